@@ -15,10 +15,10 @@ public static class Layers
     /// <summary>The tutorial's arrows.</summary>
     public const int Tutorial = 11;
 
-    public static void SetLayer(this SceneObject item, int layer)
+    public static void SetLayerWithChildren(this SceneObject item, int layer)
     {
         item.Layer = layer;
         foreach (var child in item.Children)
-            SetLayer(child, layer);
+            SetLayerWithChildren(child, layer);
     }
 }

@@ -36,8 +36,8 @@ try
 
     var gameVersion = typeof(EmbeddedServer).Assembly
         .GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
-    using var logFile = LogFile.Open(logFolder, gameVersion);
-    var serverAddress = EmbeddedServer.FindOrStart(args);
+    using var logFile = LogFile.Create(logFolder, gameVersion);
+    var serverAddress = EmbeddedServer.GetAddressOrStartAsync(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.DeepLinks.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));

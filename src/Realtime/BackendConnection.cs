@@ -21,7 +21,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     /// <summary>Called on a background thread to replace an expired <see cref="Session"/>.</summary>
     public Func<Task>? SignInAgain { get; set; }
 
-    public BackendConnection CreateForAnotherPlayer() => new(http, address);
+    public BackendConnection CreateSignedOutCopy() => new(http, address);
 
     /// <summary>Throws a <see cref="CallFailedException"/> if the call fails.</summary>
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
@@ -33,19 +33,19 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     });
 
     /// <summary>Throws a <see cref="CallFailedException"/> if the call fails.</summary>
-    public Task<string> CallFunctionAsync(string name, object? parameter = null)
+    public Task<string> CallFunctionAsync(string functionName, object? parameter = null)
     {
         // Serialise the parameter immediately, because the caller may change it during the call.
         var body = RecordJson.WriteRequest(parameter ?? "");
-        return Task.Run(() => PostAsync($"function/{name}", body));
+        return Task.Run(() => PostAsync($"function/{functionName}", body));
     }
 
     /// <summary>Returns null if the call fails.</summary>
-    public async Task<string?> TryCallFunctionAsync(string name, object? parameter = null)
+    public async Task<string?> TryCallFunctionAsync(string functionName, object? parameter = null)
     {
         try
         {
-            return await CallFunctionAsync(name, parameter).ConfigureAwait(false);
+            return await CallFunctionAsync(functionName, parameter).ConfigureAwait(false);
         }
         catch (CallFailedException)
         {

@@ -12,13 +12,13 @@ internal sealed class CallbackList(SynchronizationContext thread)
     public void Remove(IRealtimeCallbacks target) => targets = [.. targets.Where(other => other != target)];
 
     /// <summary>Exceptions of targets do not reach the caller. They are thrown later on the client's thread.</summary>
-    public void Raise(Action<IRealtimeCallbacks> callback)
+    public void Raise(Action<IRealtimeCallbacks> raiseEvent)
     {
         foreach (var target in targets)
         {
             try
             {
-                callback(target);
+                raiseEvent(target);
             }
             catch (Exception error)
             {

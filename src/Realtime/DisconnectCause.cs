@@ -7,18 +7,18 @@ public enum DisconnectCause
     /// <summary>The game has closed the connection.</summary>
     DisconnectByClientLogic,
 
-    /// <summary>The server has not answered for too long.</summary>
+    /// <summary>The connection was lost.</summary>
     ClientTimeout,
 
-    /// <summary>The client was away for too long, and the server has removed the player from the room.</summary>
+    /// <summary>The server could not resume a lost connection.</summary>
     ServerTimeout,
 
     /// <summary>The server is full.</summary>
     MaxCcuReached,
 
-    /// <summary>The client could not connect to the server.</summary>
+    /// <summary>The game could not connect to the server.</summary>
     ExceptionOnConnect,
 
-    /// <summary>The server has closed the connection, for example because it shuts down.</summary>
+    /// <summary>The server has closed the connection.</summary>
     DisconnectByServerLogic,
 }

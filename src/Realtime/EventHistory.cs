@@ -12,7 +12,7 @@ internal sealed class EventHistory
     readonly HashSet<(int Sender, int FirstMissingNumber)> knownGaps = [];
 
     /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
-    public int AddSent(int receiver, byte code, Packed content)
+    public int AddSentEvent(int receiver, byte code, Packed content)
     {
         if (!sentEventsByReceiver.TryGetValue(receiver, out var events))
             sentEventsByReceiver[receiver] = events = [];
@@ -21,8 +21,8 @@ internal sealed class EventHistory
     }
 
     public IEnumerable<(int EventNumber, byte Code, Packed Content)> GetSentEvents(
-        int receiver, int eventNumber) =>
-        sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(eventNumber)
+        int receiver, int firstEventNumber) =>
+        sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(firstEventNumber)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
     /// <summary>Stores how many events the receiver has confirmed.</summary>

@@ -12,5 +12,5 @@ public interface IRoomListener
     void EventReceived(EventData data);
     void RandomNumbersDrawn(int[] numbers);
     void InboxMessageArrived();
-    void ServerAnswered();
+    void PingAnswered();
 }

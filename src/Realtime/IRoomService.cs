@@ -8,10 +8,10 @@ public interface IRoomService
 
     Task CreateAsync(Visitor visitor, EnterRoomParams request);
 
-    Task JoinAsync(Visitor visitor, string name);
+    Task JoinAsync(Visitor visitor, string roomName);
 
     /// <summary>Enters a room again if the player is still a member.</summary>
-    Task ReturnAsync(Visitor visitor, string name);
+    Task ReturnAsync(Visitor visitor, string roomName);
 
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();

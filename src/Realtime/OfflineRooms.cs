@@ -32,12 +32,12 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         foreach (var recipient in recipients)
-            listener.EventReceived(new EventData(code, content.Unpack(), ActorNumber, recipient.EventNumber));
+            listener.EventReceived(new EventData(code, content.UnpackValue(), ActorNumber, recipient.EventNumber));
         return Task.CompletedTask;
     }
 
     public Task ChangeAsync(int changeNumber, RoomChange change) =>
-        ApplyChange(changeNumber, oldRoom => oldRoom.Change(change));
+        ApplyChange(changeNumber, oldRoom => oldRoom.Apply(change));
 
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
         ApplyChange(changeNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));

@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>A serialised value. It can be stored and sent without being deserialised.</summary>
+/// <summary>A serialised value that can be stored and sent without being deserialised.</summary>
 public sealed class Packed
 {
     public Packed(byte[] bytes) => Bytes = bytes;
@@ -9,12 +9,10 @@ public sealed class Packed
 
     public int Length => Bytes.Length;
 
-    /// <summary>Serialises a value for an event: null, a boolean, an integer, a string, or an array of these.</summary>
+    /// <summary>Accepts null, booleans, integers, strings and arrays of these.</summary>
     public static Packed Value(object? value) => new(RealtimeFormat.Write(value));
 
-    /// <summary>Serialises a record according to its actual type.</summary>
     public static Packed Record(object record) => new(RealtimeFormat.WriteAsActualType(record));
 
-    /// <summary>Deserialises the value of an event.</summary>
-    public object? Unpack() => RealtimeFormat.Read<object?>(Bytes);
+    public object? UnpackValue() => RealtimeFormat.Read<object?>(Bytes);
 }

@@ -1,27 +1,23 @@
 namespace Korvu.Realtime;
 
-// Opens, restores and closes the connection to the server.
 public sealed partial class RealtimeClient
 {
-    /// <summary>
-    /// Starts to connect, and informs the callbacks about the result. Returns false if the client is not disconnected.
-    /// </summary>
+    /// <summary>Reports the result to the callbacks. Returns false if the client is not disconnected.</summary>
     public bool Connect()
     {
         if (State != ClientState.Disconnected)
             return false;
-        shouldReturn = false;
+        shouldReturnToRoom = false;
         link = CreateLink();
         _ = KeepConnectionAsync(link);
         return true;
     }
 
-    /// <summary>Connects and returns to the room in which the connection was lost.</summary>
     public bool ReconnectAndRejoin()
     {
         if (!Connect())
             return false;
-        shouldReturn = room != null;
+        shouldReturnToRoom = room != null;
         return true;
     }
 
@@ -37,17 +33,17 @@ public sealed partial class RealtimeClient
     {
         introducedTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, deliver => thread.Post(_ =>
+        return newLink = new ServerLink(settings, deliverMessage => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
-                deliver(this);
+                deliverMessage(this);
         }, null));
     }
 
     async Task KeepConnectionAsync(ServerLink currentLink)
     {
         SetState(ClientState.Connecting);
-        // Preparing the first connection takes too long for the main thread.
+        // Without Task.Run, the first connection would block the main thread for a while.
         var cause = await Task.Run(currentLink.OpenAsync);
         if (cause == DisconnectCause.None)
         {
@@ -57,10 +53,9 @@ public sealed partial class RealtimeClient
             while (link == currentLink && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
-                // The player is still in the room, so the client returns to it.
                 isConnectionLost = true;
                 CloseLink();
-                service = link = currentLink = CreateLink();
+                roomService = link = currentLink = CreateLink();
                 _ = currentLink.ReturnAsync(Visitor, room!.Name);
                 cause = await currentLink.OpenWithRetriesAsync();
                 if (cause == DisconnectCause.None)
@@ -69,23 +64,23 @@ public sealed partial class RealtimeClient
         }
         else if (State == ClientState.Disconnecting)
             cause = DisconnectCause.DisconnectByClientLogic;
-        else if (shouldReturn && cause == DisconnectCause.ExceptionOnConnect)
+        else if (shouldReturnToRoom && cause == DisconnectCause.ExceptionOnConnect)
             cause = DisconnectCause.ClientTimeout;
         if (link == currentLink)
             OnConnectionEnded(cause);
     }
 
-    bool IsInRoomOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
+    bool IsInRoomOrReturning => State == ClientState.InRoom || (State == ClientState.JoiningRoom && room != null);
 
     void OnConnected(ServerLink newLink)
     {
-        service = newLink;
-        SetState(ClientState.ConnectedToMaster);
-        callbacks.Raise(target => target.OnConnectedToMaster());
-        if (shouldReturn && room != null)
+        roomService = newLink;
+        SetState(ClientState.ConnectedOutsideRoom);
+        callbacks.Raise(target => target.OnConnectedOutsideRoom());
+        if (shouldReturnToRoom && room != null)
         {
-            isCreating = false;
-            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name),
+            isCreatingRoom = false;
+            Enter(service => service.ReturnAsync(Visitor, room.Name),
                 message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
         }
     }
@@ -93,24 +88,23 @@ public sealed partial class RealtimeClient
     void OnConnectionEnded(DisconnectCause cause)
     {
         CloseLink();
-        service = null;
-        DisconnectedCause = cause;
-        var isLeaving = State == ClientState.Leaving;
-        var isEntering = State == ClientState.Joining && room == null;
+        roomService = null;
+        LastDisconnectCause = cause;
+        var isLeaving = State == ClientState.LeavingRoom;
+        var isEntering = State == ClientState.JoiningRoom && room == null;
         if (State != ClientState.Disconnecting)
             SetState(ClientState.Disconnecting);
 
-        // After a timeout, the player may still be in the room. He only leaves it if the client does not reconnect.
+        // After a timeout, OnDisconnected may call ReconnectAndRejoin, which needs the room.
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
-            ClearRoomAndNotify(isLeaving);
-        shouldReturn = false;
+            ClearRoomAndNotify(evenWithoutRoom: isLeaving);
+        shouldReturnToRoom = false;
         SetState(ClientState.Disconnected);
-        // The server will no longer answer the request to enter a room.
         if (isEntering)
-            onRefused(cause.ToString());
+            onEntryRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
-        if (keptRoom != null && room == keptRoom && !shouldReturn)
+        if (keptRoom != null && room == keptRoom && !shouldReturnToRoom)
             ClearRoomAndNotify();
     }
 

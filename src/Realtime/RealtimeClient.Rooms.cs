@@ -1,29 +1,28 @@
 namespace Korvu.Realtime;
 
-// Handles the messages from the server.
 public sealed partial class RealtimeClient
 {
     void IRoomListener.Entered(Room enteredRoom, int actorNumber)
     {
-        if (State is not (ClientState.Joining or ClientState.Joined))
+        if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
-        lastAnswerTime = Environment.TickCount64;
-        answerCount = 0;
-        playersSilentSinceReturn.Clear();
-        // If another player enters at almost the same time, a newer version of the room may arrive before this message.
+        lastServerAnswerTime = Environment.TickCount64;
+        pingAnswerCount = 0;
+        actorsSilentSinceReturn.Clear();
+        // If another player enters at the same time, a newer version of the room may arrive before this message.
         if (earlyRoomUpdate?.Name == enteredRoom.Name && earlyRoomUpdate.Version > enteredRoom.Version)
             enteredRoom = earlyRoomUpdate;
         earlyRoomUpdate = null;
         ownActorNumber = actorNumber;
         if (room?.Name != enteredRoom.Name)
             ClearRoomAndNotify();
-        if (State != ClientState.Joined)
-            SetState(ClientState.Joined);
-        if (room != null)
+        if (State != ClientState.InRoom)
+            SetState(ClientState.InRoom);
+        var hasReturnedToRoom = room != null;
+        if (hasReturnedToRoom)
         {
-            // The client has returned to its room.
             isConnectionLost = false;
-            playersSilentSinceReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
+            actorsSilentSinceReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromSilentPlayers();
             ApplyRoom(enteredRoom);
             SendPendingChanges();
@@ -34,9 +33,10 @@ public sealed partial class RealtimeClient
         (history, isConnectionLost) = (new(), false);
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
-                service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
-        // If two players create the room at the same time, the second player joins the room of the first.
-        if (isCreating && ownActorNumber == 1)
+                roomService!.RaiseAsync(
+                    HistoryLostCode, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
+        // If two players create the same room, the second one only joins it and gets the actor number 2.
+        if (isCreatingRoom && ownActorNumber == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
         callbacks.Raise(target => target.OnJoinedRoom());
         foreach (var item in enteredRoom.Objects)
@@ -45,54 +45,54 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.NotEntered(string reason)
     {
-        if (State == ClientState.Joined)
-            // The player has been removed from the room to which the client wanted to return.
+        if (State == ClientState.InRoom)
+            // The server has removed the player from the room.
             OnConnectionEnded(DisconnectCause.ServerTimeout);
-        else if (State == ClientState.Joining)
-            OnEntryRefused(reason);
+        else if (State == ClientState.JoiningRoom)
+            HandleEntryRefusal(reason);
     }
 
-    void OnEntryRefused(string reason)
+    void HandleEntryRefusal(string reason)
     {
-        SetState(ClientState.ConnectedToMaster);
+        SetState(ClientState.ConnectedOutsideRoom);
         ClearRoomAndNotify();
-        onRefused(reason);
+        onEntryRefused(reason);
     }
 
     void IRoomListener.Left()
     {
-        // The server also sends this if the same player enters a room on another device.
-        SetState(ClientState.ConnectedToMaster);
+        // The server also sends this message if the same player enters a room on another device.
+        SetState(ClientState.ConnectedOutsideRoom);
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
-        callbacks.Raise(target => target.OnConnectedToMaster());
+        callbacks.Raise(target => target.OnConnectedOutsideRoom());
     }
 
     void IRoomListener.RoomChanged(Room changedRoom)
     {
-        if (State == ClientState.Joined)
+        if (State == ClientState.InRoom)
             ApplyRoom(changedRoom);
-        else if (State == ClientState.Joining)
+        else if (State == ClientState.JoiningRoom)
             earlyRoomUpdate = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
     {
-        if (State != ClientState.Joined)
+        if (State != ClientState.InRoom)
             return;
-        playersSilentSinceReturn.Remove(data.Sender);
-        if (data.Code == HistoryLost)
+        actorsSilentSinceReturn.Remove(data.Sender);
+        if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
-        else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int receivedCount })
+        else if (data is { Code: ReturnNoticeCode or MissedEventsRequestCode, Content: int receivedCount })
         {
-            // While the sender was away, some of his events may have been lost.
-            if (data.Code == ReturnNotice && data.Sender != ownActorNumber)
+            // The sender may have stored events while his connection was lost.
+            if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, receivedCount);
         }
-        else if (data.Code == ConfirmationRequest && data.Sender == ownActorNumber)
+        else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
             ResendEvents(ownActorNumber, history.CountReceived(ownActorNumber));
-        else if (data.Code == ConfirmationRequest)
+        else if (data.Code == ConfirmationRequestCode)
             RequestMissedEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
@@ -103,52 +103,54 @@ public sealed partial class RealtimeClient
     void IRoomListener.RandomNumbersDrawn(int[] numbers)
     {
         // If the client has repeated its request, it receives several answers.
-        if (State != ClientState.Joined || numbers.Length != requestedNumberCount)
+        if (State != ClientState.InRoom || numbers.Length != requestedRandomNumberCount)
             return;
-        requestedNumberCount = 0;
+        requestedRandomNumberCount = 0;
         callbacks.Raise(target => target.OnRandomNumbersDrawn(numbers));
     }
 
     void IRoomListener.InboxMessageArrived() => callbacks.Raise(target => target.OnInboxMessage());
 
-    void IRoomListener.ServerAnswered()
+    void IRoomListener.PingAnswered()
     {
-        lastAnswerTime = Environment.TickCount64;
-        // The player may sign in, or another player may replace him, long after the client has connected.
-        if (State == ClientState.ConnectedToMaster && settings.Ticket() is { } ticket && ticket != introducedTicket)
-            service!.IntroduceAsync(introducedTicket = ticket);
-        if (State != ClientState.Joined || isConnectionLost)
+        lastServerAnswerTime = Environment.TickCount64;
+        // The player may sign in long after the client has connected.
+        if (State == ClientState.ConnectedOutsideRoom
+            && settings.GetTicket() is { } ticket && ticket != introducedTicket)
+            roomService!.IntroduceAsync(introducedTicket = ticket);
+        if (State != ClientState.InRoom || isConnectionLost)
             return;
         SendPendingChanges();
         RequestEventsFromSilentPlayers();
-        if (requestedNumberCount > 0)
-            DrawRandomNumbers(requestedNumberCount);
+        if (requestedRandomNumberCount > 0)
+            DrawRandomNumbers(requestedRandomNumberCount);
         history.ClearGaps();
-        // A receiver cannot notice that the latest event is missing. So he is asked to confirm events that have
-        // been unconfirmed since the server's previous answer.
+        // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
+        // done so since the previous ping.
         var previousRecipients = unconfirmedRecipients;
         unconfirmedRecipients =
             [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (unconfirmedRecipients.Length > 0 && unconfirmedRecipients.SequenceEqual(previousRecipients))
-            service!.RaiseAsync(ConfirmationRequest, Packed.Value(null), unconfirmedRecipients);
-        if (++answerCount % AnswersPerRoomCheck == 0)
-            service!.RequestNewerRoomAsync(room!.Version);
+            roomService!.RaiseAsync(ConfirmationRequestCode, Packed.Value(null), unconfirmedRecipients);
+        if (++pingAnswerCount % PingAnswersPerRoomCheck == 0)
+            roomService!.RequestNewerRoomAsync(room!.Version);
     }
 
     void RequestEventsFromSilentPlayers()
     {
-        foreach (var member in playersSilentSinceReturn.Where(member => room!.Find(member) != null))
-            RequestMissedEvents(member, ReturnNotice);
+        foreach (var actorNumber in actorsSilentSinceReturn.Where(actorNumber => room!.Find(actorNumber) != null))
+            RequestMissedEvents(actorNumber, ReturnNoticeCode);
     }
 
-    void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequest) =>
-        service!.RaiseAsync(requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
+    void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequestCode) =>
+        roomService!.RaiseAsync(
+            requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
 
     void ResendEvents(int receiver, int receivedCount)
     {
         history.Confirm(receiver, receivedCount);
         foreach (var (eventNumber, code, content) in history.GetSentEvents(receiver, receivedCount))
-            service!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
+            roomService!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
     void ClearRoomAndNotify(bool evenWithoutRoom = false)
@@ -163,8 +165,8 @@ public sealed partial class RealtimeClient
     {
         var objects = room?.Objects ?? [];
         room = null;
-        requestedNumberCount = 0;
-        pendingChanges.Clear();
+        requestedRandomNumberCount = 0;
+        pendingChangeRequests.Clear();
         foreach (var item in objects)
             callbacks.Raise(target => target.OnObjectDestroyed(item));
     }
@@ -175,7 +177,7 @@ public sealed partial class RealtimeClient
             return;
         var newlyAppliedCount =
             (newRoom.Find(ownActorNumber)?.Changes ?? 0) - (oldRoom.Find(ownActorNumber)?.Changes ?? 0);
-        pendingChanges.RemoveRange(0, Math.Min(pendingChanges.Count, newlyAppliedCount));
+        pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);
     }

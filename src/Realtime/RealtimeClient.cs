@@ -1,100 +1,87 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Connects a player to the server and its rooms. All methods must be called on the same thread, on which the client
-/// also raises its events. In offline mode, the client uses a room for a single player instead. <para>If the connection
-/// breaks, the player stays in the room for a while. When the client has returned to the room, it raises
-/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> again, and the missed events arrive in order.</para>
+/// Connects a player to the server and its rooms. All methods must be called on the thread that created the client.
+/// After a lost connection, the client returns to its room and raises <see cref="IRealtimeCallbacks.OnJoinedRoom"/>
+/// again.
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
     /// <summary>
-    /// The code of an event whose sender does not know any earlier events, for example because he now plays on another
-    /// device. The events of the game itself have lower codes.
+    /// The code of an event whose sender has lost all earlier events. The events of a match have lower codes.
     /// </summary>
-    public const byte HistoryLost = 252;
+    public const byte HistoryLostCode = 252;
 
-    const byte ConfirmationRequest = 255, ReturnNotice = 254, MissedEventsRequest = 253;
+    const byte ConfirmationRequestCode = 255, ReturnNoticeCode = 254, MissedEventsRequestCode = 253;
 
-    // Two periods, counted in the server's regular answers.
-    const int AnswersPerRoomCheck = 4, AnswersUntilSilent = 3;
+    const int PingAnswersPerRoomCheck = 4, PingAnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
-    readonly SynchronizationContext thread;
+    readonly SynchronizationContext synchronizationContext;
     readonly CallbackList callbacks;
     ServerLink? link;
-    IRoomService? service;
+    IRoomService? roomService;
     Room? room;
     int ownActorNumber;
     Room? earlyRoomUpdate;
     EventHistory history = new();
     Recipient[] unconfirmedRecipients = [];
-    readonly HashSet<int> playersSilentSinceReturn = [];
-    int answerCount;
-    long lastAnswerTime;
-    readonly List<Func<IRoomService, int, Task>> pendingChanges = [];
-    int requestedNumberCount;
+    readonly HashSet<int> actorsSilentSinceReturn = [];
+    int pingAnswerCount;
+    long lastServerAnswerTime;
+    readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
+    int requestedRandomNumberCount;
     bool isConnectionLost;
-    bool isCreating;
-    bool shouldReturn;
-    Action<string> onRefused = _ => { };
+    bool isCreatingRoom;
+    bool shouldReturnToRoom;
+    Action<string> onEntryRefused = _ => { };
     string? introducedTicket;
 
-    /// <summary>Raises all events on the current thread, which must have a synchronisation context.</summary>
     public RealtimeClient(RealtimeSettings settings)
     {
         this.settings = settings;
-        thread = SynchronizationContext.Current
+        synchronizationContext = SynchronizationContext.Current
             ?? throw new InvalidOperationException("The thread has no synchronisation context to come back to.");
-        callbacks = new CallbackList(thread);
+        callbacks = new CallbackList(synchronizationContext);
     }
 
-    /// <summary>
-    /// Prepares the first connection, which would otherwise take longer. Can be called on any thread.
-    /// </summary>
+    /// <summary>Does the slow one-time work of the first connection in advance. Can be called on any thread.</summary>
     public static void PrepareFirstConnection()
     {
-        _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
+        _ = new ServerLink(new RealtimeSettings { GetServerAddress = () => "http://localhost" }, _ => { });
         RealtimeFormat.Copy(new EnterRoomParams(Lobbies.Private, new RoomOptions()));
         RealtimeFormat.Copy(new RoomChange());
     }
 
     public ClientState State { get; private set; }
-    public DisconnectCause DisconnectedCause { get; private set; }
+    public DisconnectCause LastDisconnectCause { get; private set; }
     public string NickName { get; set; } = "";
 
     public bool IsConnected =>
         State is not (ClientState.Disconnected or ClientState.Connecting or ClientState.Disconnecting);
 
-    /// <summary>Whether the client is connected and not entering or leaving a room.</summary>
-    public bool IsConnectedAndReady => State is ClientState.ConnectedToMaster or ClientState.Joined;
+    public bool IsConnectedAndReady => State is ClientState.ConnectedOutsideRoom or ClientState.InRoom;
 
     public ServerConnection Server =>
-        !IsConnected ? ServerConnection.NameServer
-        : State == ClientState.ConnectedToMaster ? ServerConnection.MasterServer
-        : ServerConnection.GameServer;
+        !IsConnected ? ServerConnection.NotConnected
+        : State == ClientState.ConnectedOutsideRoom ? ServerConnection.OutsideRoom
+        : ServerConnection.InRoom;
 
-    /// <summary>The number of players who are connected but not in a room.</summary>
     public int PlayerCountOutsideRooms => link?.PlayerCountOutsideRooms ?? 0;
 
-    /// <summary>
-    /// When the server last answered one of the client's regular pings, in <see cref="Environment.TickCount"/>.
-    /// </summary>
-    public int LastPingTime => link?.LastPingTime ?? 0;
+    /// <summary>Measured with <see cref="Environment.TickCount"/>.</summary>
+    public int LastPingAnswerTime => link?.LastPingAnswerTime ?? 0;
 
-    /// <summary>The time since the server's last answer, or zero if the client is not in a room.</summary>
     public TimeSpan TimeSinceServerAnswer =>
-        Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastAnswerTime);
+        Room == null || OfflineMode ? default
+        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastServerAnswerTime);
 
-    /// <summary>
-    /// Whether a player's device does not respond. The server reports this, but not immediately after its own restart.
-    /// So the client also checks whether the player has sent anything since the client returned to the room.
-    /// </summary>
     public bool IsSilent(RoomPlayer player) =>
         player.IsSilent
-        || (answerCount >= AnswersUntilSilent && playersSilentSinceReturn.Contains(player.ActorNumber));
+        // A restarted server does not know yet which players are silent.
+        || (pingAnswerCount >= PingAnswersUntilSilent && actorsSilentSinceReturn.Contains(player.ActorNumber));
 
-    public Room? Room => State == ClientState.Joined ? room : null;
+    public Room? Room => State == ClientState.InRoom ? room : null;
 
     public RoomPlayer? LocalPlayer => Room?.Find(ownActorNumber);
     public bool IsMasterClient => Room?.MasterClient == ownActorNumber;
@@ -104,15 +91,15 @@ public sealed partial class RealtimeClient : IRoomListener
     /// </summary>
     public bool OfflineMode
     {
-        get => service is OfflineRooms;
+        get => roomService is OfflineRooms;
         set
         {
             if (value == OfflineMode)
                 return;
             CloseLink();
             ClearRoomAndNotify();
-            service = value ? new OfflineRooms(this) : null;
-            SetState(value ? ClientState.ConnectedToMaster : ClientState.Disconnected);
+            roomService = value ? new OfflineRooms(this) : null;
+            SetState(value ? ClientState.ConnectedOutsideRoom : ClientState.Disconnected);
         }
     }
 
@@ -122,35 +109,33 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public bool CreateRoom(EnterRoomParams request)
     {
-        isCreating = true;
-        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)),
+        isCreatingRoom = true;
+        return Enter(service => service.CreateAsync(Visitor, RealtimeFormat.Copy(request)),
             message => callbacks.Raise(target => target.OnCreateRoomFailed(message)));
     }
 
     public bool JoinRoom(string name)
     {
-        isCreating = false;
-        return Enter(rooms => rooms.JoinAsync(Visitor, name),
+        isCreatingRoom = false;
+        return Enter(service => service.JoinAsync(Visitor, name),
             message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
     }
 
     public bool JoinRandomRoom(JoinRandomRoomParams request)
     {
-        isCreating = false;
-        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request),
-            message => callbacks.Raise(target => target.OnJoinRandomFailed(message)));
+        isCreatingRoom = false;
+        return Enter(service => service.JoinRandomAsync(Visitor, request),
+            message => callbacks.Raise(target => target.OnJoinRandomRoomFailed(message)));
     }
 
     public bool JoinRandomOrCreateRoom(EnterRoomParams request)
     {
-        isCreating = false;
-        return Enter(rooms => rooms.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)),
+        isCreatingRoom = false;
+        return Enter(service => service.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)),
             _ => CreateRoom(request));
     }
 
-    /// <summary>
-    /// Leaves the room. Also cancels entering a room, or returning to a room after a lost connection.
-    /// </summary>
+    /// <summary>Also cancels entering a room, or returning to a room after a lost connection.</summary>
     public bool LeaveRoom()
     {
         if (State == ClientState.Disconnected && room != null)
@@ -158,98 +143,98 @@ public sealed partial class RealtimeClient : IRoomListener
             ClearRoomAndNotify();
             return true;
         }
-        if (State is not (ClientState.Joined or ClientState.Joining))
+        if (State is not (ClientState.InRoom or ClientState.JoiningRoom))
             return false;
-        SetState(ClientState.Leaving);
-        service!.LeaveAsync();
+        SetState(ClientState.LeavingRoom);
+        roomService!.LeaveAsync();
         return true;
     }
 
     /// <summary>Returns false if the client is not in a room or the change is too large for the server.</summary>
     public bool ChangeRoom(RoomChange change) =>
-        RequestChange(change, (rooms, changeNumber, content) => rooms.ChangeAsync(changeNumber, content));
+        RequestChange(change, (service, changeNumber, copy) => service.ChangeAsync(changeNumber, copy));
 
-    /// <summary>
-    /// Sends an event to players in the room. Returns false if the client is not in a room or the content is too large
-    /// for the server.
-    /// </summary>
+    /// <summary>Returns false if the client is not in a room or the content is too large for the server.</summary>
     /// <param name="content">Null, a boolean, an integer, a string, or an array of these.</param>
-    /// <param name="targets">The actor numbers of the receivers. If empty, the receiver group decides.</param>
+    /// <param name="targetActors">If empty, <paramref name="receivers"/> decides.</param>
     public bool SendEvent(byte code, object? content = null,
-        ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
+        ReceiverGroup receivers = ReceiverGroup.Others, params int[] targetActors)
     {
-        if (State != ClientState.Joined)
+        if (State != ClientState.InRoom)
             return false;
         var packedContent = Packed.Value(content);
-        if (packedContent.Length > RoomEndpoint.MaxEventSize)
+        if (packedContent.Length > RoomEndpoint.MaxEventBytes)
             return false;
-        Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver)
-            .Select(receiver => new Recipient(receiver, history.AddSent(receiver, code, packedContent)))];
-        // Without a connection, the event is only stored. It is sent when the receivers request missed events.
+        Recipient[] recipients =
+        [
+            .. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver).Select(actorNumber =>
+                new Recipient(actorNumber, history.AddSentEvent(actorNumber, code, packedContent))),
+        ];
+        // While the connection is lost, the event is only stored. The receivers request missed events later.
         if (!isConnectionLost && recipients.Length > 0)
-            service!.RaiseAsync(code, packedContent, recipients);
+            roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // In offline mode, the room has no other players, so the targets are ignored.
-        bool IsReceiver(int receiver) =>
-            targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
+        // The offline room has no other players, so the targets are ignored there.
+        bool IsReceiver(int actorNumber) =>
+            targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch
             {
                 ReceiverGroup.All => true,
-                ReceiverGroup.MasterClient => receiver == room!.MasterClient,
-                _ => receiver != ownActorNumber,
+                ReceiverGroup.MasterClient => actorNumber == room!.MasterClient,
+                _ => actorNumber != ownActorNumber,
             };
     }
 
-    /// <summary>Requests the random seeds of the match, and repeats the request until they arrive.</summary>
+    /// <summary>The numbers arrive in <see cref="IRealtimeCallbacks.OnRandomNumbersDrawn"/>.</summary>
     public void DrawRandomNumbers(int count)
     {
-        requestedNumberCount = count;
-        if (State == ClientState.Joined && !isConnectionLost)
-            service!.DrawRandomNumbersAsync(count);
+        requestedRandomNumberCount = count;
+        if (State == ClientState.InRoom && !isConnectionLost)
+            roomService!.DrawRandomNumbersAsync(count);
     }
 
     /// <summary>Creates an object on the devices of all players in the room.</summary>
-    public bool CreateObject(string template, object?[] data) =>
-        RequestChange(new NetworkObject(0, ownActorNumber, template, data),
-            (rooms, changeNumber, item) => rooms.AddObjectAsync(changeNumber, item.Template, item.Data));
+    public bool CreateObject(string templateName, object?[] data) =>
+        RequestChange(new NetworkObject(ViewId: 0, ownActorNumber, templateName, data),
+            (service, changeNumber, item) => service.AddObjectAsync(changeNumber, item.Template, item.Data));
 
-    /// <summary>Removes an object from all devices. This client must have created it.</summary>
+    /// <summary>Only the client that has created an object can destroy it.</summary>
     public bool DestroyObject(int viewId) =>
-        RequestChange(viewId, (rooms, changeNumber, id) => rooms.RemoveObjectAsync(changeNumber, id));
+        RequestChange(viewId, (service, changeNumber, id) => service.RemoveObjectAsync(changeNumber, id));
 
-    Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
+    Visitor Visitor => new(settings.GetTicket(), NickName, settings.AppVersion);
 
-    bool Enter(Func<IRoomService, Task> request, Action<string> whenRefused)
+    bool Enter(Func<IRoomService, Task> sendRequest, Action<string> onRefused)
     {
-        if (State != ClientState.ConnectedToMaster)
+        if (State != ClientState.ConnectedOutsideRoom)
             return false;
-        onRefused = whenRefused;
-        SetState(ClientState.Joining);
-        request(service!);
+        onEntryRefused = onRefused;
+        SetState(ClientState.JoiningRoom);
+        sendRequest(roomService!);
         return true;
     }
 
     // The request is repeated until the room contains the change.
-    bool RequestChange<T>(T content, Func<IRoomService, int, T, Task> request)
+    bool RequestChange<T>(T change, Func<IRoomService, int, T, Task> sendRequest)
     {
-        if (State != ClientState.Joined)
+        if (State != ClientState.InRoom)
             return false;
-        var bytes = RealtimeFormat.Write(content);
-        if (bytes.Length > RoomEndpoint.MaxEventSize)
+        var bytes = RealtimeFormat.Write(change);
+        if (bytes.Length > RoomEndpoint.MaxEventBytes)
             return false;
         var copy = RealtimeFormat.Read<T>(bytes);
-        pendingChanges.Add((rooms, changeNumber) => request(rooms, changeNumber, copy));
+        pendingChangeRequests.Add((service, changeNumber) => sendRequest(service, changeNumber, copy));
         if (!isConnectionLost)
-            SendPendingChanges(pendingChanges.Count - 1);
+            SendPendingChanges(pendingChangeRequests.Count - 1);
         return true;
     }
 
     void SendPendingChanges(int firstIndex = 0)
     {
-        var confirmedCount = room!.Find(ownActorNumber)?.Changes ?? 0;
+        var appliedChangeCount = room!.Find(ownActorNumber)?.Changes ?? 0;
         // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
-        foreach (var (index, request) in pendingChanges.Index().Skip(firstIndex).ToArray())
-            request(service!, confirmedCount + index);
+        foreach (var (index, sendRequest) in pendingChangeRequests.Index().Skip(firstIndex).ToArray())
+            sendRequest(roomService!, appliedChangeCount + index);
     }
 
     void SetState(ClientState state)

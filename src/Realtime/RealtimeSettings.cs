@@ -2,7 +2,7 @@ namespace Korvu.Realtime;
 
 public sealed class RealtimeSettings
 {
-    public required Func<string> Address { get; init; }
+    public required Func<string> GetServerAddress { get; init; }
 
     /// <summary>Only players with the same version can meet.</summary>
     public string AppVersion { get; set; } = "";
@@ -14,5 +14,5 @@ public sealed class RealtimeSettings
     public TimeSpan AnswerTimeout { get; set; } = RoomEndpoint.ReconnectTimeout * 5 / 6;
 
     /// <summary>Returns null if nobody is signed in.</summary>
-    public Func<string?> Ticket { get; init; } = () => null;
+    public Func<string?> GetTicket { get; init; } = () => null;
 }

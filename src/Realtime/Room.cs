@@ -84,7 +84,7 @@ public sealed record Room
     public Room Replace(RoomPlayer player) =>
         this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
 
-    public Room Change(RoomChange change) => this with
+    public Room Apply(RoomChange change) => this with
     {
         IsOpen = change.IsOpen ?? IsOpen,
         IsVisible = change.IsVisible ?? IsVisible,

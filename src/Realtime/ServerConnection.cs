@@ -1,6 +1,4 @@
 namespace Korvu.Realtime;
 
-/// <summary>
-/// Where a client is: not connected (NameServer), connected outside a room (MasterServer), or in a room (GameServer).
-/// </summary>
-public enum ServerConnection { NameServer, MasterServer, GameServer }
+/// <summary>A client that is joining or leaving a room also counts as InRoom.</summary>
+public enum ServerConnection { NotConnected, OutsideRoom, InRoom }

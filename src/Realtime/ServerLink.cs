@@ -8,78 +8,70 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Realtime;
 
-/// <summary>
-/// The game's connection to the server. When the socket fails, a new one replaces it, and no message is lost. The
-/// connection ends if that takes too long.
-/// </summary>
+/// <summary>The game's connection to the server, which survives the loss of its socket.</summary>
 internal sealed class ServerLink : IRoomService
 {
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
-    readonly Action<Action<IRoomListener>> dispatch;
+    readonly Action<Action<IRoomListener>> callListener;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
-    readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly TaskCompletionSource<DisconnectCause> disconnectCause =
+        new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource cancellation = new();
     Task sendTask = Task.CompletedTask;
-    volatile bool isOpen;
-    bool hasConnectedOnce;
+    volatile bool hasOpenedConnection;
+    bool hasOpenedSocket;
 
-    /// <summary>
-    /// The cause to report if the connection ends because no socket could be opened. Null while a socket is open.
-    /// </summary>
-    DisconnectCause? lossCause;
+    /// <summary>Null while a socket is open.</summary>
+    DisconnectCause? socketFailureCause;
 
-    /// <summary>Passes all messages from the server to <paramref name="dispatch"/> in order.</summary>
-    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> dispatch)
+    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> callListener)
     {
-        (this.settings, this.dispatch) = (settings, dispatch);
+        (this.settings, this.callListener) = (settings, callListener);
         connection = new HubConnectionBuilder()
-            .WithUrl(settings.Address().TrimEnd('/') + RoomEndpoint.Path, http =>
+            .WithUrl(settings.GetServerAddress().TrimEnd('/') + RoomEndpoint.Path, options =>
             {
-                http.Transports = HttpTransportType.WebSockets;
-                http.WebSocketFactory = OpenSocketAsync;
+                options.Transports = HttpTransportType.WebSockets;
+                options.WebSocketFactory = OpenSocketAsync;
             })
-            .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options)
+            .AddMessagePackProtocol(options => options.SerializerOptions = RealtimeFormat.Options)
             .WithStatefulReconnect()
             .WithServerTimeout(settings.AnswerTimeout)
             .Build();
         connection.Closed += error =>
         {
-            // Only an open connection can end. A failed attempt to connect can be repeated.
-            if (isOpen)
+            if (hasOpenedConnection)
             {
-                closed.TrySetResult(GetDisconnectCause(error));
+                disconnectCause.TrySetResult(GetDisconnectCause(error));
                 cancellation.Cancel();
             }
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered),
-            (room, actor) => dispatch(listener => listener.Entered(room, actor)));
+            (room, actorNumber) => callListener(listener => listener.Entered(room, actorNumber)));
         connection.On<string>(nameof(IRoomListener.NotEntered),
-            reason => dispatch(listener => listener.NotEntered(reason)));
-        connection.On(nameof(IRoomListener.Left), () => dispatch(listener => listener.Left()));
+            reason => callListener(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => callListener(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged),
-            room => dispatch(listener => listener.RoomChanged(room)));
+            room => callListener(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
-            data => dispatch(listener => listener.EventReceived(data)));
+            data => callListener(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
-            numbers => dispatch(listener => listener.RandomNumbersDrawn(numbers)));
+            numbers => callListener(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.InboxMessageArrived),
-            () => dispatch(listener => listener.InboxMessageArrived()));
-        connection.On(RoomEndpoint.IsThere, () => true);
+            () => callListener(listener => listener.InboxMessageArrived()));
+        connection.On(RoomEndpoint.PingMethod, () => true);
     }
 
     public int PlayerCountOutsideRooms { get; private set; }
 
-    /// <summary>When the server last answered a ping, in <see cref="Environment.TickCount"/>.</summary>
-    public int LastPingTime { get; private set; }
+    /// <summary>In milliseconds, as in <see cref="Environment.TickCount"/>.</summary>
+    public int LastPingAnswerTime { get; private set; }
 
-    /// <summary>Completes with the reason when the connection has ended.</summary>
-    public Task<DisconnectCause> Closed => closed.Task;
+    public Task<DisconnectCause> Closed => disconnectCause.Task;
 
-    /// <summary>Tries to connect until the timeout has passed, because the server may be restarting.</summary>
     public async Task<DisconnectCause> OpenWithRetriesAsync()
     {
         var start = Environment.TickCount64;
@@ -93,20 +85,17 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    /// <summary>
-    /// Connects, and returns <see cref="DisconnectCause.None"/> or the reason for the failure. A failed attempt takes
-    /// some time, so that repeated attempts do not flood the server.
-    /// </summary>
+    /// <summary>Returns <see cref="DisconnectCause.None"/> if the connection is open.</summary>
     public async Task<DisconnectCause> OpenAsync()
     {
-        // Without a timeout, the client would wait forever if the server stops during the attempt.
+        // Without a timeout, StartAsync could wait forever for a server that has stopped.
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
         timeout.CancelAfter(settings.AnswerTimeout);
         try
         {
             await connection.StartAsync(timeout.Token).ConfigureAwait(false);
             await PingAsync().ConfigureAwait(false);
-            isOpen = true;
+            hasOpenedConnection = true;
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
             sendTask = SendQueueAsync();
@@ -115,11 +104,12 @@ internal sealed class ServerLink : IRoomService
         }
         catch (Exception) when (cancellation.IsCancellationRequested)
         {
-            return await closed.Task.ConfigureAwait(false);
+            return await disconnectCause.Task.ConfigureAwait(false);
         }
         catch (Exception error)
         {
-            isOpen = false;
+            hasOpenedConnection = false;
+            // Without a delay, repeated attempts would flood the server.
             await Task.Delay(PingInterval).ConfigureAwait(false);
             return error is HttpRequestException { StatusCode: HttpStatusCode.ServiceUnavailable }
                 ? DisconnectCause.MaxCcuReached
@@ -127,10 +117,9 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    /// <summary>Sends all waiting messages, closes the connection and leaves the room.</summary>
     public async Task CloseAsync()
     {
-        closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
+        disconnectCause.TrySetResult(DisconnectCause.DisconnectByClientLogic);
         outbox.Writer.TryComplete();
         await Task.WhenAny(sendTask, Task.Delay(PingInterval)).ConfigureAwait(false);
         cancellation.Cancel();
@@ -138,9 +127,10 @@ internal sealed class ServerLink : IRoomService
     }
 
     public Task IntroduceAsync(string ticket) => Enqueue(nameof(IntroduceAsync), ticket);
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Enqueue(nameof(CreateAsync), visitor, request);
-    public Task JoinAsync(Visitor visitor, string name) => Enqueue(nameof(JoinAsync), visitor, name);
-    public Task ReturnAsync(Visitor visitor, string name) => Enqueue(nameof(ReturnAsync), visitor, name);
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
+        Enqueue(nameof(CreateAsync), visitor, request);
+    public Task JoinAsync(Visitor visitor, string roomName) => Enqueue(nameof(JoinAsync), visitor, roomName);
+    public Task ReturnAsync(Visitor visitor, string roomName) => Enqueue(nameof(ReturnAsync), visitor, roomName);
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
         Enqueue(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
@@ -160,20 +150,20 @@ internal sealed class ServerLink : IRoomService
         return Task.CompletedTask;
     }
 
-    // Sends one message after the other, because the connection does not guarantee the order of simultaneous calls.
     async Task SendQueueAsync()
     {
         try
         {
             var messages = outbox.Reader.ReadAllAsync(cancellation.Token);
+            // Simultaneous calls could arrive in another order.
             await foreach (var (method, arguments) in messages.ConfigureAwait(false))
                 await connection.SendCoreAsync(method, arguments, cancellation.Token).ConfigureAwait(false);
-            // When the server answers this ping, it has received all messages, and the connection can be closed.
+            // When the server answers this ping, it has received all messages.
             await PingAsync().ConfigureAwait(false);
         }
         catch (Exception)
         {
-            // The connection has ended. Its Closed event reports this.
+            // The event connection.Closed reports the end of the connection.
         }
     }
 
@@ -185,12 +175,12 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(PingInterval, cancellation.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
-                dispatch(listener => listener.ServerAnswered());
+                callListener(listener => listener.PingAnswered());
             }
         }
         catch (Exception)
         {
-            // The connection has ended. Its Closed event reports this.
+            // The event connection.Closed reports the end of the connection.
         }
     }
 
@@ -198,27 +188,25 @@ internal sealed class ServerLink : IRoomService
     {
         PlayerCountOutsideRooms =
             await connection.InvokeAsync<int>("CountPlayers", cancellation.Token).ConfigureAwait(false);
-        LastPingTime = Environment.TickCount;
+        LastPingAnswerTime = Environment.TickCount;
     }
 
-    // Called for the first socket and for each replacement.
-    async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
+    async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancellationToken)
     {
-        lossCause = DisconnectCause.ClientTimeout;
-        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        socketFailureCause = DisconnectCause.ClientTimeout;
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
         {
             var socket = new ClientWebSocket();
             socket.Options.CollectHttpResponseDetails = true;
-            // Detects a socket that has failed without an error.
             socket.Options.KeepAliveInterval = PingInterval;
             socket.Options.KeepAliveTimeout = 2 * PingInterval;
             try
             {
                 await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
-                lossCause = null;
-                hasConnectedOnce = true;
+                socketFailureCause = null;
+                hasOpenedSocket = true;
                 return socket;
             }
             catch (WebSocketException)
@@ -226,14 +214,16 @@ internal sealed class ServerLink : IRoomService
                 var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
                 if (hasServerForgottenConnection)
-                    lossCause = DisconnectCause.ServerTimeout;
-                if (hasServerForgottenConnection || !hasConnectedOnce)
+                    socketFailureCause = DisconnectCause.ServerTimeout;
+                if (hasServerForgottenConnection || !hasOpenedSocket)
                     throw;
-                await Task.Delay(PingInterval / 6, timeout.Token).ConfigureAwait(false);
+                var retryDelay = PingInterval / 6;
+                await Task.Delay(retryDelay, timeout.Token).ConfigureAwait(false);
             }
         }
     }
 
     DisconnectCause GetDisconnectCause(Exception? error) =>
-        lossCause ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
+        socketFailureCause
+        ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

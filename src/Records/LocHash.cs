@@ -3,11 +3,11 @@ namespace Korvu.Records;
 /// <summary>Computes the ids of texts from their names.</summary>
 public static class LocHash
 {
-    public const string EmptyName = "Empty_Loc_String";
+    public const string EmptyTextName = "Empty_Loc_String";
 
     public static int GetId(string name)
     {
-        if (name == EmptyName)
+        if (name == EmptyTextName)
             return 0;
         uint evenHash = 5381, oddHash = 5381;
         for (var i = 0; i < name.Length && name[i] != 0; i += 2)

@@ -64,8 +64,8 @@ public static class Backend
         services.AddCloudFunctions();
         services.AddSingleton(provider =>
         {
-            var calls = new Calls(provider.GetRequiredService<CloudFunctions>());
-            calls.MapAccounts(provider);
+            var calls = new CallRouter(provider.GetRequiredService<CloudFunctions>());
+            calls.MapAccountCalls(provider);
             calls.MapPlayerData(provider);
             calls.MapShop(provider);
             calls.MapFriends(provider);
@@ -75,8 +75,8 @@ public static class Backend
 
     public static void UseBackend(this WebApplication app)
     {
-        app.Use((http, next) => http.RequestServices.GetRequiredService<Calls>().HandleAsync(http, next));
-        app.UseRecoveryPage();
+        app.Use((http, next) => http.RequestServices.GetRequiredService<CallRouter>().HandleAsync(http, next));
+        app.UsePasswordRecoveryPage();
         app.UseRouting();
     }
 }

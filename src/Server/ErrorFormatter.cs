@@ -3,17 +3,14 @@ using Microsoft.Extensions.Logging.Console;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// Writes errors to the console, but only the first ones of each minute. Otherwise a repeated error could fill the
-/// disk if the output is saved.
-/// </summary>
+/// <summary>Limits the errors on the console, so that a saved log cannot fill the disk.</summary>
 public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
 {
     const int MaxErrorsPerMinute = 20;
 
     readonly Lock countLock = new();
-    long minute;
-    int count;
+    long countedMinute;
+    int errorCount;
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter console)
     {
@@ -33,8 +30,8 @@ public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
         lock (countLock)
         {
             var currentMinute = Environment.TickCount64 / 60_000;
-            (minute, count) = (currentMinute, currentMinute == minute ? count + 1 : 1);
-            return count;
+            (countedMinute, errorCount) = (currentMinute, currentMinute == countedMinute ? errorCount + 1 : 1);
+            return errorCount;
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(WebApplication app) => this.app = app;
 
-    public string Address => Services.GetRequiredService<ServerAddress>().Local;
+    public string Address => Services.GetRequiredService<ServerAddress>().LocalNetworkAddress;
 
     public IServiceProvider Services => app.Services;
 
@@ -27,7 +27,7 @@ public sealed class GameServer : IAsyncDisposable
         var databaseTask = Task.Run(async () =>
         {
             var database = Database.Open(options);
-            await database.UpdateTablesAsync();
+            await database.ApplyMigrationsAsync();
             return database;
         });
         if (options.ContentFolder == ContentFiles.DefaultFolder)
@@ -44,7 +44,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Configure(builder.Configuration.GetSection("Kestrel"));
-            kestrel.Limits.MaxRequestBodySize = Calls.MaxRequestBytes;
+            kestrel.Limits.MaxRequestBodySize = CallRouter.MaxRequestBytes;
             kestrel.Limits.RequestHeadersTimeout = HeaderTimeout;
             var limits = new ConnectionLimits(options);
             kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(limits.LimitConnections));
@@ -60,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         try
         {
-            var callsTask = Task.Run(app.Services.GetRequiredService<Calls>);
+            var callsTask = Task.Run(app.Services.GetRequiredService<CallRouter>);
             app.UseBalancerHeaders(options);
             app.UseHealthChecks("/health");
             app.UseBackend();

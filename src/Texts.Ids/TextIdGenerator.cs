@@ -5,14 +5,11 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace Korvu.Texts.Ids;
 
-/// <summary>
-/// Generates code during the build from the table Loc_Strings.tsv, which contains all texts of the game. The class
-/// LocIDs gets a constant for each text, and LocIdsHelper a list of the ids in the order of the table.
-/// </summary>
+/// <summary>Generates the constants in LocIDs from the texts in Loc_Strings.tsv.</summary>
 [Generator]
 public class TextIdGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor badId = new(
+    static readonly DiagnosticDescriptor BadIdError = new(
         "TEXT1", "Bad text id", "Loc_Strings.tsv: {0}", "Texts", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -35,19 +32,21 @@ public class TextIdGenerator : IIncrementalGenerator
         {
             var problem =
                 !SyntaxFacts.IsValidIdentifier(name) ? $"\"{name}\" is no name for a text."
-                : namesById.TryGetValue(LocHash.GetId(name), out var other)
-                ? $"\"{name}\" has the same id as \"{other}\"."
+                : namesById.TryGetValue(LocHash.GetId(name), out var otherName)
+                ? $"\"{name}\" has the same id as \"{otherName}\"."
                 : null;
             if (problem is null)
                 namesById.Add(LocHash.GetId(name), name);
             else
-                context.ReportDiagnostic(Diagnostic.Create(badId, null, problem));
+                context.ReportDiagnostic(Diagnostic.Create(BadIdError, null, problem));
         }
 
-        var source = new StringBuilder("namespace Korvu.Texts;\n\n/// <summary>The id of every text.</summary>\npublic static class LocIDs\n{\n");
+        var source = new StringBuilder("namespace Korvu.Texts;\n\n"
+            + "/// <summary>The id of every text.</summary>\npublic static class LocIDs\n{\n");
         foreach (var entry in namesById)
             source.Append($"    public const int {entry.Value} = {entry.Key};\n");
-        source.Append("}\n\npublic static partial class LocIdsHelper\n{\n    /// <summary>The row of every text.</summary>\n    public enum MasterLocStrings_RowIds\n    {\n");
+        source.Append("}\n\npublic static partial class LocIdsHelper\n{\n"
+            + "    /// <summary>The row of every text.</summary>\n    public enum MasterLocStrings_RowIds\n    {\n");
         foreach (var entry in namesById)
             source.Append($"        {entry.Value},\n");
         source.Append("    }\n\n    static System.ReadOnlySpan<int> IdsInRowOrder =>\n    [\n        ");

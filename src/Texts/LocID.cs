@@ -1,6 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>The id of a text: the hash of its name. 0 is the empty text.</summary>
+/// <summary>The id of a text. 0 stands for an empty text.</summary>
 public class LocID
 {
     public int locId;

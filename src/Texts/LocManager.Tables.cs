@@ -80,7 +80,7 @@ public static partial class LocManager
         return [.. rows];
     }
 
-    internal static IEnumerable<string> GetRows(string table) => SplitLines(table).Where(IsRow);
+    internal static IEnumerable<string> GetRows(string tableText) => SplitLines(tableText).Where(IsRow);
 
     static string[] SplitLines(string tableText) => tableText.Replace("\r\n", "\n").Split('\n');
 

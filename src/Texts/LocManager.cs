@@ -5,7 +5,7 @@ namespace Korvu.Texts;
 /// <summary>Looks up texts by their ids. Must be used on the main thread.</summary>
 public static partial class LocManager
 {
-    public const string MissingText = "LocIDNULL";
+    public const string UnknownIdText = "LocIDNULL";
 
     public enum LocStatus { Success = 0, BadLocHashId = 1, BadLocTableLine = 2, NoTextFoundForLanguage = 3 }
 
@@ -47,7 +47,7 @@ public static partial class LocManager
     {
         if (!TryFindRow(textId, out var tableIndex, out var rowIndex))
         {
-            text = MissingText;
+            text = UnknownIdText;
             return LocStatus.BadLocHashId;
         }
         if (rowIndex == 0)
@@ -79,7 +79,7 @@ public static partial class LocManager
     {
         for (var i = 0; i < substrings.Length; i++)
         {
-            var value = substrings[i].IsLiteral ? EscapeMarkup(substrings[i].SubString) : substrings[i].SubString;
+            var value = substrings[i].NeedsEscaping ? EscapeMarkup(substrings[i].SubString) : substrings[i].SubString;
             if (value.Length > 0)
                 text = text.Replace($"[{i}]", value);
         }

@@ -8,7 +8,7 @@ public class LocSubstring
 
     public bool HasMarkup { get; init; }
 
-    internal bool IsLiteral => locHashId == 0 && !HasMarkup;
+    internal bool NeedsEscaping => locHashId == 0 && !HasMarkup;
 
     public LocSubstring() { }
 

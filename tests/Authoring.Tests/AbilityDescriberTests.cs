@@ -71,8 +71,8 @@ public class AbilityDescriberTests
 
     string? Describe(AbilityRow[] abilities, CardTypesEnum cardType)
     {
-        var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
-        var describer = new AbilityDescriber(phrases, language: 0,
+        var phrases = new TextTable(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
+        var describer = new AbilityDescriber(phrases, languageIndex: 0,
             new Dictionary<int, CardRow> { [2] = new() { attack = 1, life = 1 } }, missingPhrases);
         return describer.Describe([.. abilities], cardType);
     }

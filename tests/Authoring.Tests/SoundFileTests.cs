@@ -20,13 +20,13 @@ public class SoundFileTests
             var clip = Clip.Load(filePath);
             var lufs = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.SampleRate))
                 : Loudness.GetMaximum(clip, stepSeconds: 0.05);
-            var startSeconds = ClipMeasurement.FindStart(clip, belowPeak: 30);
+            var startSeconds = ClipMeasurement.GetSecondsUntilAudible(clip, decibelsBelowPeak: 30);
             return new (bool IsFault, string Description)[]
             {
                 (ClipMeasurement.GetPeakDecibels(clip) > -0.9, "clips"),
                 (lufs > maxLufs, $"has {lufs:F1} LUFS"),
                 (!isLoop && startSeconds > 0.07, $"starts after {startSeconds:F2} s"),
-                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
+                (!isLoop && clip.Channels.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
                 (isLoop && LoopSeam.MeasureAbruptness(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(filePath)} {fault.Description}");

@@ -5,11 +5,8 @@ namespace Korvu.Authoring.Tests;
 
 public class TournamentTests
 {
-    /// <summary>
-    /// Lets the computer opponents play against each other, to find cards that cause errors or endless matches.
-    /// </summary>
     [Fact]
-    public void Every_master_can_finish_a_match_with_every_other()
+    public void Every_master_can_finish_a_match_against_every_other_master()
     {
         var files = new ContentFiles(ContentFiles.DefaultFolder);
         var cards = new MatchCards(new GameTables(files));
@@ -19,7 +16,7 @@ public class TournamentTests
         var endlessMatches =
             from first in masters
             from second in masters
-            where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1)
+            where first != second && new TournamentMatch(cards, first, second with { PlaysLikeComputerOpponent = true }, seed: 1)
                 .Play().WinnerIndex is null
             select $"{first.Name} against {second.Name}";
 

@@ -3,10 +3,9 @@ using SkiaSharp;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long it takes to paint each artwork of the user interface, such as paper.</summary>
 public sealed class ArtworkPainting : IBenchmark
 {
-    const int Rounds = 7;
+    const int RoundCount = 7;
 
     public string Run() => string.Join("\n", new (Artwork Artwork, float Width, float Height)[]
     {
@@ -24,20 +23,20 @@ public sealed class ArtworkPainting : IBenchmark
         (new Cutout(Cutout.LoadPicture("hero")) { RimWidth = 12 }, 600, 700),
     }.Select(Measure));
 
-    static string Measure((Artwork Artwork, float Width, float Height) item)
+    static string Measure((Artwork Artwork, float Width, float Height) sample)
     {
-        var overhang = item.Artwork.Overhang;
-        using var bitmap = new SKBitmap((int)(item.Width + overhang.X + overhang.Z),
-            (int)(item.Height + overhang.Y + overhang.W));
+        var overhang = sample.Artwork.Overhang;
+        var (left, bottom, right, top) = (overhang.X, overhang.Y, overhang.Z, overhang.W);
+        using var bitmap = new SKBitmap((int)(sample.Width + left + right), (int)(sample.Height + bottom + top));
         using var canvas = new SKCanvas(bitmap);
-        var shortestTime = double.MaxValue;
-        for (var round = 0; round < Rounds; round++)
+        var shortestMilliseconds = double.MaxValue;
+        for (var round = 0; round < RoundCount; round++)
         {
             var watch = Stopwatch.StartNew();
             canvas.Clear();
-            item.Artwork.Paint(canvas, SKRect.Create(overhang.X, overhang.W, item.Width, item.Height));
-            shortestTime = Math.Min(shortestTime, watch.Elapsed.TotalMilliseconds);
+            sample.Artwork.Paint(canvas, SKRect.Create(left, top, sample.Width, sample.Height));
+            shortestMilliseconds = Math.Min(shortestMilliseconds, watch.Elapsed.TotalMilliseconds);
         }
-        return $"{item.Artwork.GetType().Name}, {item.Width} x {item.Height}: {shortestTime:F1} ms";
+        return $"{sample.Artwork.GetType().Name}, {sample.Width} x {sample.Height}: {shortestMilliseconds:F1} ms";
     }
 }

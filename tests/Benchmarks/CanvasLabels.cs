@@ -32,10 +32,10 @@ public sealed class CanvasLabels : IBenchmark
             var layout = Get<TextMesh>()!.Layout;
             foreach (ref readonly var character in layout.Characters)
             {
-                if (!character.IsVisible)
+                if (!character.HasGlyph)
                     continue;
                 var positions = layout.Meshes[character.MeshIndex].Positions;
-                positions[character.FirstVertex] =
+                positions[character.FirstVertexIndex] =
                     character.BottomLeft + new System.Numerics.Vector3(MathF.Sin((float)Time.Now * 9), 0, 0);
             }
         }

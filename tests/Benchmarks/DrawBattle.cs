@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws a paused battle with seven fighters on each side, in a small and in a large window.</summary>
+/// <summary>Measures how fast the game draws a paused battle.</summary>
 public sealed class DrawBattle : IBenchmark
 {
     public string Run() => $"at 1280 x 720 {Measure(1280, 720)}; at 1920 x 1080 {Measure(1920, 1080)}";
@@ -15,11 +15,10 @@ public sealed class DrawBattle : IBenchmark
         var battle = Exhibits.Open("battle-full", world);
         while (!battle.IsReady())
         {
-            // Gives other threads time to create the creatures and pictures.
             Thread.Sleep(5);
             window.RunFrame(1 / 30f);
         }
-        window.Save(Path.Combine(AppContext.BaseDirectory, $"battle-{height}.png"));
+        window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, $"battle-{height}.png"));
         world.Clock.Scale = 0;
         return FrameMeter.Measure(window);
     }

@@ -24,7 +24,7 @@ public sealed class DrawCreatures : IBenchmark
             var korvu = template.Instantiate<KorvuController>();
             korvu.Object.LocalPosition = new((i % 6 - 2.5f) * 1.9f, 0, i / 6 * 3);
             korvu.Object.LocalAngles = new(0, 180, 0);
-            korvu.KorvuBuilderManager.BuildFullKorvu(CreatureRenderer.CreateRandomLook(random), force: false);
+            korvu.KorvuBuilderManager.BuildFullKorvu(KorvuPictureRenderer.CreateRandomLook(random), force: false);
         }
         return FrameMeter.Measure(window);
     }

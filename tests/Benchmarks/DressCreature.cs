@@ -14,7 +14,7 @@ public sealed class DressCreature : IBenchmark
         TraitTemplates.Register();
         using var world = new World();
         var random = new Random(1);
-        var looks = Enumerable.Range(0, 40).Select(_ => CreatureRenderer.CreateRandomLook(random)).ToList();
+        var looks = Enumerable.Range(0, 40).Select(_ => KorvuPictureRenderer.CreateRandomLook(random)).ToList();
         var stopwatch = Stopwatch.StartNew();
         foreach (var look in looks)
             TraitMeshes.CreateAll(look).Wait();

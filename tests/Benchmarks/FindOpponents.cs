@@ -45,7 +45,7 @@ public sealed class FindOpponents : IBenchmark
             var processorTime = server.ProcessorTime - processorTimeBefore;
             foreach (var client in clients)
                 client.LeaveRoom();
-            await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
+            await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedOutsideRoom));
             return $"half of them after {searchTimes[PlayerCount / 2]:N0} ms and all after {searchTimes[^1]:N0} ms, "
                 + $"{processorTime.TotalMilliseconds / PlayerCount:F2} ms of a core for each";
         }
@@ -71,7 +71,7 @@ public sealed class FindOpponents : IBenchmark
                 $"{LevelKey} BETWEEN {currentLevel} AND {currentLevel} AND {RankKey} BETWEEN 0 AND 0"));
         }
 
-        public void OnJoinRandomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, new()
+        public void OnJoinRandomRoomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, new()
         {
             Properties = new Dictionary<string, object?> { [LevelKey] = currentLevel, [RankKey] = 0 },
             LobbyProperties = [LevelKey, RankKey],

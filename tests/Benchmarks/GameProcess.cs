@@ -9,23 +9,18 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Runs the game in its own process, as players do. If the environment variable KORVU_MEASURED contains the path of a
-/// Korvu.dll, that build runs instead of the current one.
-/// </summary>
 sealed class GameProcess : IDisposable
 {
-    /// <summary>The game logs this text when it shows the main menu.</summary>
     public const string MainMenuLogText = "The main menu stands";
 
     readonly Process process;
-    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Stopwatch stopwatch = Stopwatch.StartNew();
 
     GameProcess(string playerFolder, params string[] arguments)
     {
-        var otherBuild = System.Environment.GetEnvironmentVariable("KORVU_MEASURED");
-        var startInfo = string.IsNullOrEmpty(otherBuild) ? new ProcessStartInfo(FindRunScript(), arguments)
-            : new ProcessStartInfo("dotnet", [otherBuild, .. arguments]);
+        var otherBuildPath = System.Environment.GetEnvironmentVariable("KORVU_MEASURED");
+        var startInfo = string.IsNullOrEmpty(otherBuildPath) ? new ProcessStartInfo(FindRunScript(), arguments)
+            : new ProcessStartInfo("dotnet", [otherBuildPath, .. arguments]);
         startInfo.RedirectStandardOutput = true;
         startInfo.Environment["KORVU_DATA"] = playerFolder;
         startInfo.Environment["DOTNET_EnableWriteXorExecute"] = "0";
@@ -43,7 +38,7 @@ sealed class GameProcess : IDisposable
 
     public int ProcessId => process.Id;
 
-    /// <summary>Builds the game if necessary, and loads its files into the system's cache.</summary>
+    /// <summary>Builds the game if necessary, and loads its files into the system's file cache.</summary>
     public static void WarmUp()
     {
         using var game = new GameProcess(Path.GetTempPath(), "check-content");
@@ -53,10 +48,7 @@ sealed class GameProcess : IDisposable
 
     public static GameProcess Start(string playerFolder) => new(playerFolder);
 
-    /// <summary>
-    /// Waits until the game prints the text. Returns a description of the times until the first
-    /// frame and until the text.
-    /// </summary>
+    /// <summary>Returns a description of the times until the first frame and until the text appears.</summary>
     public string WaitForOutput(string text)
     {
         var firstFrameLine = "";
@@ -65,7 +57,7 @@ sealed class GameProcess : IDisposable
             if (line.Contains("First frame"))
                 firstFrameLine = line;
             if (line.Contains(text))
-                return $"{firstFrameLine}, first screen after {clock.Elapsed.TotalSeconds:F2} s";
+                return $"{firstFrameLine}, first screen after {stopwatch.Elapsed.TotalSeconds:F2} s";
         }
         return "the game ended before its first screen";
     }
@@ -78,19 +70,19 @@ sealed class GameProcess : IDisposable
         process.Dispose();
     }
 
-    /// <summary>Creates a player who has completed the tutorial and owns a creature with a deck.</summary>
+    /// <summary>The player has completed the tutorial, and owns a Korvu with a deck.</summary>
     public static async Task CreatePlayerAsync(string playerFolder)
     {
         await using var server =
             await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(playerFolder, "server") });
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
-            UserStatisticKeys.LastCheckpoint;
+            UserStatisticKeys.CheckpointAfterTutorial;
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(playerFolder, "device")).UniqueIdentifier, CreateAccount: true));
-        var creatureId = await connection.CreateFirstCreatureAsync();
-        // The player needs a deck, because the main menu shows the creature that belongs to it.
+        var korvuId = await connection.CreateFirstKorvuAsync();
+        // The main menu shows the Korvu of the player's deck.
         await connection.TryCallFunctionAsync("UpdateDecksData",
-            new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creatureId } });
+            new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = korvuId } });
     }
 }

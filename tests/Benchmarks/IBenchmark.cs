@@ -1,8 +1,8 @@
 namespace Korvu.Benchmarks;
 
-/// <summary>A measurement. The name of its class is its name on the command line.</summary>
+/// <summary>The command line starts a benchmark by the name of its class.</summary>
 public interface IBenchmark
 {
-    /// <summary>Runs the measurement and returns the result in words, such as "12.3 ms for 10,000 rows".</summary>
+    /// <returns>The result in words, such as "12.3 ms for 10,000 rows".</returns>
     string Run();
 }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures the memory and processor time of the main menu while nobody uses it: with its window in front, in the
-/// background and minimised. Needs an X display without a window manager, such as xvfb-run provides.
+/// Measures the memory and processor time of the main menu while nobody uses it. Needs an X display without a window
+/// manager, such as xvfb-run provides.
 /// </summary>
 public sealed partial class IdleMenu : IBenchmark
 {
@@ -13,42 +13,44 @@ public sealed partial class IdleMenu : IBenchmark
         GameProcess.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
         Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
-        // The first start with this player does more work, so it is not measured.
+        // A player's first start does more work than all later ones.
         using (var unmeasuredGame = GameProcess.Start(folder))
             unmeasuredGame.WaitForOutput(GameProcess.MainMenuLogText);
 
         using var game = GameProcess.Start(folder);
         game.WaitForOutput(GameProcess.MainMenuLogText);
-        var display = OpenDisplay(0);
-        var root = DefaultRootWindow(display);
-        var window = FindLargestChild(display, root);
+        var display = OpenDisplay(name: 0);
+        var rootWindow = DefaultRootWindow(display);
+        var window = FindLargestChild(display, rootWindow);
         Focus(window);
-        // Waits until the game has painted the pictures of the next screens.
+        // After its start, the game paints the pictures of other screens for a while.
         Thread.Sleep(20_000);
-        var memory = ProcessCost.GetMemoryMegabytes(game.ProcessId);
-        var frontShare = ProcessCost.MeasureCpuShare(game.ProcessId);
-        Focus(root);
-        var backgroundShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        var memoryMegabytes = ProcessCost.GetMemoryMegabytes(game.ProcessId);
+        var frontCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        Focus(rootWindow);
+        var backgroundCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
         // Tells the window that it is minimised, as a window manager would.
-        var stateProperty = GetAtom(display, "WM_STATE", 0);
-        ChangeProperty(display, window, stateProperty, stateProperty, 32, 0, [3, 0], 2);
+        const nint minimisedState = 3;
+        var stateProperty = GetAtom(display, "WM_STATE", onlyIfExists: 0);
+        ChangeProperty(display, window, stateProperty, type: stateProperty, format: 32, mode: 0,
+            [minimisedState, 0], count: 2);
         Flush(display);
-        var minimisedShare = ProcessCost.MeasureCpuShare(game.ProcessId);
-        return $"{memory:F0} MB; in front {frontShare}, in the background {backgroundShare}, "
-            + $"minimised {minimisedShare}";
+        var minimisedCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        return $"{memoryMegabytes:F0} MB; in front {frontCpuShare}, in the background {backgroundCpuShare}, "
+            + $"minimised {minimisedCpuShare}";
 
-        void Focus(nint target)
+        void Focus(nint focusedWindow)
         {
-            SetInputFocus(display, target, 0, 0);
+            SetInputFocus(display, focusedWindow, revertTo: 0, time: 0);
             Flush(display);
         }
     }
 
-    static unsafe nint FindLargestChild(nint display, nint root)
+    static unsafe nint FindLargestChild(nint display, nint parent)
     {
-        QueryTree(display, root, out _, out _, out var children, out var count);
-        var largest = (Window: root, Area: 0L);
-        for (var i = 0; i < count; i++)
+        QueryTree(display, parent, out _, out _, out var children, out var childCount);
+        var largest = (Window: parent, Area: 0L);
+        for (var i = 0; i < childCount; i++)
         {
             GetGeometry(display, children[i], out _, out _, out _, out var width, out var height, out _, out _);
             if ((long)width * height > largest.Area)
@@ -67,11 +69,11 @@ public sealed partial class IdleMenu : IBenchmark
 
     [LibraryImport(X11, EntryPoint = "XQueryTree")]
     private static unsafe partial int QueryTree(nint display, nint window, out nint root, out nint parent,
-        out nint* children, out uint count);
+        out nint* children, out uint childCount);
 
     [LibraryImport(X11, EntryPoint = "XGetGeometry")]
     private static partial int GetGeometry(nint display, nint window, out nint root, out int x, out int y,
-        out uint width, out uint height, out uint border, out uint depth);
+        out uint width, out uint height, out uint borderWidth, out uint depth);
 
     [LibraryImport(X11, EntryPoint = "XSetInputFocus")]
     private static partial int SetInputFocus(nint display, nint window, int revertTo, nint time);

@@ -8,10 +8,7 @@ using static System.FormattableString;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Records ninety seconds of a match in which the players also use emotes. Reports how loud each category of sounds is
-/// and how long mixing takes. Saves the recording beside the program.
-/// </summary>
+/// <summary>Saves the sound of a match beside the program, and measures its loudness and the mixing time.</summary>
 public sealed class MatchSound : IBenchmark
 {
     const double RecordingSeconds = 90;
@@ -23,17 +20,17 @@ public sealed class MatchSound : IBenchmark
         using var window = new GameWindow(world, "Match", 640, 360);
         world.Audio.HasOutput = true;
         Exhibits.Open("battle", world);
-        string[] categories = ["Music", "Ambience", "Sfx", "UI", "Voice"];
-        var recorders = categories
-            .Select(category => (Name: category, Recorder: world.Audio.GetOrAddCategory(category).Add(new Recorder())))
+        string[] groupNames = ["Music", "Ambience", "Sfx", "UI", "Voice"];
+        var recorders = groupNames
+            .Select(name => (Name: name, Recorder: world.Audio.GetOrAddGroup(name).Add(new Recorder())))
             .ToList();
         var mixRecorder = new Recorder();
         recorders.Insert(0, ("Everything", mixRecorder));
         var playCounts = new SortedDictionary<string, int>();
-        world.Audio.Played += (sound, _) => playCounts[sound] = playCounts.GetValueOrDefault(sound) + 1;
+        world.Audio.Played += (soundId, _) => playCounts[soundId] = playCounts.GetValueOrDefault(soundId) + 1;
 
         var bot = new MatchBot();
-        var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
+        var block = new float[Sound.SampleRate / FramesPerSecond * 2];
         var (playedEmoteCount, totalMixingTime, longestMixingTime, blockCount) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
         while (world.Clock.Now < RecordingSeconds)
         {
@@ -49,10 +46,10 @@ public sealed class MatchSound : IBenchmark
                 else
                     emoteManager.UI_SelectEmote(emoteId);
             }
-            var start = Stopwatch.GetTimestamp();
-            world.Audio.Mixer.Render(samples);
-            var mixingTime = Stopwatch.GetElapsedTime(start);
-            mixRecorder.Add(samples);
+            var mixingStart = Stopwatch.GetTimestamp();
+            world.Audio.Mixer.Render(block);
+            var mixingTime = Stopwatch.GetElapsedTime(mixingStart);
+            mixRecorder.Add(block);
             totalMixingTime += mixingTime;
             longestMixingTime = mixingTime > longestMixingTime ? mixingTime : longestMixingTime;
             blockCount++;
@@ -75,7 +72,6 @@ public sealed class MatchSound : IBenchmark
         + Invariant($"loudest moment {Loudness.GetMaximum(clip, stepSeconds: 0.05):F1}, ")
         + Invariant($"peak {ClipMeasurement.GetPeakDecibels(clip):F1} dB");
 
-    /// <summary>Records the sound of one category, or of the whole mix.</summary>
     sealed class Recorder : MixerEffect
     {
         readonly List<float> samples = [];
@@ -85,7 +81,7 @@ public sealed class MatchSound : IBenchmark
             get
             {
                 var clip = new Clip(samples.Count / 2);
-                for (var i = 0; i < clip.Length; i++)
+                for (var i = 0; i < clip.SampleCount; i++)
                     (clip.Left[i], clip.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
                 return clip;
             }

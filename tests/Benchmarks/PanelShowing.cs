@@ -4,42 +4,40 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how much time 80 hidden panels with 40 widgets each take per frame, and how long it takes to show one of
-/// them.
-/// </summary>
+/// <summary>Measures what hidden panels cost per frame, and how long it takes to show a panel.</summary>
 public sealed class PanelShowing : IBenchmark
 {
     const int PanelCount = 80;
 
     public string Run()
     {
-        var (timeWithoutPanels, timeWithPanels) = (MeasureHiddenPanels(0), MeasureHiddenPanels(PanelCount));
+        var frameMillisecondsWithoutPanels = MeasureFrameMilliseconds(hiddenPanelCount: 0);
+        var frameMillisecondsWithHiddenPanels = MeasureFrameMilliseconds(PanelCount);
+        var hiddenPanelMicroseconds = (frameMillisecondsWithHiddenPanels - frameMillisecondsWithoutPanels) * 1000;
         using var world = CreateWorld(PanelCount);
         using var window = new GameWindow(world);
         new SceneObject("Camera").Add<Camera>();
-        var (showingTimes, laterFrameTimes) = (new List<double>(), new List<double>());
+        var (showingMilliseconds, laterFrameMilliseconds) = (new List<double>(), new List<double>());
         for (var number = 0; number < PanelCount; number++)
         {
             var id = new PanelID($"{number}");
-            showingTimes.Add(Measure(() =>
+            showingMilliseconds.Add(MeasureMilliseconds(() =>
             {
                 Service.Get<UIPanelService>().ShowOnly(id);
                 world.RunFrame(1 / 60f);
             }));
-            laterFrameTimes.Add(Measure(() => world.RunFrame(1 / 60f)));
+            laterFrameMilliseconds.Add(MeasureMilliseconds(() => world.RunFrame(1 / 60f)));
         }
         GameFrameworkBootstrapper.ResetStatics();
-        return $"hidden, all of them take {(timeWithPanels - timeWithoutPanels) * 1000:F1} us a frame; "
-            + $"showing one and drawing it takes {Median(showingTimes):F1} ms, "
-            + $"each frame after that {Median(laterFrameTimes):F1} ms";
+        return $"hidden, all of them take {hiddenPanelMicroseconds:F1} us a frame; "
+            + $"showing one and drawing it takes {Median(showingMilliseconds):F1} ms, "
+            + $"each frame after that {Median(laterFrameMilliseconds):F1} ms";
     }
 
-    /// <summary>Returns how many milliseconds a frame takes while all panels are hidden.</summary>
-    static double MeasureHiddenPanels(int panelCount)
+    static double MeasureFrameMilliseconds(int hiddenPanelCount)
     {
-        using var world = CreateWorld(panelCount);
-        return Median([.. Enumerable.Range(0, 5000).Select(_ => Measure(() => world.RunFrame(1 / 60f)))]);
+        using var world = CreateWorld(hiddenPanelCount);
+        return Median([.. Enumerable.Range(0, 5000).Select(_ => MeasureMilliseconds(() => world.RunFrame(1 / 60f)))]);
     }
 
     static World CreateWorld(int panelCount)
@@ -54,10 +52,11 @@ public sealed class PanelShowing : IBenchmark
             PanelPrefabs = [.. Enumerable.Range(0, panelCount)
                 .Select(number => UIPanelReference.Create<UIPanel>($"{number}", AddWidgets))],
         };
-        var start = new ServiceProvider([typeof(UIPanelService)], false, false,
+        var startup = new ServiceProvider(
+            [typeof(UIPanelService)], _includeTestServices: false, _injectStaticDependencies: false,
             new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] })
             .InitServicesAsync();
-        while (!start.IsCompleted)
+        while (!startup.IsCompleted)
             world.RunFrame(0);
         for (var i = 0; i < 10; i++)
             world.RunFrame(1 / 60f);
@@ -77,12 +76,12 @@ public sealed class PanelShowing : IBenchmark
         }
     }
 
-    static double Measure(Action action)
+    static double MeasureMilliseconds(Action action)
     {
         var watch = Stopwatch.StartNew();
         action();
         return watch.Elapsed.TotalMilliseconds;
     }
 
-    static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
+    static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
 }

@@ -8,19 +8,19 @@ namespace Korvu.Benchmarks;
 public static class PlayerCrowd
 {
     public static async Task<(BackendConnection[] Connections, RealtimeClient[] Clients)> ConnectAsync(
-        TestThread thread, ServerProgram server, int count)
+        TestThread thread, ServerProgram server, int playerCount)
     {
-        var connections = new BackendConnection[count];
+        var connections = new BackendConnection[playerCount];
         var http = new HttpClient();
-        await Parallel.ForAsync(0, count, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
+        await Parallel.ForAsync(0, playerCount, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
         {
             connections[i] = new BackendConnection(http, server.Address);
             await connections[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
         });
         var clients = Array.ConvertAll(connections, connection => new RealtimeClient(new()
         {
-            Address = () => server.Address,
-            Ticket = () => connection.Session!.Ticket,
+            GetServerAddress = () => server.Address,
+            GetTicket = () => connection.Session!.Ticket,
         }));
         foreach (var group in clients.Chunk(50))
         {

@@ -5,7 +5,7 @@ namespace Korvu.Benchmarks;
 /// <summary>Measures the resources that another process uses.</summary>
 static class ProcessCost
 {
-    public static double GetCpuSeconds(int id)
+    public static double GetUsedCpuSeconds(int id)
     {
         using var process = Process.GetProcessById(id);
         return process.TotalProcessorTime.TotalSeconds;
@@ -21,8 +21,8 @@ static class ProcessCost
     public static string MeasureCpuShare(int id)
     {
         const int measuredSeconds = 10;
-        var cpuSecondsBefore = GetCpuSeconds(id);
+        var cpuSecondsBefore = GetUsedCpuSeconds(id);
         Thread.Sleep(measuredSeconds * 1000);
-        return $"{(GetCpuSeconds(id) - cpuSecondsBefore) / measuredSeconds:P0} of a core";
+        return $"{(GetUsedCpuSeconds(id) - cpuSecondsBefore) / measuredSeconds:P0} of a core";
     }
 }

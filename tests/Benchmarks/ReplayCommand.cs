@@ -6,12 +6,12 @@ namespace Korvu.Benchmarks;
 static class ReplayCommand
 {
     /// <summary>Returns a message with the command that replays the match.</summary>
-    public static string Save(string name, string? script)
+    public static string Save(string name, string? matchJson)
     {
-        if (script is null)
+        if (matchJson is null)
             return "nobody has recorded it";
         var file = Path.Combine(Path.GetTempPath(), $"korvu-{name}.match");
-        File.WriteAllText(file, script);
+        File.WriteAllText(file, matchJson);
         return $"`again {file}` plays it again";
     }
 
@@ -31,7 +31,7 @@ static class ReplayCommand
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
                     : $"{match.ActionCount}. {MatchScript.ToJson(action)}");
-                var valuesAfter = StateComparison.ListValues(match.State, isVisible: static _ => true);
+                var valuesAfter = StateComparison.ListValues(match.State, isHandVisible: static _ => true);
                 foreach (var changedValue in valuesAfter.Except(valuesBefore))
                     Console.WriteLine($"    {changedValue}");
                 valuesBefore = valuesAfter;

@@ -25,7 +25,7 @@ public sealed class ReplayMatches : IBenchmark
             match.Play();
             replayCount += match.ReplayCount;
             turnCount += match.TurnCount;
-            replayTime += match.ReplayTime;
+            replayTime += match.TotalReplayTime;
         }
         var millisecondsPerMatch = replayTime.TotalMilliseconds / MatchCount;
         var coreShare = millisecondsPerMatch * PlayerCount / 2 / (MinutesPerMatch * 60_000);

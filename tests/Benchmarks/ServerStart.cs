@@ -5,7 +5,7 @@ using Korvu.Server;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long a new server needs to start, and how long until a player is signed in.</summary>
+/// <summary>Measures the start of a new server and the first sign-in.</summary>
 public sealed class ServerStart : IBenchmark
 {
     public string Run() => RunAsync().GetAwaiter().GetResult();
@@ -13,16 +13,16 @@ public sealed class ServerStart : IBenchmark
     static async Task<string> RunAsync()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
-        var clock = Stopwatch.StartNew();
-        long startMilliseconds, signInMilliseconds;
+        var stopwatch = Stopwatch.StartNew();
+        long millisecondsUntilReady, millisecondsUntilSignedIn;
         await using (var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }))
         {
-            startMilliseconds = clock.ElapsedMilliseconds;
+            millisecondsUntilReady = stopwatch.ElapsedMilliseconds;
             using var connection = new BackendConnection(server.Address);
             await connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
-            signInMilliseconds = clock.ElapsedMilliseconds;
+            millisecondsUntilSignedIn = stopwatch.ElapsedMilliseconds;
         }
         folder.Delete(recursive: true);
-        return $"ready in {startMilliseconds} ms, signed in after {signInMilliseconds} ms";
+        return $"ready in {millisecondsUntilReady} ms, signed in after {millisecondsUntilSignedIn} ms";
     }
 }

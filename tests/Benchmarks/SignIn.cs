@@ -5,17 +5,14 @@ using Korvu.Server;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how long the game and its own server need to sign in the player and load the player's data, without a
-/// window. The targets are 0.8 s after the start of the process, and 33 ms for each frame except the first. On a busy
-/// machine, only the processor time of the frames is reliable.
-/// </summary>
+/// <summary>Measures how long it takes to start the game and sign in the player.</summary>
+/// <remarks>This should take less than 0.8 s, and each frame after the first less than 33 ms.</remarks>
 public sealed class SignIn : IBenchmark
 {
     public string Run()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
-        var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
+        var serverTask = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
         var frames = new List<(double Milliseconds, double CpuMilliseconds)>();
         double signInSeconds;
         using (var world = new World())
@@ -32,7 +29,7 @@ public sealed class SignIn : IBenchmark
             }
             signInSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         }
-        Task.Run(async () => await server.Result.DisposeAsync()).Wait();
+        Task.Run(async () => await serverTask.Result.DisposeAsync()).Wait();
         folder.Delete(recursive: true);
         var laterFrames = frames[1..];
         return $"{signInSeconds:F2} s after the start of the process, first frame {frames[0].Milliseconds:0} ms, "
@@ -40,6 +37,6 @@ public sealed class SignIn : IBenchmark
             + $"most work in one {laterFrames.Max(static frame => frame.CpuMilliseconds):0} ms; "
             + $"{JitInfo.GetCompiledMethodCount():N0} methods compiled at run time";
 
-        async Task<string> GetAddressAsync() => (await server).Address;
+        async Task<string> GetAddressAsync() => (await serverTask).Address;
     }
 }

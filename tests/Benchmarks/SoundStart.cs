@@ -9,7 +9,7 @@ public sealed class SoundStart : IBenchmark
 {
     public string Run()
     {
-        // The tables are loaded first, because their time does not count.
+        // Loads the tables before the measurement starts.
         _ = GameTables.Shipped;
         using var world = new World();
         GameFrameworkBootstrapper.ResetStatics();

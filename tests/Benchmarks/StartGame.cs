@@ -26,6 +26,6 @@ public sealed class StartGame : IBenchmark
     {
         using var game = GameProcess.Start(playerFolder);
         var times = game.WaitForOutput(awaitedText);
-        return $"{times} and {ProcessCost.GetCpuSeconds(game.ProcessId):F1} s of work";
+        return $"{times} and {ProcessCost.GetUsedCpuSeconds(game.ProcessId):F1} s of work";
     }
 }

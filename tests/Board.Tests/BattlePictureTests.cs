@@ -14,11 +14,11 @@ public sealed class BattlePictureTests
     [InlineData(2340, 1080)]
     public void All_cards_are_inside_the_window(int width, int height)
     {
-        using var arena = new Arena("terrace", width, height);
+        using var arena = new TestArena("terrace", width, height);
         arena.Save($"arena-{width}x{height}");
         var camera = EnvironmentManager.Instance!.environmentCamera!;
-        foreach (var view in (IEnumerable<object>)[.. Arena.Player.HandCards, .. Arena.Player.BoardCards,
-            .. Arena.Opponent.BoardCards])
+        foreach (var view in (IEnumerable<object>)[.. TestArena.Player.HandCards, .. TestArena.Player.BoardCards,
+            .. TestArena.Opponent.BoardCards])
         {
             var viewportPosition = camera.WorldToViewport(((Component)view).Object.Position);
             Assert.InRange(viewportPosition.X, 0, 1);
@@ -29,7 +29,7 @@ public sealed class BattlePictureTests
     [Fact]
     public void Every_arena_can_be_drawn()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         foreach (var template in ArenaTemplates.Settings.environments)
         {
             arena.MoveTo(template.Name);
@@ -40,15 +40,15 @@ public sealed class BattlePictureTests
     [Fact]
     public void All_animations_of_a_battle_can_be_drawn()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         arena.Save("battle");
         ShowLegendaryFighter(arena);
         ShowDrawnCards(arena);
         ShowFight(arena);
         ShowPowers(arena);
         ShowVisualEffects(arena);
-        DefeatAnimation.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
-        arena.CreateFilmStrip(columns: 4).Capture(12, intervalSeconds: 0.15f).Save("end", frameWidth: 640);
+        MatchEndAnimation.Show(TestArena.Screen.playerPlinthTarget, TestArena.Screen.opponentPlinthTarget);
+        arena.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.15f).Save("end", frameWidth: 640);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class BattlePictureTests
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, _transform: null, _rotation: null, _aliveTime: -1));
     }
 
-    static void ShowLegendaryFighter(Arena arena)
+    static void ShowLegendaryFighter(TestArena arena)
     {
         var cards = CardService.instance;
         var legendaryCard = cards.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
@@ -84,61 +84,61 @@ public sealed class BattlePictureTests
                 && cards.GetRequiredUICardData(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
         var card = new RuntimeCard(GameplayService.gameState.environment)
         {
-            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = Arena.Player,
+            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = TestArena.Player,
         };
         card.SetUp(card.definition.stats, card.definition.keywords);
-        Arena.Screen.CreateCreatureFromEffect(card);
-        arena.CreateFilmStrip(columns: 4).Capture(16, intervalSeconds: 0.12f).Save("legend", frameWidth: 640);
+        TestArena.Screen.CreateCreatureFromEffect(card);
+        arena.CreateFilmStrip(columnCount: 4).Capture(16, intervalSeconds: 0.12f).Save("legend", frameWidth: 640);
         // The sound of the fighter's attack must be loaded as well.
         arena.WaitInRealTime(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
-        var fighter = (BoardCreature)Arena.Player.BoardCards[^1];
-        Arena.Player.BoardCards.Remove(fighter);
+        var fighter = (BoardCreature)TestArena.Player.BoardCards[^1];
+        TestArena.Player.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true,
             _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
         arena.Advance(1);
     }
 
-    static void ShowDrawnCards(Arena arena)
+    static void ShowDrawnCards(TestArena arena)
     {
-        var film = arena.CreateFilmStrip(columns: 6);
+        var film = arena.CreateFilmStrip(columnCount: 6);
         foreach (var (instanceId, isHandFull) in new[] { (7000, false), (7001, true) })
         {
-            var card = Arena.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
+            var card = TestArena.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
             (card.instanceId, card.markForDeath) = (instanceId, isHandFull);
-            Arena.Screen.AddCardToHand(card);
+            TestArena.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(isBottom: true);
             film.Capture(18, intervalSeconds: 0.1f);
             arena.Advance(1);
         }
-        Arena.Screen.AddCardToOpponentHand();
+        TestArena.Screen.AddCardToOpponentHand();
         CardAnimation.RearrangeHand(isBottom: false);
         film.Capture(6, intervalSeconds: 0.1f).Save("draws", frameWidth: 384);
     }
 
-    static void ShowFight(Arena arena)
+    static void ShowFight(TestArena arena)
     {
-        var attacker = (BoardCreature)Arena.Player.BoardCards[2];
-        var target = (BoardCreature)Arena.Opponent.BoardCards[4];
+        var attacker = (BoardCreature)TestArena.Player.BoardCards[2];
+        var target = (BoardCreature)TestArena.Opponent.BoardCards[4];
         var hitCount = 0;
         CardAnimation.Attacking(attacker, target, () => hitCount++, _onCompleteCallback: null);
-        arena.CreateFilmStrip(columns: 4).Capture(12, intervalSeconds: 0.1f).Save("attack");
+        arena.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.1f).Save("attack");
         Assert.Equal(1, hitCount);
 
         // The neighbour must not move before the defeated fighter has left.
-        var neighbour = (BoardCreature)Arena.Opponent.BoardCards[5];
+        var neighbour = (BoardCreature)TestArena.Opponent.BoardCards[5];
         var neighbourX = neighbour.Object.Position.X;
-        Arena.Opponent.BoardCards.Remove(target);
-        Arena.Screen.MoveToGraveyard(target, isPlayer: false);
+        TestArena.Opponent.BoardCards.Remove(target);
+        TestArena.Screen.MoveToGraveyard(target, isPlayer: false);
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true,
             _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
-        var film = arena.CreateFilmStrip(columns: 4).Capture(7, intervalSeconds: 0.1f);
+        var film = arena.CreateFilmStrip(columnCount: 4).Capture(7, intervalSeconds: 0.1f);
         Assert.Equal(neighbourX, neighbour.Object.Position.X, 0.01f);
         film.Capture(9, intervalSeconds: 0.1f).Save("death");
         Assert.NotEqual(neighbourX, neighbour.Object.Position.X, 0.1f);
     }
 
-    static void ShowPowers(Arena arena)
+    static void ShowPowers(TestArena arena)
     {
         KorvPower[] powersForOwnFighters = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing,
             KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
@@ -149,16 +149,16 @@ public sealed class BattlePictureTests
         var appliedPowers = new List<KorvPower>();
         foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
         {
-            var film = arena.CreateFilmStrip(columns: 6);
+            var film = arena.CreateFilmStrip(columnCount: 6);
             foreach (var power in powers)
             {
-                var targetPlayer = powersForOwnFighters.Contains(power) ? Arena.Player : Arena.Opponent;
+                var targetPlayer = powersForOwnFighters.Contains(power) ? TestArena.Player : TestArena.Opponent;
                 var target = new Varnkit.TargetData
                 {
                     hasTarget = !powersWithoutTarget.Contains(power), targetPhotonID = targetPlayer.photonID,
                     cardInstance = targetPlayer.BoardCards[3].card!.instanceId,
                 };
-                PowerAnimations.ActivatePowerAnimation(Arena.Player,
+                PowerAnimations.ActivatePowerAnimation(TestArena.Player,
                     AbilityService.instance.CreateRuntimePower((int)power), () => appliedPowers.Add(power), target);
                 film.Capture(6, intervalSeconds: 0.2f);
             }
@@ -169,9 +169,9 @@ public sealed class BattlePictureTests
         Assert.Equal(Enum.GetValues<KorvPower>(), appliedPowers.Order());
     }
 
-    static void ShowVisualEffects(Arena arena)
+    static void ShowVisualEffects(TestArena arena)
     {
-        var fighters = Arena.Player.BoardCards.Concat(Arena.Opponent.BoardCards).OfType<BoardCreature>().ToList();
+        var fighters = TestArena.Player.BoardCards.Concat(TestArena.Opponent.BoardCards).OfType<BoardCreature>().ToList();
         var positions = Enumerable.Range(0, 6)
             .Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
         foreach (var fighter in fighters.Skip(positions.Length))
@@ -190,7 +190,7 @@ public sealed class BattlePictureTests
         }
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(positions.Length).Index())
         {
-            var film = arena.CreateFilmStrip(columns: 8);
+            var film = arena.CreateFilmStrip(columnCount: 8);
             var effects = pools.Select((pool, i) =>
                 FXService.Instance!.EmitFX(pool.fXType, positions[i], _transform: null, _rotation: null,
                     _aliveTime: -1)!).ToArray();

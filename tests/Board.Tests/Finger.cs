@@ -3,7 +3,7 @@ namespace Korvu.Board.Tests;
 /// <summary>
 /// Simulates the player's finger or mouse. Positions are in pixels from the upper left corner of the window.
 /// </summary>
-public sealed class Finger(Arena arena)
+public sealed class Finger(TestArena arena)
 {
     const float FrameSeconds = 1 / 60f;
 

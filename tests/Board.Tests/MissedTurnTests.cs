@@ -3,18 +3,14 @@ using Korvu.Records.Content;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>
-/// The opponent plays random cards while the player is away. Afterwards, the player sees a summary. It must list every
-/// change of Life and every lost fighter exactly once.
-/// </summary>
 public sealed class MissedTurnTests
 {
-    const int TurnCount = 4;
+    const int RoundCount = 4;
 
-    static readonly int[] allCardIds = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
-        .Where(static id => id != EquiptOrBuffWeapon.DefaultWeapon)];
+    static readonly int[] playableCardIds = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
+        .Where(static id => id != EquiptOrBuffWeapon.DefaultWeaponId)];
 
-    static readonly int[] allFighterIds = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
+    static readonly int[] fighterIds = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
         card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
 
     int nextInstanceId = 300_000;
@@ -23,84 +19,82 @@ public sealed class MissedTurnTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_summary_lists_every_change_of_life_once(int seed)
+    public void The_summary_of_missed_turns_lists_every_change_of_life_and_every_death_once(int seed)
     {
         var random = new Random(seed);
-        using var arena = new Arena();
-        foreach (var player in new[] { Arena.Player, Arena.Opponent })
-            ReplaceCards(player, GameZonesEnum.Board, random.GetItems(allFighterIds, 4));
-        for (var turn = 0; turn < TurnCount && !GameplayService.gameState.gameEnded; turn++)
+        using var arena = new TestArena();
+        foreach (var player in new[] { TestArena.Player, TestArena.Opponent })
+            SetCardsAndMana(player, GameZonesEnum.Board, random.GetItems(fighterIds, length: 4));
+        for (var round = 0; round < RoundCount && !GameplayService.gameState.gameEnded; round++)
         {
-            ReplaceCards(Arena.Opponent, GameZonesEnum.Hand, random.GetItems(allCardIds, 4));
+            SetCardsAndMana(TestArena.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
             arena.Advance(0.5f);
-            Arena.Screen.turnHistoryManager.OnMatchDecided();
-            var (lifeBefore, historyLength) = (GetLifeValues(), Arena.Screen.GetTurnHistory.Count);
-            Arena.Screen.GetTurnHistory[^1].WasPlayerPresent = true;
-            GameplayService.Instance!.gameplayController!.StopTurn(Arena.Player);
+            CompleteLastAction();
+            var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestArena.Screen.GetTurnHistory.Count);
+            TestArena.Screen.GetTurnHistory[^1].HasPlayerActed = true;
+            GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
             arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
-                || Arena.Screen.GetTurnHistory.Count == historyLength + 2
+                || TestArena.Screen.GetTurnHistory.Count == turnCountBefore + 2
                 && GameplayService.steps.IsIdle);
             arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
-                CheckSummary(lifeBefore, GetLifeValues(),
-                    [.. MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory)
+                CheckSummary(lifeBefore, GetLifeByTarget(),
+                    [.. MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
+    static void CompleteLastAction() => TestArena.Screen.turnHistoryManager.OnMatchDecided();
+
     static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
-        Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> actions)
+        Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)
     {
-        var description = string.Join("\n", actions.Select(static action =>
+        var summary = string.Join("\n", summarizedActions.Select(static action =>
             $"{action.actionType} {GetName(action.cardID1)}: {string.Join(", ", action.outcomes.Select(Describe))}"));
         foreach (var (target, oldLife) in lifeBefore)
         {
-            var outcomes = actions.SelectMany(static action => action.outcomes)
+            var outcomes = summarizedActions.SelectMany(static action => action.outcomes)
                 .Where(outcome => outcome.target == target).ToList();
             if (lifeAfter.TryGetValue(target, out var newLife))
                 Assert.True(newLife - oldLife == outcomes.Sum(static outcome => outcome.life + outcome.armour),
                     $"{GetName(target.cardID)} went from {oldLife} to {newLife}, "
-                    + $"and the summary lists:\n{description}");
+                    + $"and the summary lists:\n{summary}");
             else
                 Assert.True(outcomes.Count(static outcome => outcome.cardChange == CardChange.Removed) == 1,
-                    $"{GetName(target.cardID)} has gone, and the summary lists:\n{description}");
+                    $"{GetName(target.cardID)} has gone, and the summary lists:\n{summary}");
         }
     }
 
     static string Describe(Outcome outcome) =>
         $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.cardChange}";
 
-    /// <summary>Returns the Life of all fighters and heroes.</summary>
-    static Dictionary<TurnHistoryManager.Target, int> GetLifeValues()
+    static Dictionary<TurnHistoryManager.Target, int> GetLifeByTarget()
     {
-        var life = new Dictionary<TurnHistoryManager.Target, int>();
-        foreach (var player in new[] { Arena.Player, Arena.Opponent })
+        var lifeByTarget = new Dictionary<TurnHistoryManager.Target, int>();
+        foreach (var player in new[] { TestArena.Player, TestArena.Opponent })
         {
-            life[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
+            lifeByTarget[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
             foreach (var card in player.board.cards)
-                life[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
+                lifeByTarget[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
         }
-        return life;
+        return lifeByTarget;
     }
 
     static string GetName(CardID card) =>
         card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
-    /// <summary>
-    /// Replaces all cards of a zone and gives their owner 8 mana. This happens in the referee's copy of the match and
-    /// in the player's.
-    /// </summary>
-    void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cardIds)
+    void SetCardsAndMana(PlayerInfo player, GameZonesEnum zone, int[] cardIds)
     {
-        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        // The referee's copy and the player's copy of the match must stay equal.
+        foreach (var matchCopy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
-            var owner = copy.GetPlayer(player.photonID)!;
+            var owner = matchCopy.GetPlayer(player.photonID)!;
             owner.mana.baseValue = 8;
             var runtimeZone = owner.namedZones[zone];
             while (runtimeZone.cards.Count > 0)
                 runtimeZone.RemoveCard(runtimeZone.cards[0]);
             for (var i = 0; i < cardIds.Length; i++)
-                runtimeZone.AddCard(PracticeMatch.CreateCard(copy, owner, cardIds[i], nextInstanceId + i));
+                runtimeZone.AddCard(DemoMatch.CreateCard(matchCopy, owner, cardIds[i], nextInstanceId + i));
         }
         nextInstanceId += cardIds.Length;
     }

@@ -7,24 +7,24 @@ public sealed class OpponentTests
     [Fact]
     public void A_card_of_the_opponent_turns_face_up_only_when_it_is_played()
     {
-        using var arena = new Arena();
-        Assert.True(ShowsBack(RemoveFromHand(card => Arena.Opponent.graveyard.AddCard(card))));
+        using var arena = new TestArena();
+        Assert.True(ShowsBack(RemoveFromHand(card => TestArena.Opponent.graveyard.AddCard(card))));
         Assert.False(ShowsBack(RemoveFromHand(card =>
         {
-            Arena.Opponent.board.AddCard(card);
-            Arena.Screen.AddCreatureToOpponentBoard(card);
+            TestArena.Opponent.board.AddCard(card);
+            TestArena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
         // A random face-down card leaves the hand, so the hand contains only one card.
         CardRenderHand RemoveFromHand(Action<RuntimeCard> moveToNewZone)
         {
-            foreach (var oldCard in Arena.Opponent.HandCards.ToArray())
-                ((IBattleScreen)Arena.Screen).Remove(oldCard);
-            Arena.Opponent.HandCards.Clear();
-            Arena.Screen.AddCardToOpponentHand();
-            var view = (CardView)Arena.Opponent.HandCards.Single();
-            var card = Arena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummyId, _isGold: false))!;
-            Arena.Opponent.hand.RemoveCard(card);
+            foreach (var oldCard in TestArena.Opponent.HandCards.ToArray())
+                ((IBattleScreen)TestArena.Screen).Remove(oldCard);
+            TestArena.Opponent.HandCards.Clear();
+            TestArena.Screen.AddCardToOpponentHand();
+            var view = (CardView)TestArena.Opponent.HandCards.Single();
+            var card = TestArena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummyId, _isGold: false))!;
+            TestArena.Opponent.hand.RemoveCard(card);
             moveToNewZone(card);
             arena.Advance(0.6f);
             return (CardRenderHand)view.cardRender;
@@ -36,14 +36,14 @@ public sealed class OpponentTests
     [Fact]
     public void An_attack_lasts_until_the_defeated_fighter_has_left()
     {
-        using var arena = new Arena();
-        var attacker = (BoardCreature)Arena.Opponent.BoardCards[0];
-        var target = (BoardCreature)Arena.Player.BoardCards[0];
+        using var arena = new TestArena();
+        var attacker = (BoardCreature)TestArena.Opponent.BoardCards[0];
+        var target = (BoardCreature)TestArena.Player.BoardCards[0];
         var hasHit = false;
-        var attack = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
+        var attack = (Engine.Routines.Routine)((IBattleScreen)TestArena.Screen).Attacking(attacker, target, () =>
         {
-            Arena.Player.BoardCards.Remove(target);
-            Arena.Screen.MoveToGraveyard(target, isPlayer: true);
+            TestArena.Player.BoardCards.Remove(target);
+            TestArena.Screen.MoveToGraveyard(target, isPlayer: true);
             hasHit = true;
         })!;
         arena.AdvanceUntil(() => attack.IsDone);

@@ -15,39 +15,39 @@ public sealed class PointerTests
     static readonly Vector2 TablePosition = new(640, 330), PositionBesideTable = new(560, 480),
         PowerPosition = new(274, 525), EndTurnButtonPosition = new(1165, 360);
 
-    static PlayerInfo Player => Arena.Player;
+    static PlayerInfo Player => TestArena.Player;
 
     static int Mana => Player.mana.effectiveValue;
 
     [Fact]
     public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         // A card that can be played would be dragged, and a dragged card always stays selected.
-        Arena.Screen.ftueBlockPlayingHandCards = true;
+        TestArena.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
         var cardPosition = Finger.PositionOf(card);
         finger.Press(cardPosition);
         finger.Wait(0.5f);
         finger.Move(cardPosition + new Vector2(600, -220), seconds: 0.6f);
-        Assert.Same(card.Object, Arena.Screen.currentSelectedCard);
+        Assert.Same(card.Object, TestArena.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
-        Assert.True(Arena.Screen.inputEnabled);
+        Assert.True(TestArena.Screen.inputEnabled);
     }
 
     [Fact]
     public void The_preview_of_a_dragged_card_closes_when_unplayed_cards_return_to_the_hand()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(checkEndTurnAction: true));
         finger.Press(Finger.PositionOf(card));
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
         finger.Move(TablePosition, seconds: 0.01f);
-        ((IBattleScreen)Arena.Screen).ReturnUnplayedCards();
+        ((IBattleScreen)TestArena.Screen).ReturnCardsWithoutTarget();
         finger.Release();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
@@ -56,8 +56,8 @@ public sealed class PointerTests
     [Fact]
     public void A_whole_turn_can_be_played_with_one_finger()
     {
-        using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columns: 4));
+        using var arena = new TestArena();
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columnCount: 4));
 
         finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(
             view => view.CardPlayable(checkEndTurnAction: true))));
@@ -70,10 +70,10 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         finger.Move(Finger.PositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
-        Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
+        Assert.Equal(CursorState.Idle, TestArena.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
-        arena.AdvanceUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
+        arena.AdvanceUntil(() => attacker.attacksTaken == 1 && TestArena.Screen.inputEnabled);
         finger.Wait(2);
 
         // The attacker dies in the first of two queued attacks, so the second one must not happen.
@@ -108,7 +108,7 @@ public sealed class PointerTests
         finger.Move(PositionBesideTable, seconds: 1 / 60f);
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Null(Arena.Screen.currentTargetArrow);
+        Assert.Null(TestArena.Screen.currentTargetArrow);
 
         var cardCount = Player.HandCards.Count;
         finger.Drag(Finger.PositionOf(spell), PositionBesideTable);
@@ -141,11 +141,11 @@ public sealed class PointerTests
         Assert.True(Mana < manaAfterSpell);
         finger.Wait(2);
 
-        var powerHolder = Arena.Screen.playerPowerHolder!;
+        var powerHolder = TestArena.Screen.playerPowerHolder!;
         powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
             GameplayService.gameState])
-            copy.GetPlayer(Player.photonID)!.hasUsedPower = false;
+            copy.GetPlayer(Player.photonID)!.hasUsedPowerThisTurn = false;
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
@@ -154,7 +154,7 @@ public sealed class PointerTests
         finger.Move(PositionBesideTable);
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Equal((true, 1), (Arena.Screen.inputEnabled, powerHolder.attacksTaken));
+        Assert.Equal((true, 1), (TestArena.Screen.inputEnabled, powerHolder.attacksTaken));
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
@@ -162,7 +162,7 @@ public sealed class PointerTests
         finger.Wait(3);
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var movingObject = ((BoardCreature)Arena.Opponent.BoardCards[0]).Object;
+        var movingObject = ((BoardCreature)TestArena.Opponent.BoardCards[0]).Object;
         // As long as an object moves, a dropped fighter waits above the table, and no other card can be aimed.
         CardAnimation.SetTransformUsed(movingObject);
         finger.Drag(Finger.PositionOf(droppedFighter), TablePosition);
@@ -186,18 +186,18 @@ public sealed class PointerTests
 
         finger.Tap(EndTurnButtonPosition);
         finger.Wait(2);
-        Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Player.isActivePlayer));
+        Assert.Equal((null, true), (TestArena.Screen.currentTargetArrow, Player.isActivePlayer));
         Assert.Contains(droppedFighter, Player.HandCards);
 
-        Arena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
-        Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
+        TestArena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
+        TestArena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
         var hud = arena.World.Find<PNL_GameplayUI>()!;
         hud.UI_MenuButton();
         hud.UI_HideMenu();
         finger.Wait(0.5f);
         Assert.Equal((CursorState.Idle, null),
-            (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
+            (TestArena.Screen.interactionHandler.cursorState, TestArena.Screen.currentSelectedCard));
         finger.Tap(EndTurnButtonPosition);
         arena.AdvanceUntil(() => !Player.isActivePlayer);
         film.Save("finger", frameWidth: 640);
@@ -215,8 +215,8 @@ public sealed class PointerTests
     [Fact]
     public void The_tap_that_closes_a_preview_does_nothing_else()
     {
-        using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columns: 2));
+        using var arena = new TestArena();
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columnCount: 2));
         var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
         var fighter = Player.BoardCards.OfType<BoardCreature>().First(
@@ -243,30 +243,30 @@ public sealed class PointerTests
         film.Save("reading", frameWidth: 640);
 
         (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
-            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
-            Arena.Screen.currentTargetArrow.NullIfDestroyed(), Arena.Screen.inputEnabled);
+            TestArena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
+            TestArena.Screen.currentTargetArrow.NullIfDestroyed(), TestArena.Screen.inputEnabled);
     }
 
     [Fact]
     public void A_preview_closes_when_input_is_disabled()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePreviewManager>());
         finger.Release();
-        ((IBattleScreen)Arena.Screen).EndInput();
+        ((IBattleScreen)TestArena.Screen).EndInput();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
-        Assert.False(Arena.Screen.inputEnabled);
+        Assert.False(TestArena.Screen.inputEnabled);
     }
 
     [Fact]
     public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
@@ -283,7 +283,7 @@ public sealed class PointerTests
     [Fact]
     public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
@@ -308,7 +308,7 @@ public sealed class PointerTests
     [Fact]
     public void A_click_in_a_slow_frame_does_not_count_as_holding()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var input = arena.World.Input;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         new Finger(arena).Move(PowerPosition);
@@ -325,7 +325,7 @@ public sealed class PointerTests
     [Fact]
     public void The_second_click_of_a_double_click_does_not_cancel_aiming()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
@@ -346,7 +346,7 @@ public sealed class PointerTests
     [Fact]
     public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
@@ -363,16 +363,16 @@ public sealed class PointerTests
     [Fact]
     public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
             DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
             arena.AdvanceUntil(static () => Player.HandCards.OfType<CardView>()
                 .All(static card => card.card.cardId.id != SpellForOwnFighterId));
-            Assert.Null(Arena.Screen.currentTargetArrow);
+            Assert.Null(TestArena.Screen.currentTargetArrow);
         }
-        DragQuickly(frameCount: 1, (BoardCreature)Arena.Opponent.BoardCards[0]);
+        DragQuickly(frameCount: 1, (BoardCreature)TestArena.Opponent.BoardCards[0]);
         Assert.Equal(LocIDs.Gameplay_WrongTarget,
             (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
@@ -390,7 +390,7 @@ public sealed class PointerTests
     [Fact]
     public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         KeepLeftmostFighters(4);
         finger.Wait(2);
@@ -417,7 +417,7 @@ public sealed class PointerTests
     [Fact]
     public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         KeepLeftmostFighters(5);
         var spell = AddCardAndMana(SpellSummoningTwoFightersId);
@@ -433,7 +433,7 @@ public sealed class PointerTests
     [Fact]
     public void A_refused_action_shows_the_reason()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var finger = new Finger(arena);
         var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
@@ -442,7 +442,7 @@ public sealed class PointerTests
             AttackHeroAndReadAlertTextId(
                 fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
         Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHeroAndReadAlertTextId(eagerFighter));
-        foreach (var enemy in Arena.Opponent.board.cards)
+        foreach (var enemy in TestArena.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
         Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHeroAndReadAlertTextId(eagerFighter));
         Assert.Equal(0, eagerFighter.attacksTaken);
@@ -450,17 +450,17 @@ public sealed class PointerTests
             AttackHeroAndReadAlertTextId(Player.BoardCards.OfType<BoardCreature>()
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHeroAndReadAlertTextId((PlayerAvatar)Player.avatar!));
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddCardAndMana(FighterId).RefusalText);
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddCardAndMana(FighterId).RefusalTextId);
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
-        Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
+        Assert.True(TestArena.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
         Player.mana.baseValue = 0;
         finger.Tap(PowerPosition);
         Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlertTextId());
 
         int AttackHeroAndReadAlertTextId(BoardCreature attacker)
         {
-            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Opponent.avatar!));
+            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)TestArena.Opponent.avatar!));
             return ReadAlertTextId();
         }
 
@@ -476,20 +476,20 @@ public sealed class PointerTests
     [Fact]
     public void The_history_and_the_menu_close_when_input_is_disabled()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var hud = arena.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();
-        ((IBattleScreen)Arena.Screen).EndInput();
+        ((IBattleScreen)TestArena.Screen).EndInput();
         Assert.False(hud.IsTableCovered);
         Assert.Empty(arena.World.FindAll<UI_TurnHistoryManager>());
-        Assert.False(Arena.Screen.inputEnabled);
+        Assert.False(TestArena.Screen.inputEnabled);
     }
 
     static CardView AddCardAndMana(int cardId)
     {
         Player.mana.baseValue = 5;
-        var handCard = Arena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
+        var handCard = TestArena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
         CardAnimation.RearrangeHand(isBottom: true);
         return handCard.Get<CardView>()!;
     }

@@ -5,15 +5,11 @@ namespace Korvu.Board.Tests;
 
 public sealed class TableSnapshotTests
 {
-    static readonly Dictionary<int, PlayfabCardData> catalogue =
+    static readonly Dictionary<int, PlayfabCardData> cardsById =
         GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
 
-    /// <summary>
-    /// Plays random matches. After each action, the changes that the snapshot finds for a fighter must add up to the
-    /// real change of its stats. The stats of a new fighter are compared with those printed on its card.
-    /// </summary>
     [Fact]
-    public void All_changes_of_attack_and_life_are_found()
+    public void Changes_of_attack_and_life_are_found_after_every_action()
     {
         var cards = CardList.FromContent();
         var checkedCardIds = new HashSet<int>();
@@ -23,7 +19,7 @@ public sealed class TableSnapshotTests
             Dictionary<RuntimeCard, (int Attack, int Life)>? statsBefore = null;
             foreach (var action in match.PlaySteps())
             {
-                var outcomesByFighter = snapshot.UpdateAndFindChanges(match.State)
+                var outcomesByInstanceId = snapshot.UpdateAndFindChanges(match.State)
                     .ToLookup(static outcome => outcome.target.instanceID);
                 var statsAfter = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter)
@@ -31,7 +27,7 @@ public sealed class TableSnapshotTests
                 foreach (var (card, (attack, life)) in statsBefore is null ? [] : statsAfter)
                 {
                     var oldStats = statsBefore!.TryGetValue(card, out var stats) ? stats : GetPrintedStats(card);
-                    var outcomes = outcomesByFighter[card.instanceId]
+                    var outcomes = outcomesByInstanceId[card.instanceId]
                         .Where(outcome => outcome.target.cardID == card.cardId).ToList();
                     var actualChange = (attack - oldStats.Attack, life - oldStats.Life);
                     var foundChange =
@@ -53,14 +49,13 @@ public sealed class TableSnapshotTests
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
         var boards = match.State.players.Select(static entry => entry.Value.board).ToList();
-        using var steps = match.PlaySteps().GetEnumerator();
+        using var actions = match.PlaySteps().GetEnumerator();
         while (boards.Sum(static board => board.cards.Count) < 2)
-            steps.MoveNext();
+            actions.MoveNext();
         var fighters = boards.SelectMany(static board => board.cards).Take(2).ToList();
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         snapshot.UpdateAndFindChanges(match.State);
-        // Both fighters are defeated, but only the first one loses its keyword Block before that.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             boards.Single(board => board.cards.Contains(fighter)).RemoveCard(fighter);
@@ -74,7 +69,7 @@ public sealed class TableSnapshotTests
 
     static (int Attack, int Life) GetPrintedStats(RuntimeCard card)
     {
-        var stats = catalogue[card.cardId.id].stats;
+        var stats = cardsById[card.cardId.id].stats;
         return (GetValue(CardStatsEnum.Attack), GetValue(CardStatsEnum.Life));
 
         int GetValue(CardStatsEnum id) => stats.Single(stat => stat.statId == (int)id).originalValue;

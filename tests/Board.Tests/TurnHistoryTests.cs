@@ -15,16 +15,16 @@ public sealed class TurnHistoryTests
         CardTrick = 352, FiveMoreMinutes = 90, ComebackKid = 482, SharpLittleTeeth = 480, FirePoi = 457,
         AlphaBiter = 201;
 
-    static PlayerInfo LocalPlayer => Arena.Player;
+    static PlayerInfo LocalPlayer => TestArena.Player;
 
     static Player PlayerActions => (Player)LocalPlayer.player;
 
-    static PlayerInfo Opponent => Arena.Opponent;
+    static PlayerInfo Opponent => TestArena.Opponent;
 
     [Fact]
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var opponentFighter = Opponent.board.cards[0];
         Assert.Equal([opponentFighter.instanceId],
             Play(arena, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
@@ -48,14 +48,14 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_summary_of_missed_turns_lists_all_changes_until_the_next_action()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
         var lifeByIdBefore = GetLifeById();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => !summary.IsActive);
         arena.AdvanceUntil(() => summary.IsActive);
 
-        var (opponentsTurn, playersTurn) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
+        var (opponentsTurn, playersTurn) = (TestArena.Screen.GetTurnHistory[^2], TestArena.Screen.GetTurnHistory[^1]);
         Assert.True(playersTurn.isPlayerTurn && !opponentsTurn.isPlayerTurn);
         var outcomes = opponentsTurn.turnActions.Concat(playersTurn.turnActions)
             .SelectMany(static action => action.outcomes).ToList();
@@ -81,7 +81,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Several_missed_turns_are_summarised_together()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
         var missedCountBefore = CountMissedOpponentTurns();
         for (var turn = 1; turn <= 2; turn++)
@@ -93,7 +93,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(1, CountMissedOpponentTurns());
 
         static int CountMissedOpponentTurns() =>
-            MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+            MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void EndTurnAndWaitForSummary(Action endTurn)
         {
@@ -106,7 +106,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_explains_defeats_protection_and_delayed_effects()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, toughFighter.instanceId)!
@@ -124,16 +124,16 @@ public sealed class TurnHistoryTests
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var spacewalkAction = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+        var spacewalkAction = TestArena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
                 spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
-        arena.AdvanceUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
+        arena.AdvanceUntil(static () => TestArena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var drawAction = MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory)
+        var drawAction = MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
@@ -147,7 +147,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_lists_every_kind_of_change()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var (firstFighter, secondFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
         foreach (var copy in MatchCopies)
         {
@@ -179,15 +179,15 @@ public sealed class TurnHistoryTests
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
             (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), GetPlayerCardTarget(KicksTrees),
-                static outcome => outcome.IsNewInHand),
+                static outcome => outcome.CreatedInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
-            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.IsNewInHand),
+            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.CreatedInHand),
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome is { HasDelayedChange: true, Text: "KO" }),
+                outcome is { WillChangeLater: true, Text: "KO" }),
         })
         {
             var outcomeCount = GetOutcomes(^1).Count;
@@ -200,12 +200,12 @@ public sealed class TurnHistoryTests
 
         // When Kicks Trees is damaged, the player gets a weapon. The weapon is not a target of the attack.
         var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
-        var newcomers = AttackAndFindEntry(kicksTrees).Newcomers;
+        var newcomers = AttackAndFindEntry(kicksTrees).AddedCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
         Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
-        var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
                 Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
@@ -213,9 +213,9 @@ public sealed class TurnHistoryTests
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
         // At the end of the opponent's turn, the stunned fighter recovers.
-        var turnCount = Arena.Screen.GetTurnHistory.Count;
+        var turnCount = TestArena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
-        arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turnCount + 2);
+        arena.AdvanceUntil(() => TestArena.Screen.GetTurnHistory.Count == turnCount + 2);
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
@@ -229,7 +229,7 @@ public sealed class TurnHistoryTests
             PlayerActions.SendFightCreatureMessage(attacker, defender).Apply();
             arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
             arena.Advance(0.5f);
-            return HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            return HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]])
                 .Last(static entry => entry.IsAttack);
         }
 
@@ -237,13 +237,13 @@ public sealed class TurnHistoryTests
             new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
         static List<Outcome> GetOutcomes(Index turnIndex) =>
-            [.. Arena.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
+            [.. TestArena.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
     }
 
     [Fact]
     public void The_preview_of_a_fighter_still_explains_lost_keywords()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
@@ -255,7 +255,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_summoning_of_a_fighter_and_its_later_bonus_are_listed_separately()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         foreach (var copy in MatchCopies)
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
@@ -286,7 +286,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         RuntimeCard comebackKid = null!, weapon = null!;
         foreach (var copy in MatchCopies)
         {
@@ -318,13 +318,13 @@ public sealed class TurnHistoryTests
         Assert.True(attack is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
-            HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+            HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
     }
 
     [Fact]
     public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         RuntimeCard weapon = null!;
         foreach (var copy in MatchCopies)
         {
@@ -341,7 +341,7 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
 
-        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
                     .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.cardChange)));
@@ -351,7 +351,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_bonus_of_a_new_fighter_is_listed_under_the_card_that_gives_the_bonus()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         foreach (var copy in MatchCopies)
         {
             var board = copy.GetPlayer(LocalPlayer.photonID)!.board;
@@ -362,7 +362,7 @@ public sealed class TurnHistoryTests
         Play(arena, AlphaBiter);
         Play(arena, KicksTrees);
         arena.Advance(0.5f);
-        var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
         Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
         Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
         Assert.Equal(AlphaBiter, entries[^1].Actor!.Card.id);
@@ -371,7 +371,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_names_the_card_that_the_player_had_to_discard()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         RuntimeCard cardTrick = null!;
         foreach (var copy in MatchCopies)
         {
@@ -398,14 +398,14 @@ public sealed class TurnHistoryTests
 
         // The opponent's turn may have ended already, so all turns are searched.
         static TurnHistoryManager.TurnAction? FindCardTrick() =>
-            Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+            TestArena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
 
     [Fact]
     public void The_history_lists_the_newest_actions_first_and_above_the_heading_of_their_turn()
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
         var historyView = arena.World.Find<UI_TurnHistoryManager>()!;
         historyView.Show(GameplayService.gameState,
@@ -457,11 +457,11 @@ public sealed class TurnHistoryTests
                 [chiliWrapsAction, CreateAttack(11, damage: 1), CreateAttack(12, damage: 4),
                 CreateAttack(13, damage: 2, CardChange.Removed), CreateAttack(14, damage: 1)])]);
 
-        Assert.Equal(entries, HistoryRow.ChooseEntries(entries, maxWidth: 3000));
+        Assert.Equal(entries, HistoryRow.ChooseFittingEntries(entries, maxWidth: 3000));
         Assert.Equal([ChiliWraps, 12, 13],
-            HistoryRow.ChooseEntries(entries, maxWidth: 1300).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 1300).Select(static entry => entry.Actor!.Card.id));
         Assert.Equal([ChiliWraps],
-            HistoryRow.ChooseEntries(entries, maxWidth: 100).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 100).Select(static entry => entry.Actor!.Card.id));
 
         // If there are several turns, the actions of the last one are the most important.
         entries = HistoryEntry.Create(GameplayService.gameState,
@@ -469,7 +469,7 @@ public sealed class TurnHistoryTests
                 new(opponentId, isPlayerTurn: false,
                     [CreateAttack(11, damage: 1), CreateAttack(12, damage: 2, CardChange.Removed)])]);
         Assert.Equal([12],
-            HistoryRow.ChooseEntries(entries, maxWidth: 500).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 500).Select(static entry => entry.Actor!.Card.id));
     }
 
     [Theory]
@@ -477,7 +477,7 @@ public sealed class TurnHistoryTests
     [InlineData(true)]
     public void The_match_ending_explains_how_the_hero_was_defeated(bool opponentIsOutOfCards)
     {
-        using var arena = new Arena();
+        using var arena = new TestArena();
         Assert.Null(FindEnding());
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
@@ -496,7 +496,7 @@ public sealed class TurnHistoryTests
         arena.Advance(5);
 
         var ending = FindEnding()!;
-        Assert.Equal(opponentIsOutOfCards, ending.IsOutOfCards);
+        Assert.Equal(opponentIsOutOfCards, ending.LoserRanOutOfCards);
         Assert.Equal(!opponentIsOutOfCards, ending.Entries[^1].Power is not null);
         // The ending also lists earlier actions that led to the defeat.
         Assert.True(ending.Entries.Count > 1);
@@ -505,21 +505,21 @@ public sealed class TurnHistoryTests
         Assert.Equal((new(Opponent.photonID, TurnHistoryManager.NoCard), -1), (heroOutcome.target, heroOutcome.life));
         Assert.NotEmpty(ending.KillerName);
 
-        static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
+        static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, TestArena.Screen.GetTurnHistory);
     }
 
     /// <summary>The referee's copy of the match and the player's copy.</summary>
     static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int cardId) =>
-        PracticeMatch.CreateCard(copy, player, cardId, instanceId: 200_000 + cardId);
+        DemoMatch.CreateCard(copy, player, cardId, instanceId: 200_000 + cardId);
 
     /// <summary>Searches only the current turn.</summary>
     static TurnHistoryManager.TurnAction? FindLatestAction(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
-        Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
+        TestArena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
     /// <summary>Gives the player a card, plays it and returns the targets that the history lists.</summary>
-    static List<TurnHistoryManager.Target> Play(Arena arena, int cardId, TargetData? target = null)
+    static List<TurnHistoryManager.Target> Play(TestArena arena, int cardId, TargetData? target = null)
     {
         RuntimeCard card = null!;
         foreach (var copy in MatchCopies)
@@ -533,7 +533,7 @@ public sealed class TurnHistoryTests
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);
         }
-        PlayerActions.TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
+        PlayerActions.TryPlayCard(TestArena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? FindAction() =>
             FindLatestAction(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == cardId);

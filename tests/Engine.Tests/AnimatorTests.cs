@@ -25,7 +25,7 @@ public sealed class AnimatorTests : IDisposable
             .AddBehaviour<RecordingBehaviour>();
         movementLayer.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.AddTransition(idle, blendSeconds: 0).AfterClip();
-        var additiveLayer = controller.AddLayer("Additive", additive: true);
+        var additiveLayer = controller.AddLayer("Additive", isAdditive: true);
         var off = additiveLayer.AddState("Off");
         var on = additiveLayer.AddState("On", new AnimationClip("on", 1).Move("arm", (0, new(10, 0, 0))));
         off.AddTransition(on, blendSeconds: 0).When("Mode", 2);
@@ -146,8 +146,8 @@ public sealed class AnimatorTests : IDisposable
     {
         public List<string> Calls { get; } = [];
 
-        public override void OnEnter(Animator animator, AnimatorState state, int layer) => Calls.Add("enter");
+        public override void OnEnter(Animator animator, AnimatorState state, int layerIndex) => Calls.Add("enter");
 
-        public override void OnExit(Animator animator, AnimatorState state, int layer) => Calls.Add("exit");
+        public override void OnExit(Animator animator, AnimatorState state, int layerIndex) => Calls.Add("exit");
     }
 }

@@ -31,7 +31,7 @@ public sealed class AudioTests : IDisposable
     public void The_volume_of_a_sound_depends_on_its_category_and_on_the_total_volume()
     {
         AddBank(CreateItem("Hit", 0.5f));
-        world.Audio.SetCategoryVolume("Sfx", 0.4f);
+        world.Audio.SetGroupVolume("Sfx", 0.4f);
         WaitForVolumeChange();
         world.Audio.Play("Hit");
         Assert.Equal(0.2f, MeasurePeakVolume(), 0.02f);
@@ -69,7 +69,7 @@ public sealed class AudioTests : IDisposable
     {
         AddBank(new AudioItem("Sequence", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)])
         {
-            IsSequence = true,
+            PlaysSubItemsInSequence = true,
         });
         Assert.Equal(0.2f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
         Assert.Equal(0.4f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
@@ -92,9 +92,9 @@ public sealed class AudioTests : IDisposable
     public void The_volume_of_an_echo_can_be_set_by_name()
     {
         AddBank(CreateItem("Hit", 0.5f));
-        var category = world.Audio.GetOrAddCategory("Sfx");
-        var echo = category.Add(new Echo(seconds: 0.2f));
-        category.Mixer.Expose("WetMix", value => echo.Volume = value);
+        var category = world.Audio.GetOrAddGroup("Sfx");
+        var echo = category.Add(new Echo(delaySeconds: 0.2f));
+        category.Mixer.AddParameter("WetMix", value => echo.Volume = value);
         Assert.True(category.Mixer.SetFloat("WetMix", 1));
         Assert.False(category.Mixer.SetFloat("Unknown", 1));
         world.Audio.Play("Hit");
@@ -109,7 +109,7 @@ public sealed class AudioTests : IDisposable
     public void A_voice_speaks_any_text(string text)
     {
         var speech =
-            VoiceSynthesizer.Speak(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
+            VoiceSynthesizer.Synthesize(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
         const double maxCharactersPerSecond = 60;
         var seconds = speech.Length / (double)Sound.SampleRate;
@@ -121,7 +121,7 @@ public sealed class AudioTests : IDisposable
     static AudioSubItem CreateRecording(float sampleValue)
     {
         var sound = Task.FromResult(
-            Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], channels: 1));
+            Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], channelCount: 1));
         return new AudioSubItem(() => sound);
     }
 

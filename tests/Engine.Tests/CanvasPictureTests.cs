@@ -50,25 +50,25 @@ public sealed class CanvasPictureTests : IDisposable
                 }).RectTransform.Place(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
-        // For comparison with the text meshes, the top right corner shows texts that Skia has painted.
-        var paintedTexts = new Sprite(860, 300, painter =>
+        var textSprite = new Sprite(860, 300, skiaCanvas =>
         {
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
-            var text = new TextPainter();
-            text.Paint(painter, "End Turn नमस्ते", new(10, 0, 850, 120), format, Color.White, TextMaterial.Stroked);
-            text.Paint(painter,
-                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.", new(10, 130, 400, 290),
-                format with { Font = Font.SemiBold, SmallestSize = 10 }, Color.Ink);
-            text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink,
+            var textPainter = new TextPainter();
+            textPainter.Paint(skiaCanvas, "End Turn नमस्ते", new(10, 0, 850, 120), format, Color.White,
+                TextMaterial.Stroked);
+            textPainter.Paint(skiaCanvas,
+                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.",
+                new(10, 130, 400, 290), format with { Font = Font.SemiBold, SmallestFontSize = 10 }, Color.Ink);
+            textPainter.Paint(skiaCanvas, "Underlined", new(450, 130, 850, 290), format with { FontSize = 60 }, Color.Ink,
                 TextMaterial.Underlined);
         });
-        Add<Image>(canvas.Object, image => image.Sprite = paintedTexts).RectTransform.Place(Vector2.One,
-            new(-20, -40), paintedTexts.Size);
-        window.Save(GetPicturePath("text-sizes"));
+        Add<Image>(canvas.Object, image => image.Sprite = textSprite).RectTransform.Place(Vector2.One,
+            new(-20, -40), textSprite.Size);
+        window.SaveScreenshot(GetPicturePath("text-sizes"));
     }
 
     [Fact]
-    public void A_cached_picture_is_painted_once_and_read_unchanged()
+    public void A_cached_picture_is_painted_only_once()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-pictures-").FullName;
         try
@@ -76,11 +76,11 @@ public sealed class CanvasPictureTests : IDisposable
             var paintCount = 0;
             SKColor DrawAndReadPixel()
             {
-                var texture = Texture.Paint("cached", 300, 20, painter =>
+                var texture = Texture.Paint("cached", 300, 20, skiaCanvas =>
                 {
                     paintCount++;
-                    painter.Clear(new SKColor(200, 100, 50));
-                }, mipmaps: false, cache: new FileCache(folder, "1"));
+                    skiaCanvas.Clear(new SKColor(200, 100, 50));
+                }, mipmaps: false, cache: new FileCache(folder, version: "1"));
                 Add<RawImage>(canvas.Object, image => image.Texture = texture).RectTransform.Fill();
                 using var picture = window.Capture();
                 return picture.GetPixel(200, 200);
@@ -97,30 +97,30 @@ public sealed class CanvasPictureTests : IDisposable
     [Fact]
     public void Widgets_are_drawn()
     {
-        var pill = new Sprite(80, 80, painter =>
+        var pill = new Sprite(80, 80, skiaCanvas =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(43, 27, 46) };
-            painter.DrawRoundRect(0, 0, 80, 80, 40, 40, paint);
+            skiaCanvas.DrawRoundRect(0, 0, 80, 80, 40, 40, paint);
             paint.Color = SKColors.White;
-            painter.DrawRoundRect(6, 5, 68, 64, 33, 32, paint);
+            skiaCanvas.DrawRoundRect(6, 5, 68, 64, 33, 32, paint);
         })
         { Border = new(39, 39, 39, 39) };
         var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
         panel.RectTransform.Place(new(0, 1), new(40, -40), new(900, 900));
         panel.Object.Add<StackLayout>(stack =>
-            (stack.Padding, stack.Spacing, stack.StretchesChildren, stack.FitsContent) =
+            (stack.Padding, stack.Spacing, stack.StretchesChildren, stack.ResizesToContent) =
                 (new(30, 30, 30, 30), new(20), true, true));
 
         foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"),
             ("लड़ाई शुरू करें", "#4AA0FA") })
         {
-            var button = AddRow<Image>(110);
+            var button = AddRow<Image>(height: 110);
             (button.Sprite, button.Color) = (pill, Color.Parse(color));
             button.Object.Add<Button>();
             AddLabel(button.Object, name, 48, TextMaterial.Stroked);
         }
 
-        var bar = AddRow<Image>(60);
+        var bar = AddRow<Image>(height: 60);
         (bar.Sprite, bar.Color) = (pill, Color.Parse("#3B2A48"));
         var filledPart = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
         filledPart.RectTransform.Fill();
@@ -136,9 +136,10 @@ public sealed class CanvasPictureTests : IDisposable
         foreach (var text in new[] { "",
             "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
         {
-            var box = AddRow<Image>(80);
-            box.Color = Color.Parse("#FFF4DC");
-            fields.Add(box.Object.Add<TextField>(field => (field.Text, field.Placeholder) = (text, "Your name")));
+            var fieldBackground = AddRow<Image>(height: 80);
+            fieldBackground.Color = Color.Parse("#FFF4DC");
+            fields.Add(fieldBackground.Object.Add<TextField>(field =>
+                (field.Text, field.Placeholder) = (text, "Your name")));
         }
         fields[1].Focus();
 
@@ -152,7 +153,7 @@ public sealed class CanvasPictureTests : IDisposable
                     image => (image.Sprite, image.FillDirection, image.FillAmount, image.Color) =
                         (pill, direction, amount, Color.Parse("#FFB432")));
 
-        var portrait = Texture.Paint("portrait", 128, 128, painter =>
+        var portrait = Texture.Paint("portrait", 128, 128, skiaCanvas =>
         {
             using var paint = new SKPaint
             {
@@ -160,7 +161,7 @@ public sealed class CanvasPictureTests : IDisposable
                 SKShader.CreateLinearGradient(new(0, 0), new(128, 128), [SKColors.Gold, SKColors.DeepPink],
                     SKShaderTileMode.Clamp)
             };
-            painter.DrawPaint(paint);
+            skiaCanvas.DrawPaint(paint);
         });
         foreach (var rounding in new[] { 0, 0.4f, 1 })
             Add<RawImage>(canvas.Object, image => (image.Texture, image.Rounding) = (portrait, rounding))
@@ -172,19 +173,21 @@ public sealed class CanvasPictureTests : IDisposable
         var content = Add<TextMesh>(page.Object, text =>
         {
             text.Text =
-                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
-                + "<unknown> stays. Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
+                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and "
+                + "<font=Baloo2_800ExtraBold>in another font</font>; <unknown> stays. "
+                + "Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
                 + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
-            (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) = (48, Color.Ink, TextAlignment.TopLeft, 40);
+            (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) =
+                (48, Color.Ink, TextAlignment.TopLeft, 40);
         });
-        content.RectTransform.FillPart(new(0, 1), Vector2.One, 24, 0, 24);
+        content.RectTransform.FillPart(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
         page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
 
-        window.RunFrame(0.1f);
-        window.RunFrame(0.1f);
-        window.Save(GetPicturePath("widgets"));
+        window.RunFrame(seconds: 0.1f);
+        window.RunFrame(seconds: 0.1f);
+        window.SaveScreenshot(GetPicturePath("widgets"));
 
         T AddRow<T>(float height) where T : Graphic, new()
         {
@@ -203,22 +206,22 @@ public sealed class CanvasPictureTests : IDisposable
         foreach (var color in (ReadOnlySpan<Color>)[Color.Black, Color.White])
             Add<Image>(group.Object, image => image.Color = color).RectTransform.Place(default,
                 new(100, 100), new(200, 200));
-        window.RunFrame(0);
+        window.RunFrame(seconds: 0);
         using (var picture = window.Capture())
         {
-            // The white image covers the black one. Only the white is mixed with the background.
-            var (insideColor, outsideColor) =
+            var (groupColor, backgroundColor) =
                 (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
-            Assert.InRange(insideColor.Red, (outsideColor.Red + 255) / 2 - 3, (outsideColor.Red + 255) / 2 + 3);
+            var expectedRed = (backgroundColor.Red + 255) / 2;
+            Assert.InRange(groupColor.Red, expectedRed - 3, expectedRed + 3);
         }
         group.Alpha = 1;
-        window.RunFrame(0);
+        window.RunFrame(seconds: 0);
         using var opaquePicture = window.Capture();
         Assert.Equal(SKColors.White, opaquePicture.GetPixel(130, opaquePicture.Height - 130));
     }
 
     [Fact]
-    public void Canvases_that_a_camera_sees_are_drawn_in_order_and_found_by_the_pointer()
+    public void The_pointer_finds_the_canvas_that_is_drawn_in_front()
     {
         canvas.Object.SetActive(false);
         var camera = new SceneObject("camera")
@@ -230,7 +233,6 @@ public sealed class CanvasPictureTests : IDisposable
             (box.Mesh, box.Material) =
                 (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
 
-        // This canvas lies in the scene like a card on a table. One of its units is a centimetre.
         var card = new SceneObject("card")
         {
             LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f),
@@ -240,33 +242,35 @@ public sealed class CanvasPictureTests : IDisposable
         card.Object.Add<Image>().Color = Color.Parse("#FFB432");
         AddLabel(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
 
-        AddPanel(camera, 0, "#58C878", "behind");
-        var front = AddPanel(camera, 1, "#4AA0FA", "in front");
-        front.RectTransform.AnchoredPosition += new Vector2(60, -40);
+        AddPanel(camera, sortingOrder: 0, "#58C878", "behind");
+        var frontPanel = AddPanel(camera, sortingOrder: 1, "#4AA0FA", "in front");
+        frontPanel.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
-        // A second camera draws two more overlapping panels, without perspective.
         var flatCamera = new SceneObject("flat camera") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
             (camera.IsOrthographic, camera.RenderOrder, camera.Background, camera.LayerMask) =
                 (true, 1, Background.EarlierCameras, 0));
-        AddPanel(flatCamera, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
-        AddPanel(flatCamera, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
+        AddPanel(flatCamera, sortingOrder: 1, "#FFB432", "flat, in front")
+            .RectTransform.AnchoredPosition += new Vector2(860, -40);
+        AddPanel(flatCamera, sortingOrder: 0, "#58C878", "flat, behind")
+            .RectTransform.AnchoredPosition += new Vector2(800, 0);
 
-        window.Save(GetPicturePath("world-canvases"));
+        window.SaveScreenshot(GetPicturePath("world-canvases"));
         using var picture = window.Capture();
         var cardPoint = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
         Assert.Equal(new SKColor(255, 180, 50),
             picture.GetPixel((int)cardPoint.X, picture.Height - 1 - (int)cardPoint.Y));
-        var overlap = camera.WorldToScreen(front.Object.ToWorld(new(10, -10, 0)));
-        Assert.Equal(new SKColor(74, 160, 250), picture.GetPixel((int)overlap.X, picture.Height - 1 - (int)overlap.Y));
+        var overlapPoint = camera.WorldToScreen(frontPanel.Object.ToWorld(new(10, -10, 0)));
+        Assert.Equal(new SKColor(74, 160, 250),
+            picture.GetPixel((int)overlapPoint.X, picture.Height - 1 - (int)overlapPoint.Y));
         Assert.Same(card.Object, world.Pointer.Find(new(cardPoint.X, cardPoint.Y)));
-        Assert.Same(front.Object, world.Pointer.Find(new(overlap.X, overlap.Y)));
+        Assert.Same(frontPanel.Object, world.Pointer.Find(new(overlapPoint.X, overlapPoint.Y)));
         Assert.Null(world.Pointer.Find(new(640, 700)));
     }
 
-    static Image AddPanel(Camera camera, int order, string color, string text)
+    static Image AddPanel(Camera camera, int sortingOrder, string color, string text)
     {
         var canvas = new SceneObject("canvas")
-            .Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, order));
+            .Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, sortingOrder));
         canvas.Object.Add<CanvasScaler>();
         var image = Add<Image>(canvas.Object, item => item.Color = Color.Parse(color));
         image.RectTransform.Place(new(0, 1), new(60, -60), new(400, 100));

@@ -7,38 +7,40 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Tests;
 
 /// <summary>
-/// Tests layout and input without a window, on a screen of 1280 x 720. Without a scaler, a canvas has one unit per
-/// pixel.
+/// The screen measures 1280 x 720 pixels. Without a scaler, the canvas has one unit per pixel.
 /// </summary>
 public sealed class CanvasTests : IDisposable
 {
+    const int FontSize = 40, LineHeight = 48;
+
     readonly World world = new();
     readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Rectangles_follow_their_anchors_when_the_screen_changes()
+    public void Rectangles_follow_their_anchors_when_the_screen_is_resized()
     {
         canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
-        var corner = AddBox(canvas.Object).Place(Vector2.One, new(-10, -20), new(200, 100));
-        var outer = AddBox(canvas.Object).Fill(left: 50, top: 30);
-        var inner = AddBox(outer.Object).FillPart(new(0.5f, 0), Vector2.One);
+        var cornerBox = AddBox(canvas.Object)
+            .Place(anchor: Vector2.One, position: new(-10, -20), size: new(200, 100));
+        var outerBox = AddBox(canvas.Object).Fill(left: 50, top: 30);
+        var innerBox = AddBox(outerBox.Object).FillPart(min: new(0.5f, 0), max: Vector2.One);
         world.RunFrame(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 
         world.Screen.Resize(2340, 1080);
         world.RunFrame(0.1f);
         Assert.Equal(new(2340, 1080), canvas.RectTransform.Size);
-        Assert.Equal(new Vector3(2330, 1060, 0), corner.Object.Position);
-        Assert.Equal(new(2290, 1050), outer.Size);
-        Assert.Equal(new(1145, 1050), inner.Size);
+        Assert.Equal(new Vector3(2330, 1060, 0), cornerBox.Object.Position);
+        Assert.Equal(new(2290, 1050), outerBox.Size);
+        Assert.Equal(new(1145, 1050), innerBox.Size);
     }
 
     [Fact]
     public void A_rectangle_keeps_the_position_that_was_set_on_its_object()
     {
-        var box = AddBox(canvas.Object).Place(new(0.5f), new(0, 0), new(100, 100));
+        var box = AddBox(canvas.Object).Place(anchor: new(0.5f), position: new(0, 0), size: new(100, 100));
         box.Object.LocalPosition += new Vector3(30, 0, 0);
         Assert.Equal(new(30, 0), box.AnchoredPosition);
         world.Screen.Resize(640, 360);
@@ -51,7 +53,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(new Vector3(350, 200, 0), box.Object.Position);
         box.Object.Position -= new Vector3(0, 20, 0);
 
-        var newParent = AddBox(canvas.Object).Place(default, new(100, 100), new(50, 50));
+        var newParent = AddBox(canvas.Object).Place(anchor: default, position: new(100, 100), size: new(50, 50));
         box.Object.SetParent(newParent.Object);
         Assert.Equal(new(225, 55), box.AnchoredPosition);
         world.RunFrame(0.1f);
@@ -61,138 +63,170 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_button_blocks_clicks_on_the_button_behind_it_even_while_disabled()
     {
-        var (behind, front) = (AddButton(new(600, 300)), AddButton(new(640, 300)));
-        var group = front.Object.Add<CanvasGroup>();
-        var (behindClicks, frontClicks) = (0, 0);
-        behind.OnClick += () => behindClicks++;
-        front.OnClick += () => frontClicks++;
-        front.OnClick += () => throw new InvalidOperationException("A failing listener must not stop the game.");
+        var (backButton, frontButton) = (AddButton(new(600, 300)), AddButton(new(640, 300)));
+        var (backClickCount, frontClickCount) = (0, 0);
+        backButton.OnClick += () => backClickCount++;
+        frontButton.OnClick += () => frontClickCount++;
 
         Click(new(640, 300));
-        Assert.Equal((0, 1), (behindClicks, frontClicks));
-        group.IsInteractable = false;
+        Assert.Equal((0, 1), (backClickCount, frontClickCount));
+        frontButton.Object.Add<CanvasGroup>().IsInteractable = false;
         Click(new(640, 300));
-        Assert.Equal((0, 1), (behindClicks, frontClicks));
-        Assert.Equal(SelectableState.Disabled, front.State);
-        group.BlocksRaycasts = false;
-        // This click comes so soon that it may belong to a double click. It must not reach the button behind.
+        Assert.Equal((0, 1), (backClickCount, frontClickCount));
+        Assert.Equal(SelectableState.Disabled, frontButton.State);
+    }
+
+    [Fact]
+    public void The_second_click_of_a_double_click_does_not_reach_another_button()
+    {
+        var (backButton, frontButton) = (AddButton(new(600, 300)), AddButton(new(640, 300)));
+        var frontGroup = frontButton.Object.Add<CanvasGroup>();
+        var backClickCount = 0;
+        backButton.OnClick += () => backClickCount++;
+
         Click(new(640, 300));
-        Assert.Equal((0, 1), (behindClicks, frontClicks));
+        frontGroup.BlocksRaycasts = false;
+        Click(new(640, 300));
+        Assert.Equal(0, backClickCount);
         world.RunFrame(0.3f);
         Click(new(640, 300));
-        Assert.Equal((1, 1), (behindClicks, frontClicks));
+        Assert.Equal(1, backClickCount);
+    }
+
+    [Fact]
+    public void A_button_still_works_after_a_listener_has_failed()
+    {
+        var clickCount = 0;
+        var button = AddButton(new(640, 300));
+        button.OnClick += () => clickCount++;
+        button.OnClick += () => throw new InvalidOperationException();
+
+        Click(new(640, 300));
+        Click(new(640, 300));
+        Assert.Equal(2, clickCount);
     }
 
     [Fact]
     public void A_click_does_not_count_if_the_pointer_leaves_the_button_before_the_release()
     {
-        var clicks = 0;
+        var clickCount = 0;
         var button = AddButton(new(600, 300));
-        button.OnClick += () => clicks++;
+        button.OnClick += () => clickCount++;
 
-        MovePointer(new(600, 300), pressed: true);
+        MovePointer(new(600, 300), isPressed: true);
         Assert.Equal(SelectableState.Pressed, button.State);
-        MovePointer(new(600, 500), pressed: true);
-        MovePointer(new(600, 500), pressed: false);
-        Assert.Equal(0, clicks);
+        MovePointer(new(600, 500), isPressed: true);
+        MovePointer(new(600, 500), isPressed: false);
+        Assert.Equal(0, clickCount);
+    }
 
-        // If the pointer leaves and is released within one frame, the click counts.
-        MovePointer(new(600, 300), pressed: true);
-        MovePointer(new(600, 500), pressed: false);
-        Assert.Equal(1, clicks);
+    [Fact]
+    public void A_click_counts_if_the_pointer_leaves_the_button_in_the_frame_of_the_release()
+    {
+        var clickCount = 0;
+        AddButton(new(600, 300)).OnClick += () => clickCount++;
+
+        MovePointer(new(600, 300), isPressed: true);
+        MovePointer(new(600, 500), isPressed: false);
+        Assert.Equal(1, clickCount);
     }
 
     [Fact]
     public void A_double_click_on_a_toggle_counts_as_one_click()
     {
-        var clicks = 0;
+        var clickCount = 0;
         var button = AddButton(new(640, 300));
         button.IsToggle = true;
-        button.OnClick += () => clicks++;
+        button.OnClick += () => clickCount++;
 
         Click(new(640, 300));
         Click(new(640, 300));
-        Assert.Equal(1, clicks);
+        Assert.Equal(1, clickCount);
         for (var i = 0; i < 4; i++)
             world.RunFrame(0.1f);
         Click(new(640, 300));
-        Assert.Equal(2, clicks);
+        Assert.Equal(2, clickCount);
     }
 
     [Fact]
     public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
     {
-        var list = AddBox(canvas.Object).Place(new(0.5f), default, new(300, 400));
-        list.Object.Add<ClipRect>();
-        var content = AddBox(list.Object).Place(new(0.5f, 1), default, new(300, 1000));
-        var view = list.Object.Add<ScrollView>(view => view.Content = content);
-        var clicks = 0;
-        var button = AddButton(default, content.Object);
-        button.Get<RectTransform>()!.Place(new(0.5f, 1), default, new(300, 300));
-        button.OnClick += () => clicks++;
+        var (view, content, button) = AddListWithButton();
+        var clickCount = 0;
+        button.OnClick += () => clickCount++;
 
-        MovePointer(new(640, 400), pressed: true);
-        MovePointer(new(640, 450), pressed: true);
-        MovePointer(new(640, 500), pressed: true);
+        MovePointer(new(640, 400), isPressed: true);
+        MovePointer(new(640, 450), isPressed: true);
+        MovePointer(new(640, 500), isPressed: true);
         Assert.True(view.IsDragging);
         Assert.Equal(50, content.AnchoredPosition.Y, 0.5);
-        MovePointer(new(640, 500), pressed: false);
-        Assert.Equal(0, clicks);
+        MovePointer(new(640, 500), isPressed: false);
+        Assert.Equal(0, clickCount);
         for (var i = 0; i < 100; i++)
             world.RunFrame(0.1f);
         Assert.InRange(content.AnchoredPosition.Y, 51, 600);
+    }
+
+    [Fact]
+    public void A_button_outside_the_visible_part_of_its_list_cannot_be_clicked()
+    {
+        var (view, content, button) = AddListWithButton();
+        var clickCount = 0;
+        button.OnClick += () => clickCount++;
 
         view.NormalizedPosition = new(0, 1);
         Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
         view.NormalizedPosition = new(0, 0.5f);
-        // The button is under the pointer, but above the visible part of the list.
         Click(new(640, 640));
-        Assert.Equal(0, clicks);
+        Assert.Equal(0, clickCount);
     }
 
     [Fact]
     public void A_column_grows_with_its_texts_and_its_visible_children()
     {
-        var column = AddBox(canvas.Object).Place(new(0.5f, 1), default, new(300, 10));
+        const int spacing = 10;
+        var column = AddBox(canvas.Object).Place(anchor: new(0.5f, 1), position: default, size: new(300, 10));
         column.Object.Add<StackLayout>(stack =>
-            (stack.Spacing, stack.StretchesChildren, stack.FitsContent) = (new(10), true, true));
-        var text = new SceneObject("text", column.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("one", 40));
+            (stack.Spacing, stack.StretchesChildren, stack.ResizesToContent) = (new(spacing), true, true));
+        var text = new SceneObject("text", column.Object)
+            .Add<TextMesh>(text => (text.Text, text.Size) = ("one", FontSize));
         text.Object.Add<ContentFitter>();
-        var box = AddBox(column.Object).Place(new(0.5f), default, new(50, 50));
+        var box = AddBox(column.Object).Place(anchor: new(0.5f), position: default, size: new(50, 50));
         world.RunFrame(0.1f);
         world.RunFrame(0);
-        Assert.Equal(new(300, 48 + 10 + 50), column.Size);
+        Assert.Equal(new(300, LineHeight + spacing + 50), column.Size);
 
         text.Text = "one\ntwo";
         world.RunFrame(0);
-        Assert.Equal(new(300, 96 + 10 + 50), column.Size);
+        Assert.Equal(new(300, 2 * LineHeight + spacing + 50), column.Size);
         box.Object.SetActive(false);
         world.RunFrame(0);
-        Assert.Equal(new(300, 96), column.Size);
-        AddBox(column.Object).Place(new(0.5f), default, new(50, 30));
+        Assert.Equal(new(300, 2 * LineHeight), column.Size);
+        AddBox(column.Object).Place(anchor: new(0.5f), position: default, size: new(50, 30));
         world.RunFrame(0);
-        Assert.Equal(new(300, 96 + 10 + 30), column.Size);
+        Assert.Equal(new(300, 2 * LineHeight + spacing + 30), column.Size);
     }
 
     [Fact]
-    public void A_fitted_text_is_as_wide_as_its_content_up_to_a_limit()
+    public void A_text_area_grows_with_its_text_up_to_a_maximum_width()
     {
-        var text = new SceneObject("text", canvas.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("Hi", 40));
-        text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) =
+        var text = new SceneObject("text", canvas.Object)
+            .Add<TextMesh>(text => (text.Text, text.Size) = ("Hi", FontSize));
+        text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.ExtraSize) =
             (true, 300, new(20, 10)));
         world.RunFrame(0);
         Assert.InRange(text.RectTransform.Size.X, 40, 100);
         text.Text = "Hi there, who let all these dogs out?";
         world.RunFrame(0);
         Assert.InRange(text.RectTransform.Size.X, 200, 300);
-        Assert.Equal(3 * 48 + 10, text.RectTransform.Size.Y, 0.1);
+        Assert.Equal(3 * LineHeight + 10, text.RectTransform.Size.Y, 0.1);
         Assert.Equal(3, text.Layout.LineCount);
     }
 
     [Fact]
     public void A_text_field_supports_the_usual_keys_for_editing()
     {
-        var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
+        var field = AddTextField();
         var (submittedText, changeCount) = ("", 0);
         field.OnSubmitted += text => submittedText = text;
         field.OnChanged += _ => changeCount++;
@@ -217,9 +251,14 @@ public sealed class CanvasTests : IDisposable
         Press(Key.Enter);
         Assert.Equal("two l", submittedText);
         Assert.Equal(5, changeCount);
+    }
 
-        // In a slow frame, the last letter and a click outside the field arrive together. The letter must not be lost.
-        Press(Key.Backspace);
+    [Fact]
+    public void A_letter_is_kept_if_the_player_clicks_outside_the_text_field_in_the_same_frame()
+    {
+        var field = AddTextField();
+        field.Focus();
+        Type("two ");
         world.Input.AddTypedText("k");
         Click(new(10, 10));
         Type("ignored");
@@ -229,22 +268,35 @@ public sealed class CanvasTests : IDisposable
     Button AddButton(Vector2 position, SceneObject? parent = null)
     {
         var image = new SceneObject("button", parent ?? canvas.Object).Add<Image>();
-        image.RectTransform.Place(default, position, new(100, 60), new(0.5f));
+        image.RectTransform.Place(anchor: default, position, size: new(100, 60), pivot: new(0.5f));
         return image.Object.Add<Button>();
+    }
+
+    TextField AddTextField() => new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
+
+    (ScrollView View, RectTransform Content, Button Button) AddListWithButton()
+    {
+        var list = AddBox(canvas.Object).Place(anchor: new(0.5f), position: default, size: new(300, 400));
+        list.Object.Add<ClipRect>();
+        var content = AddBox(list.Object).Place(anchor: new(0.5f, 1), position: default, size: new(300, 1000));
+        var view = list.Object.Add<ScrollView>(view => view.Content = content);
+        var button = AddButton(position: default, content.Object);
+        button.Get<RectTransform>()!.Place(anchor: new(0.5f, 1), position: default, size: new(300, 300));
+        return (view, content, button);
     }
 
     static RectTransform AddBox(SceneObject parent) => new SceneObject("box", parent).Add<RectTransform>();
 
-    void MovePointer(Vector2 position, bool pressed)
+    void MovePointer(Vector2 position, bool isPressed)
     {
-        world.Input.SetPointer(position, pressed);
+        world.Input.SetPointer(position, isPressed);
         world.RunFrame(0.1f);
     }
 
     void Click(Vector2 position)
     {
-        MovePointer(position, pressed: true);
-        MovePointer(position, pressed: false);
+        MovePointer(position, isPressed: true);
+        MovePointer(position, isPressed: false);
     }
 
     void Type(string text)

@@ -9,7 +9,7 @@ namespace Korvu.Engine.Tests;
 
 public sealed class ColliderTests : IDisposable
 {
-    const int TopLayer = 8;
+    const int OtherLayer = 8;
 
     readonly World world = new();
     readonly Camera camera;
@@ -28,7 +28,7 @@ public sealed class ColliderTests : IDisposable
         near.LocalScale = new(1, 1, 4);
         near.LocalAngles = new(0, 90, 0);
         var ball = new SceneObject("ball") { LocalPosition = new(3, 0, 10), LocalScale = new(2) };
-        ball.Add<BallCollider>();
+        ball.Add<SphereCollider>();
         var forwardRay = new Ray(Vector3.Zero, Vector3.UnitZ);
 
         var hit = world.Colliders.Raycast(forwardRay)!.Value;
@@ -39,41 +39,43 @@ public sealed class ColliderTests : IDisposable
         Assert.Null(world.Colliders.Raycast(forwardRay, maxDistance: 9));
         near.Get<BoxCollider>()!.Enabled = false;
         Assert.Same(far, world.Colliders.Raycast(forwardRay)!.Value.Collider.Object);
-        far.Layer = TopLayer;
+        far.Layer = OtherLayer;
         Assert.Null(world.Colliders.Raycast(forwardRay, mask: 1));
         Assert.Null(world.Colliders.Raycast(forwardRay with { Direction = -Vector3.UnitZ }));
     }
 
     [Fact]
-    public void The_pointer_hits_what_the_topmost_camera_shows_unless_a_canvas_covers_it()
+    public void An_object_under_the_pointer_receives_pointer_events()
     {
-        var card = AddBox("card", new(0, 0, 0));
-        var (cardRecorder, topRecorder) =
-            (card.Add<PointerRecorder>(), AddBox("top", new(0, -3, 3), TopLayer).Add<PointerRecorder>());
-        var middle = ScreenPositionOf(Vector3.Zero);
-        MovePointer(middle, pressed: false);
-        MovePointer(middle, pressed: true);
-        // A pressed pointer also leaves an object when it moves away.
-        MovePointer(ScreenPositionOf(new(3, 0, 0)), pressed: true);
-        MovePointer(ScreenPositionOf(new(3, 0, 0)), pressed: false);
+        var cardRecorder = AddBox("card", Vector3.Zero).Add<PointerRecorder>();
+        MovePointer(to: Vector3.Zero, pressed: false);
+        MovePointer(to: Vector3.Zero, pressed: true);
+        MovePointer(to: new(3, 0, 0), pressed: true);
+        MovePointer(to: new(3, 0, 0), pressed: false);
         Assert.Equal("enter press leave release ", cardRecorder.Calls);
+    }
 
+    [Fact]
+    public void The_pointer_reaches_the_object_of_the_topmost_camera_until_a_canvas_covers_that_object()
+    {
+        AddBox("card", Vector3.Zero).Add<PointerRecorder>();
+        var topRecorder = AddBox("top", new(0, -3, 3), OtherLayer).Add<PointerRecorder>();
+        MovePointer(to: Vector3.Zero, pressed: false);
+        Assert.Equal("", topRecorder.Calls);
         new SceneObject("on top", camera.Object)
             .Add<Camera>(camera => (camera.RenderOrder, camera.Background, camera.LayerMask) =
-                (1, Background.EarlierCameras, 1u << TopLayer));
-        MovePointer(middle, pressed: false);
+                (1, Background.EarlierCameras, 1u << OtherLayer));
+        MovePointer(to: Vector3.Zero, pressed: false);
         Assert.Equal("enter ", topRecorder.Calls);
         new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<Image>();
-        MovePointer(middle, pressed: false);
+        MovePointer(to: Vector3.Zero, pressed: false);
         Assert.Equal("enter leave ", topRecorder.Calls);
+    }
 
-        Vector2 ScreenPositionOf(Vector3 position) => camera.WorldToScreen(position).AsVector2();
-
-        void MovePointer(Vector2 to, bool pressed)
-        {
-            world.Input.SetPointer(to, pressed);
-            world.RunFrame(0.02f);
-        }
+    void MovePointer(Vector3 to, bool pressed)
+    {
+        world.Input.SetPointer(camera.WorldToScreen(to).AsVector2(), pressed);
+        world.RunFrame(0.02f);
     }
 
     static SceneObject AddBox(string name, Vector3 position, int layer = 0)

@@ -7,9 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>
-/// Tests what the window draws. Only one window can be open at a time, so tests with a window run one after the other.
-/// </summary>
+// Only one window can be open at a time, so tests with a window must not run in parallel.
 [Collection("Drawing")]
 public sealed class DrawingTests : IDisposable
 {
@@ -22,7 +20,8 @@ public sealed class DrawingTests : IDisposable
     public DrawingTests()
     {
         window = new GameWindow(world, width: 320, height: 180);
-        camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }.Add<Camera>();
+        camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }
+            .Add<Camera>();
         camera.TopColor = camera.BottomColor = Sky;
     }
 
@@ -33,16 +32,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_shape_is_drawn_where_the_camera_sees_it_and_hides_the_shapes_behind_it()
+    public void A_shape_is_drawn_where_the_camera_sees_it()
     {
         AddShape(Shapes.Box(), Red, new(1, 0, 0));
         AddShape(Shapes.Ball(), Green, new(-1, 1, 0));
-        AddShape(Shapes.Ball(), Red,
-            camera.ViewportToWorld(camera.WorldToViewport(new(-1, 1, 0)) + new Vector3(0, 0, 3)));
         using var picture = window.Capture();
         AssertColor(Red, picture, new(1, 0, 0));
         AssertColor(Green, picture, new(-1, 1, 0));
         AssertColor(Sky, picture, new(0, 1, 0));
+    }
+
+    [Fact]
+    public void A_shape_hides_the_shapes_behind_it()
+    {
+        var frontPosition = new Vector3(-1, 1, 0);
+        var positionBehind = camera.ViewportToWorld(camera.WorldToViewport(frontPosition) + new Vector3(0, 0, 3));
+        AddShape(Shapes.Ball(), Green, frontPosition);
+        AddShape(Shapes.Ball(), Red, positionBehind);
+        using var picture = window.Capture();
+        AssertColor(Green, picture, frontPosition);
     }
 
     [Fact]
@@ -56,9 +64,9 @@ public sealed class DrawingTests : IDisposable
         textureCamera.TopColor = textureCamera.BottomColor = Sky;
         AddShape(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
         AddShape(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
-        var card = AddShape(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
-        card.Material!.MainTexture = texture;
-        card.Object.Rotation = camera.Object.Rotation;
+        var surface = AddShape(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
+        surface.Material!.MainTexture = texture;
+        surface.Object.Rotation = camera.Object.Rotation;
 
         using var picture = window.Capture();
         using var pixels = texture.ReadPixels();
@@ -66,9 +74,9 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Red, pixels.GetPixel(16, 16));
         AssertColor(Green, pixels.GetPixel(48, 16));
         AssertColor(Sky, pixels.GetPixel(16, 48));
-        AssertColor(Red, picture, card.Object.ToWorld(new(-0.25f, 0.25f, 0)));
-        AssertColor(Green, picture, card.Object.ToWorld(new(0.25f, 0.25f, 0)));
-        AssertColor(Sky, picture, card.Object.ToWorld(new(-0.25f, -0.25f, 0)));
+        AssertColor(Red, picture, surface.Object.ToWorld(new(-0.25f, 0.25f, 0)));
+        AssertColor(Green, picture, surface.Object.ToWorld(new(0.25f, 0.25f, 0)));
+        AssertColor(Sky, picture, surface.Object.ToWorld(new(-0.25f, -0.25f, 0)));
     }
 
     [Fact]
@@ -76,9 +84,10 @@ public sealed class DrawingTests : IDisposable
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
-        (textureCamera.Target, textureCamera.IsOrthographic, textureCamera.OrthographicSize, textureCamera.TopColor,
-            textureCamera.BottomColor) =
-            (texture, true, 2, Color.Clear, Color.Clear);
+        textureCamera.Target = texture;
+        textureCamera.IsOrthographic = true;
+        textureCamera.OrthographicSize = 2;
+        textureCamera.TopColor = textureCamera.BottomColor = Color.Clear;
         var box = AddShape(Shapes.Box(), Red, default).Object;
 
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
@@ -87,8 +96,10 @@ public sealed class DrawingTests : IDisposable
             window.Capture().Dispose();
             using var pixels = texture.ReadPixels();
             foreach (var (pixelX, pixelY) in (ReadOnlySpan<(int, int)>)[(16, 16), (48, 16), (48, 48), (16, 48)])
-                Assert.Equal((pixelX, pixelY) == (32 + x * 16, 32 - y * 16) ? 255 : 0,
-                    pixels.GetPixel(pixelX, pixelY).Alpha);
+            {
+                var showsBox = (pixelX, pixelY) == (32 + x * 16, 32 - y * 16);
+                Assert.Equal(showsBox ? 255 : 0, pixels.GetPixel(pixelX, pixelY).Alpha);
+            }
         }
     }
 
@@ -106,17 +117,17 @@ public sealed class DrawingTests : IDisposable
         File.Delete(file);
         Assert.True(texture.IsOpaque);
         AddShape(Shapes.Box(), Red, Vector3.Zero);
-        var group = new SceneObject("canvas")
+        var canvasGroup = new SceneObject("canvas")
             .Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
-        var image = new SceneObject("image", group.Object).Add<RawImage>(image => image.Texture = texture);
+        var image = new SceneObject("image", canvasGroup.Object).Add<RawImage>(image => image.Texture = texture);
         image.RectTransform.Fill(-10, -10, -10, -10);
 
-        foreach (var (alpha, expected) in (ReadOnlySpan<(float, Color)>)[(1, Green),
+        foreach (var (alpha, expectedColor) in (ReadOnlySpan<(float, Color)>)[(1, Green),
             (0.5f, Color.Lerp(Red, Green, 0.5f)), (1, Green), (0, Red)])
         {
-            group.Alpha = alpha;
+            canvasGroup.Alpha = alpha;
             using var picture = window.Capture();
-            AssertColor(expected, picture, Vector3.Zero);
+            AssertColor(expectedColor, picture, Vector3.Zero);
         }
     }
 
@@ -126,8 +137,8 @@ public sealed class DrawingTests : IDisposable
         using var texture = new RenderTexture("stage", 64, 64) { IsSizedInUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;
-        var group = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
-        new SceneObject("image", group.Object).Add<RawImage>().Texture = texture;
+        var canvasGroup = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
+        new SceneObject("image", canvasGroup.Object).Add<RawImage>().Texture = texture;
 
         AssertTextureColor(Red, sky: Red, opacity: 0);
         AssertTextureColor(Red, sky: Green, opacity: 0);
@@ -135,7 +146,7 @@ public sealed class DrawingTests : IDisposable
 
         void AssertTextureColor(Color expected, Color sky, float opacity)
         {
-            (textureCamera.TopColor, textureCamera.BottomColor, group.Alpha) = (sky, sky, opacity);
+            (textureCamera.TopColor, textureCamera.BottomColor, canvasGroup.Alpha) = (sky, sky, opacity);
             window.Capture().Dispose();
             using var pixels = texture.ReadPixels();
             AssertColor(expected, pixels.GetPixel(32, 32));
@@ -143,23 +154,24 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_large_texture_is_uploaded_in_parts_and_complete_when_it_is_drawn()
+    public void A_large_texture_is_complete_when_it_is_drawn_during_its_upload()
     {
-        const int side = 1500, half = side / 2;
-        var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
+        const int size = 1500;
+        var texture = Texture.Paint("large", size, size, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
         var upload = texture.WaitUntilUploaded();
         window.RunFrame(0);
         Assert.False(upload.IsCompleted);
-        // This change affects the part that is already uploaded and the part that is not.
-        texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
-        var card = AddShape(Shapes.VerticalPlane(), Color.White, default);
-        card.Object.Rotation = camera.Object.Rotation;
-        card.Material!.MainTexture = texture;
+        // The left half contains rows that are already uploaded and rows that are not.
+        texture.SetPixels(left: 0, top: 0, width: size / 2, height: size,
+            Enumerable.Repeat((byte)255, size / 2 * size * 4).ToArray());
+        var surface = AddShape(Shapes.VerticalPlane(), Color.White, default);
+        surface.Object.Rotation = camera.Object.Rotation;
+        surface.Material!.MainTexture = texture;
         using var picture = window.Capture();
-        foreach (var height in (ReadOnlySpan<float>)[-0.4f, 0.4f])
+        foreach (var y in (ReadOnlySpan<float>)[-0.4f, 0.4f])
         {
-            AssertColor(Color.White, picture, card.Object.ToWorld(new(-0.25f, height, 0)));
-            AssertColor(Color.Parse("#00FF00"), picture, card.Object.ToWorld(new(0.25f, height, 0)));
+            AssertColor(Color.White, picture, surface.Object.ToWorld(new(-0.25f, y, 0)));
+            AssertColor(Color.Parse("#00FF00"), picture, surface.Object.ToWorld(new(0.25f, y, 0)));
         }
         window.RunFrame(0);
         Assert.True(upload.IsCompleted);
@@ -172,13 +184,13 @@ public sealed class DrawingTests : IDisposable
         var bone = new SceneObject("arm", body);
         var mesh = new Mesh("sleeve")
         {
-            Bones = ["arm", "missing"], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
+            BoneNames = ["arm", "missing"], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
         };
         mesh.Append(Shapes.Box(), Matrix4x4.Identity);
         for (var i = 0; i < mesh.Vertices.Count; i++)
         {
             var vertex = mesh.Vertices[i];
-            vertex.Bind(0, 1);
+            vertex.Bind(boneIndex0: 0, weight0: 1);
             mesh.Vertices[i] = vertex;
         }
         var sleeve = new SceneObject("sleeve").Add<SkinnedMeshRenderer>(renderer =>
@@ -188,17 +200,17 @@ public sealed class DrawingTests : IDisposable
         });
         Assert.Equal([bone, null], sleeve.Bones);
 
-        using (var before = window.Capture())
-            AssertColor(Red, before, new(-1, 0, 0));
+        using (var pictureBeforeMove = window.Capture())
+            AssertColor(Red, pictureBeforeMove, new(-1, 0, 0));
         bone.LocalPosition = new(2, 1, 0);
-        using var after = window.Capture();
-        AssertColor(Sky, after, new(-1, 0, 0));
-        AssertColor(Red, after, new(1, 1, 0));
+        using var pictureAfterMove = window.Capture();
+        AssertColor(Sky, pictureAfterMove, new(-1, 0, 0));
+        AssertColor(Red, pictureAfterMove, new(1, 1, 0));
 
         // A new mesh may use fewer bones.
-        var newMesh = new Mesh("new") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
+        var newMesh = new Mesh("new") { BoneNames = [mesh.BoneNames[0]], BindPoses = [mesh.BindPoses[0]] };
         newMesh.Vertices.AddRange(mesh.Vertices);
-        newMesh.Triangles.AddRange(mesh.Triangles);
+        newMesh.Indices.AddRange(mesh.Indices);
         sleeve.Mesh = newMesh;
         using var pictureOfNewMesh = window.Capture();
         AssertColor(Red, pictureOfNewMesh, new(1, 1, 0));
@@ -206,18 +218,18 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Static_objects_are_cached_until_they_change_and_hide_moving_objects_behind_them()
+    public void Cached_static_objects_are_drawn_correctly_after_every_change()
     {
         var wall = AddShape(Shapes.Box(), Red, new(0, 0.5f, 0));
         var ball = AddShape(Shapes.Ball(), Green, new(0, 0.5f, 3));
         wall.IsStatic = true;
-        for (var i = 0; i < 3; i++)
+        for (var frame = 0; frame < 3; frame++)
             AssertColorAt(Red, new(0, 0.5f, -0.5f));
         ball.Object.Position = new(0, 0.5f, -1.5f);
         AssertColorAt(Green, ball.Object.Position);
         wall.Object.Position = new(2, 0.5f, 0);
         ball.Object.Position = new(-2, 0.5f, 0);
-        for (var i = 0; i < 3; i++)
+        for (var frame = 0; frame < 3; frame++)
         {
             AssertColorAt(Red, new(2, 0.5f, -0.5f));
             AssertColorAt(Sky, new(0, 0.5f, -0.5f));
@@ -237,25 +249,26 @@ public sealed class DrawingTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
-    // A picture of this width is larger than the multisample buffer, so it is drawn in parts.
+    // A texture of this width is larger than the multisample buffer, so it is drawn in parts.
     [InlineData(false, 1500)]
-    public void Edges_are_smooth_on_moving_and_static_objects_and_in_large_pictures(bool isStatic, int pictureWidth)
+    public void All_edges_are_smooth(bool isBoxStatic, int textureWidth)
     {
-        AddShape(Shapes.Box(), Green, new(0, -50, 0)).IsStatic = true;
+        var outOfView = new Vector3(0, -50, 0);
+        AddShape(Shapes.Box(), Green, outOfView).IsStatic = true;
         var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));
-        box.IsStatic = isStatic;
+        box.IsStatic = isBoxStatic;
         (box.Object.LocalAngles, box.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
-        if (pictureWidth > 0)
-            camera.Target = new RenderTexture("Large", pictureWidth, pictureWidth * 9 / 16);
-        // Static objects are cached from the second frame on.
+        if (textureWidth > 0)
+            camera.Target = new RenderTexture("Large", textureWidth, textureWidth * 9 / 16);
+        // From the second frame on, moving objects are drawn over a cached picture of the static objects.
         window.Capture().Dispose();
         using var screen = window.Capture();
         using var picture = camera.Target?.ReadPixels() ?? screen;
         // The edges of the tilted box cross every strip of eight rows. Smooth edges have pixels with mixed colours.
         Assert.All(Enumerable.Range(0, picture.Height / 8),
-            strip => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
-                pixel => picture.GetPixel(pixel % picture.Width,
-                    strip * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
+            stripIndex => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
+                pixelIndex => picture.GetPixel(pixelIndex % picture.Width,
+                    stripIndex * 8 + pixelIndex / picture.Width) is { Red: > 90 and < 190 }));
     }
 
     [Fact]

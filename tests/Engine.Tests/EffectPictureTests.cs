@@ -24,7 +24,7 @@ public sealed class EffectPictureTests : IDisposable
             (40, Color.Parse("#27305A"), Color.Parse("#7A4B72"));
         new SceneObject("ground") { LocalScale = new(10, 1, 6) }.Add<MeshRenderer>(ground =>
             (ground.Mesh, ground.Material) =
-                (Shapes.Plane(), new Material("ground", Shader.Unlit) { Color = Color.Parse("#C9A27C") }));
+                (Shapes.HorizontalPlane(), new Material("ground", Shader.Unlit) { Color = Color.Parse("#C9A27C") }));
     }
 
     public void Dispose()
@@ -39,8 +39,8 @@ public sealed class EffectPictureTests : IDisposable
         AddEffect(x: -3.6f, z: 1.6f, fire =>
         {
             (fire.Loops, fire.ParticlesPerSecond, fire.Shape, fire.Speed, fire.Lifetime) =
-                (true, 60, ParticleShapes.Cone(degrees: 12, radius: 0.3f), (1, 1.8f), (0.5f, 0.9f));
-            (fire.Size, fire.Glow, fire.DriftSpeed) = ((0.5f, 0.9f), 0.9f, 0.3f);
+                (true, 60, ParticleShapes.Cone(maxTiltDegrees: 12, radius: 0.3f), (1, 1.8f), (0.5f, 0.9f));
+            (fire.Size, fire.Glow, fire.SwaySpeed) = ((0.5f, 0.9f), 0.9f, 0.3f);
             fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
                 (1, Color.Parse("#C0203000")));
         });
@@ -55,14 +55,14 @@ public sealed class EffectPictureTests : IDisposable
         AddEffect(x: 1.2f, z: 1.6f, wave =>
         {
             (wave.Bursts, wave.Speed, wave.Size, wave.Facing) =
-                ([new(0, 1), new(0.15f, 1)], 0, 3, ParticleFacing.Ground);
+                ([new(0, 1), new(0.15f, 1)], 0, 3, ParticleFacing.Upwards);
             (wave.Pictures, wave.SizeOverLife, wave.Lifetime) =
                 ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
         });
         AddEffect(x: 3.6f, z: 1.6f, stars =>
         {
             (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
-                ([new(0, 8)], ParticleShapes.Cone(degrees: 40), (4, 5), new(0, -8, 0));
+                ([new(0, 8)], ParticleShapes.Cone(maxTiltDegrees: 40), (4, 5), new(0, -8, 0));
             (stars.TrailSeconds, stars.Pictures, stars.Size, stars.Spin) =
                 (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
@@ -71,7 +71,7 @@ public sealed class EffectPictureTests : IDisposable
         {
             (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.Shape, halo.Speed) =
                 (true, true, 20, ParticleShapes.Ring(radius: 0.9f), 0);
-            (halo.OrbitSpeed, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
+            (halo.OrbitSpeed, halo.ParticlesMoveWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
         AddEffect(x: 0, z: -1.4f, petals =>
@@ -83,7 +83,7 @@ public sealed class EffectPictureTests : IDisposable
             });
             (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Shape, petals.Speed) =
                 (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
-            (petals.Gravity, petals.Drag, petals.DriftSpeed, petals.Spin, petals.Lifetime) =
+            (petals.Gravity, petals.Drag, petals.SwaySpeed, petals.Spin, petals.Lifetime) =
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
@@ -104,7 +104,7 @@ public sealed class EffectPictureTests : IDisposable
                 ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
             (coins.Size, coins.Pictures, coins.Colors) = (40, [ParticlePictures.Dot], [Color.Parse("#FFB432")]);
         });
-        new FilmStrip(window, columns: 3).Capture(count: 9, intervalSeconds: 0.1f).Save("particles", frameWidth: 640);
+        new FilmStrip(window, columnCount: 3).Capture(count: 9, intervalSeconds: 0.1f).Save("particles", frameWidth: 640);
 
         static void AddEffect(float x, float z, Action<ParticleSystem> setUp) =>
             new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(setUp);
@@ -127,16 +127,16 @@ public sealed class EffectPictureTests : IDisposable
             line.Count = 10;
             for (var i = 0; i < 10; i++)
                 line[i] = new(-4 + i * 0.8f, 0.3f + MathF.Sin(i * MathF.PI / 9) * 1.6f, 1.5f);
-            (line.Width, line.TextureLength, line.TextureSpeed, line.SegmentsPerPoint) = (0.6f, 0.5f, 2, 3);
+            (line.Width, line.TextureLength, line.TextureSpeed, line.SegmentsBetweenPoints) = (0.6f, 0.5f, 2, 3);
             (line.Material.MainTexture, line.Color) = (chevrons, Color.Parse("#FFB432"));
             line.ColorGradient = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));
         });
         new SceneObject("flat").Add<LineRenderer>(line =>
         {
             line.SetPoints([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
-            (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthCurve, line.Color) =
+            (line.Width, line.FacingDirection, line.SegmentsBetweenPoints, line.WidthCurve, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
-        new FilmStrip(window, columns: 2).Capture(count: 4, intervalSeconds: 0.1f).Save("lines", frameWidth: 640);
+        new FilmStrip(window, columnCount: 2).Capture(count: 4, intervalSeconds: 0.1f).Save("lines", frameWidth: 640);
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Engine.Tests;
 
 /// <summary>Saves several frames side by side in one picture.</summary>
-public sealed class FilmStrip(GameWindow window, int columns)
+public sealed class FilmStrip(GameWindow window, int columnCount)
 {
     readonly List<SKBitmap> frames = [];
 
@@ -33,17 +33,17 @@ public sealed class FilmStrip(GameWindow window, int columns)
     {
         const int gap = 2;
         var frameHeight = frameWidth * parts[0].Height / parts[0].Width;
-        var rowsPerPart = (frames.Count + columns - 1) / columns;
+        var rowsPerPart = (frames.Count + columnCount - 1) / columnCount;
         using var sheet = new SKBitmap(
-            columns * (frameWidth + gap), parts.Length * rowsPerPart * (frameHeight + gap));
+            columnCount * (frameWidth + gap), parts.Length * rowsPerPart * (frameHeight + gap));
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < frames.Count; i++)
             {
                 using var frame = SKImage.FromBitmap(frames[i]);
                 for (var partIndex = 0; partIndex < parts.Length; partIndex++)
                     canvas.DrawImage(frame, parts[partIndex],
-                        SKRect.Create(i % columns * (frameWidth + gap),
-                            (partIndex * rowsPerPart + i / columns) * (frameHeight + gap), frameWidth, frameHeight),
+                        SKRect.Create(i % columnCount * (frameWidth + gap),
+                            (partIndex * rowsPerPart + i / columnCount) * (frameHeight + gap), frameWidth, frameHeight),
                         new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         frames.ForEach(frame => frame.Dispose());

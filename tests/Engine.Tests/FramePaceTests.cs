@@ -16,41 +16,56 @@ public sealed class FramePaceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_frame_rate_falls_without_input_or_focus_and_rises_with_input_and_animations()
+    public void The_frame_rate_falls_without_input()
     {
-        Assert.Equal(60, UpdateAndGetFrameRate(1));
-        var idleRate = UpdateAndGetFrameRate(3);
-        Assert.InRange(idleRate, 20, 30);
-        world.Screen.HasFocus = false;
-        Assert.InRange(UpdateAndGetFrameRate(0), 20, idleRate);
-        world.Screen.HasFocus = true;
-        world.Input.SetPointer(new Vector2(5, 5), pressed: false);
-        Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
-        UpdateAndGetFrameRate(4);
-        world.Input.SetKey(Key.Enter, isHeld: true);
-        Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
-        UpdateAndGetFrameRate(4);
-        Tween.Start(new SceneObject("card"), 10, static _ => { });
-        Assert.Equal(60, UpdateAndGetFrameRate(4));
+        Assert.Equal(60, UpdateAndGetFrameRate(seconds: 1));
+        Assert.InRange(UpdateAndGetFrameRate(seconds: 3), 20, 30);
     }
 
     [Fact]
-    public void With_a_target_of_0_the_frame_rate_is_never_limited()
+    public void The_frame_rate_is_lowest_without_focus()
+    {
+        var idleRate = UpdateAndGetFrameRate(seconds: 4);
+        world.Screen.HasFocus = false;
+        Assert.InRange(UpdateAndGetFrameRate(seconds: 0), 20, idleRate);
+    }
+
+    [Fact]
+    public void Input_restores_the_full_frame_rate()
+    {
+        pace.Update(seconds: 4);
+        world.Input.SetPointer(new Vector2(5, 5), isPressed: false);
+        Assert.Equal(60, UpdateAndGetFrameRate(seconds: 0.01f));
+        pace.Update(seconds: 4);
+        world.Input.SetKey(Key.Enter, isHeld: true);
+        Assert.Equal(60, UpdateAndGetFrameRate(seconds: 0.01f));
+    }
+
+    [Fact]
+    public void An_animation_restores_the_full_frame_rate()
+    {
+        pace.Update(seconds: 4);
+        Tween.Start(new SceneObject("card"), seconds: 10, static _ => { });
+        Assert.Equal(60, UpdateAndGetFrameRate(seconds: 4));
+    }
+
+    [Fact]
+    public void The_frame_rate_is_unlimited_if_the_target_frame_rate_is_0()
     {
         world.Screen.TargetFrameRate = 0;
-        Assert.Equal(0, UpdateAndGetFrameRate(4));
+        Assert.Equal(0, UpdateAndGetFrameRate(seconds: 4));
     }
 
     [Fact]
-    public void The_frame_rate_never_exceeds_the_target()
+    public void The_frame_rate_never_exceeds_the_target_frame_rate()
     {
         world.Screen.TargetFrameRate = 10;
-        Assert.Equal(10, UpdateAndGetFrameRate(4));
+        Assert.Equal(10, UpdateAndGetFrameRate(seconds: 4));
     }
 
     int UpdateAndGetFrameRate(float seconds)
     {
         pace.Update(seconds);
-        return pace.FramesPerSecond;
+        return pace.FrameRateLimit;
     }
 }

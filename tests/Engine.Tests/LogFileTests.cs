@@ -10,7 +10,7 @@ public sealed class LogFileTests : IDisposable
     public void A_log_contains_neither_the_players_id_nor_the_path_of_the_home_folder()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        using (LogFile.Open(folder.FullName, version: "1.2.3"))
+        using (LogFile.Create(folder.FullName, gameVersion: "1.2.3"))
         {
             Log.Info("<color=cyan>Logged in as 2A689E4817F90FC1</color>");
             Log.Error($"'{home}/.local/share/Korvu/preferences.json' is damaged.");
@@ -24,7 +24,7 @@ public sealed class LogFileTests : IDisposable
     [Fact]
     public void A_log_begins_with_the_version_and_ends_when_the_file_is_closed()
     {
-        LogFile.Open(folder.FullName, version: "1.2.3")!.Dispose();
+        LogFile.Create(folder.FullName, gameVersion: "1.2.3")!.Dispose();
         Log.Info("This is logged after the file was closed.");
 
         var text = ReadLog();
@@ -42,7 +42,7 @@ public sealed class LogFileTests : IDisposable
             File.SetLastWriteTimeUtc(oldLog, new(2026, 1, day));
         }
 
-        using var newLog = LogFile.Open(folder.FullName, version: "1.2.3");
+        using var newLog = LogFile.Create(folder.FullName, gameVersion: "1.2.3");
 
         // The name of the new log starts with the year.
         var oldLogNames = folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20"));

@@ -13,7 +13,7 @@ public sealed class ModellingTests
 
     static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = FarAwayBody }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
-        .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blend: 0.2f)
+        .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blendWidth: 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))
         .Paint(Blue, p => MathF.Abs(p.Y - 0.5f) - 0.05f);
 
@@ -35,9 +35,9 @@ public sealed class ModellingTests
         foreach (var mesh in new[] { fullMesh, fullMesh.LowDetailMesh! })
         {
             var edgeCounts = new Dictionary<(Vector3, Vector3), int>();
-            for (var i = 0; i < mesh.Triangles.Count; i += 3)
+            for (var i = 0; i < mesh.Indices.Count; i += 3)
             {
-                var corners = mesh.Triangles.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
+                var corners = mesh.Indices.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
                 for (var side = 0; side < 3; side++)
                     edgeCounts[(corners[side], corners[(side + 1) % 3])] =
                         edgeCounts.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
@@ -71,8 +71,8 @@ public sealed class ModellingTests
     {
         var mesh = CreateFigure().Build(TwoBoneRig);
         var lowestVertex = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
-        var (firstBoneIndex, firstWeight) = ((int)(lowestVertex.Bones & 0xFF), lowestVertex.Weights & 0xFF);
-        Assert.Equal(("Low", 255u), (mesh.Bones[firstBoneIndex], firstWeight));
+        var (firstBoneIndex, firstWeight) = ((int)(lowestVertex.BoneIndices & 0xFF), lowestVertex.BoneWeights & 0xFF);
+        Assert.Equal(("Low", 255u), (mesh.BoneNames[firstBoneIndex], firstWeight));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class ModellingTests
             var (builtMesh, cachedMesh) = (GetMesh(), GetMesh());
             Assert.Equal(1, buildCount);
             Assert.Equal(builtMesh.Vertices, cachedMesh.Vertices);
-            Assert.Equal(builtMesh.LowDetailMesh!.Triangles, cachedMesh.LowDetailMesh!.Triangles);
+            Assert.Equal(builtMesh.LowDetailMesh!.Indices, cachedMesh.LowDetailMesh!.Indices);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
             var undamagedBytes = File.ReadAllBytes(file);
@@ -147,10 +147,10 @@ public sealed class ModellingTests
     static float GetVolume(Mesh mesh)
     {
         var volume = 0f;
-        for (var i = 0; i < mesh.Triangles.Count; i += 3)
+        for (var i = 0; i < mesh.Indices.Count; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]].Position, mesh.Vertices[mesh.Triangles[i + 1]].Position,
-                mesh.Vertices[mesh.Triangles[i + 2]].Position);
+            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]].Position, mesh.Vertices[mesh.Indices[i + 1]].Position,
+                mesh.Vertices[mesh.Indices[i + 2]].Position);
             volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
         }
         return volume;

@@ -12,19 +12,29 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Changes_are_saved_within_a_second_and_keep_their_types()
+    public void Changes_are_saved_within_a_second()
     {
         using var world = new World(PreferencesFile);
         world.Preferences.SetInt("count", 3);
         world.Preferences.SetFloat("volume", 1);
         world.Preferences.SetString("name", "Torvik");
-        world.RunFrame(1);
+        world.RunFrame(realSeconds: 1);
 
         var savedPreferences = new Preferences(world.Clock, PreferencesFile);
         Assert.Equal(3, savedPreferences.GetInt("count"));
         Assert.Equal(1f, savedPreferences.GetFloat("volume"));
         Assert.Equal("Torvik", savedPreferences.GetString("name"));
-        Assert.Equal(-1, savedPreferences.GetInt("name", -1));
+    }
+
+    [Fact]
+    public void A_saved_text_is_not_read_as_a_number()
+    {
+        using var world = new World(PreferencesFile);
+        world.Preferences.SetString("name", "Torvik");
+        world.RunFrame(realSeconds: 1);
+
+        var savedPreferences = new Preferences(world.Clock, PreferencesFile);
+        Assert.Equal(-1, savedPreferences.GetInt("name", fallback: -1));
     }
 
     [Theory]
@@ -32,7 +42,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("[1,2]")]
     [InlineData("")]
     [InlineData("{\"count\":3,\"count\":4}")]
-    public void A_damaged_file_is_replaced_by_the_previous_copy(string damagedText)
+    public void If_the_file_is_damaged_its_previous_version_is_loaded(string damagedText)
     {
         using (var world = new World(PreferencesFile))
         {

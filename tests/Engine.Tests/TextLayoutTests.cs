@@ -18,7 +18,7 @@ public sealed class TextLayoutTests : IDisposable
         textMesh.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
         var characters = textMesh.Layout.Characters;
         Assert.Equal("ab c<x>", string.Concat(characters.ToArray().Select(character => character.Character)));
-        Assert.False(characters[2].IsVisible);
+        Assert.False(characters[2].HasGlyph);
     }
 
     [Fact]
@@ -27,8 +27,8 @@ public sealed class TextLayoutTests : IDisposable
         textMesh.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
         var redCharacter = textMesh.Layout.Characters[3];
         var mesh = textMesh.Layout.Meshes[redCharacter.MeshIndex];
-        Assert.Equal(new Color32(255, 0, 0, 128), mesh.Colors[redCharacter.FirstVertex]);
-        Assert.Equal(redCharacter.TopRight, mesh.Positions[redCharacter.FirstVertex + 2]);
+        Assert.Equal(new Color32(255, 0, 0, 128), mesh.Colors[redCharacter.FirstVertexIndex]);
+        Assert.Equal(redCharacter.TopRight, mesh.Positions[redCharacter.FirstVertexIndex + 2]);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class TextLayoutTests : IDisposable
         textMesh.Text = letters;
         var (capital, small) = (textMesh.Layout.Characters[0], textMesh.Layout.Characters[1]);
         // Without a suitable font, both letters would be boxes of the same height.
-        Assert.True(capital.TopLeft.Y > small.TopLeft.Y + textMesh.Layout.Size / 20);
+        Assert.True(capital.TopLeft.Y > small.TopLeft.Y + textMesh.Layout.FontSize / 20);
     }
 
     [Fact]
@@ -58,18 +58,18 @@ public sealed class TextLayoutTests : IDisposable
         var sizeGroup = new SceneObject("row").Add<TextSizeGroup>();
         foreach (var member in (ReadOnlySpan<TextMesh>)[textMesh, otherTextMesh])
         {
-            (member.Text, member.Size, member.SmallestSize) = ("Go", 40, 10);
+            (member.Text, member.Size, member.SmallestFontSize) = ("Go", 40, 10);
             member.RectTransform.SizeDelta = new(120, 50);
             sizeGroup.Add(member);
         }
-        Assert.Equal((40, 40), (textMesh.Layout.Size, otherTextMesh.Layout.Size));
+        Assert.Equal((40, 40), (textMesh.Layout.FontSize, otherTextMesh.Layout.FontSize));
 
         otherTextMesh.Text = "Unranked match";
-        Assert.InRange(otherTextMesh.Layout.Size, 10, 30);
-        Assert.Equal(otherTextMesh.Layout.Size, textMesh.Layout.Size);
+        Assert.InRange(otherTextMesh.Layout.FontSize, 10, 30);
+        Assert.Equal(otherTextMesh.Layout.FontSize, textMesh.Layout.FontSize);
 
         otherTextMesh.RectTransform.SizeDelta = new(600, 50);
-        Assert.Equal((40, 40), (otherTextMesh.Layout.Size, textMesh.Layout.Size));
+        Assert.Equal((40, 40), (otherTextMesh.Layout.FontSize, textMesh.Layout.FontSize));
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class TextLayoutTests : IDisposable
         mesh.Colors[0].A = 7;
         mesh.Positions[0] = Vector3.Zero;
         Assert.Equal(7, textMesh.Layout.Meshes[0].Colors[0].A);
-        textMesh.Rebuild();
+        textMesh.RebuildLayout();
         Assert.Equal(255, mesh.Colors[0].A);
         Assert.Equal(textMesh.Layout.Characters[0].BottomLeft, mesh.Positions[0]);
     }
@@ -108,7 +108,7 @@ public sealed class TextLayoutTests : IDisposable
         var previousFindHyphenPositions = TextLayout.FindHyphenPositions;
         TextLayout.FindHyphenPositions = static word => word == "Dampfschiff" ? [5] : [];
         textMesh.RectTransform.Resize(new(150, 200));
-        (textMesh.Text, textMesh.Size, textMesh.SmallestSize) = ("Dampfschiff!", 40, smallestSize);
+        (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("Dampfschiff!", 40, smallestSize);
         var layout = textMesh.Layout;
         TextLayout.FindHyphenPositions = previousFindHyphenPositions;
         Assert.True(layout.Fits);
@@ -132,18 +132,18 @@ public sealed class TextLayoutTests : IDisposable
     public void A_text_shrinks_to_fit_its_area_but_not_below_its_smallest_size()
     {
         textMesh.RectTransform.Resize(new(200, 50));
-        (textMesh.Text, textMesh.Size, textMesh.SmallestSize) = ("A rather long sentence", 60, 10);
-        Assert.InRange(textMesh.Layout.Size, 15, 25);
+        (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("A rather long sentence", 60, 10);
+        Assert.InRange(textMesh.Layout.FontSize, 15, 25);
         Assert.True(textMesh.Layout.TextDimensions.Y <= 51);
-        textMesh.SmallestSize = 30;
-        Assert.Equal(30, textMesh.Layout.Size);
+        textMesh.SmallestFontSize = 30;
+        Assert.Equal(30, textMesh.Layout.FontSize);
     }
 
     [Fact]
     public void Several_characters_can_form_one_glyph()
     {
         textMesh.Text = "क्षा";
-        Assert.Single(textMesh.Layout.Characters.ToArray(), character => character.IsVisible);
+        Assert.Single(textMesh.Layout.Characters.ToArray(), character => character.HasGlyph);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class TextLayoutTests : IDisposable
         var layout = textMesh.Layout;
         Assert.Equal(lineCount, layout.LineCount);
         Assert.True(layout.TextDimensions.X <= 150);
-        var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
+        var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
         // The ellipsis is listed as the space that it replaces.
         var ellipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";

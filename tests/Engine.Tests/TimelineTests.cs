@@ -17,8 +17,8 @@ public sealed class TimelineTests : IDisposable
             .Animate(from: 0, to: 1, progress => firstProgress = progress, Ease.Linear)
             .Animate(from: 2, to: 3, progress => secondProgress = progress, Ease.Linear)
             .SignalAt(1, "signal", "argument")
-            .SignalAt(0, () => eventLog += "start ")
-            .SignalAt(2, () => eventLog += "late ");
+            .CallAt(0, () => eventLog += "start ")
+            .CallAt(2, () => eventLog += "late ");
         timeline.Signalled += (name, argument) => eventLog += $"{name}:{argument} ";
         timeline.Stopped += () => eventLog += "stopped ";
     }
@@ -58,16 +58,16 @@ public sealed class TimelineTests : IDisposable
         timeline.Play();
         RunFrame(0.5f);
         RunFrame(3);
-        Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
+        Assert.Equal((0, false), (timeline.CurrentTime, timeline.IsPlaying));
     }
 
     [Fact]
     public void A_jump_updates_all_animations_but_raises_no_events()
     {
         timeline.Play();
-        timeline.Elapsed = 2.5f;
+        timeline.CurrentTime = 2.5f;
         Assert.Equal((1, 0.5f, ""), (firstProgress, secondProgress, eventLog));
-        timeline.Elapsed = 0.25f;
+        timeline.CurrentTime = 0.25f;
         Assert.Equal((0.25f, 0, ""), (firstProgress, secondProgress, eventLog));
     }
 
@@ -75,8 +75,8 @@ public sealed class TimelineTests : IDisposable
     public void Events_after_the_target_of_a_jump_are_raised()
     {
         timeline.Play();
-        timeline.Elapsed = 2.5f;
-        timeline.Elapsed = 0.25f;
+        timeline.CurrentTime = 2.5f;
+        timeline.CurrentTime = 0.25f;
         RunFrame(1);
         Assert.Equal("signal:argument ", eventLog);
     }
@@ -84,10 +84,10 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Events_after_a_pause_wait_until_the_timeline_continues()
     {
-        timeline.SignalAt(1, timeline.Pause).SignalAt(1, () => eventLog += "after ");
+        timeline.CallAt(1, timeline.Pause).CallAt(1, () => eventLog += "after ");
         timeline.Play();
         RunFrame(5);
-        Assert.Equal((1, "start signal:argument "), (timeline.Elapsed, eventLog));
+        Assert.Equal((1, "start signal:argument "), (timeline.CurrentTime, eventLog));
         timeline.Play();
         RunFrame(0.1f);
         Assert.Equal("start signal:argument after ", eventLog);

@@ -62,5 +62,5 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.InOutBounce, 0.25f, 0.1171875f)]
     [InlineData(Ease.InOutCirc, 0.1f, 0.0101021f)]
     public void Easing_curves_follow_their_formulas(Ease ease, float progress, float expectedValue) =>
-        Assert.Equal(expectedValue, EaseFunc.Of(ease)!(progress), 5);
+        Assert.Equal(expectedValue, EaseFunc.FindFunction(ease)!(progress), 5);
 }

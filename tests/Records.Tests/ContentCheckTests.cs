@@ -4,9 +4,9 @@ namespace Korvu.Records.Tests;
 
 public sealed class ContentCheckTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+    readonly string contentFolder = Directory.CreateTempSubdirectory("content").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(contentFolder, recursive: true);
 
     [Theory]
     [InlineData("Cards", """{"id":1,"colour":"red"}""", "Could not find member 'colour'")]
@@ -40,18 +40,19 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Masters", """{"id":1,"name":"Nobody Master","level":1,"deck":[1]}""",
         "The deck has 1 cards in place of 40.")]
     [InlineData("Quests", """{"id":1,"counts":"DaysLoggedIn"}""", "The game doesn't count DaysLoggedIn.")]
-    public void An_error_is_reported_with_its_file_line_and_reason(string table, string row, string reason)
+    public void A_fault_in_a_table_is_reported_with_its_line_and_reason(
+        string table, string row, string expectedReason)
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
         WriteTable(table, """{"note":"Anything may be said here."}""", row);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.FileLine.File == $"tables/{table}.json"
-            && fault.FileLine.Line == 3
-            && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(contentFolder), fault => fault.FileLine.FileName == $"tables/{table}.json"
+            && fault.FileLine.LineNumber == 3
+            && fault.Reason.Contains(expectedReason));
     }
 
     [Fact]
-    public void A_creature_without_enough_cards_for_a_deck_is_reported()
+    public void A_Korvu_without_enough_cards_for_a_deck_is_reported()
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
@@ -59,10 +60,10 @@ public sealed class ContentCheckTests : IDisposable
             [.. Enumerable.Range(1, 20)
                 .Select(id =>
                     $$"""{"id":{{id}},"set":"{{(id < 15 ? "Curly" : "Raderidaz")}}","starter":{{(id < 19 ? "true" : "false")}}}""")]);
-        File.WriteAllText(Path.Combine(folder, "tables", "KorvuLooks.tsv"),
+        File.WriteAllText(Path.Combine(contentFolder, "tables", "KorvuLooks.tsv"),
             LooksFile.Header + "\n7\tCurly\t\t\t\t\t\tCommon\tRaderidaz\n");
 
-        var deckFaults = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
+        var deckFaults = ContentCheck.Run(contentFolder).Where(fault => fault.Reason.Contains("fill a deck"));
 
         Assert.Equal(
             "1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.",
@@ -78,7 +79,7 @@ public sealed class ContentCheckTests : IDisposable
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
-    public void A_card_is_reported_if_a_better_one_fits_in_the_same_deck(
+    public void A_card_is_reported_only_if_a_better_one_fits_in_the_same_deck(
         string oldCard, string newCard, bool isReported)
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
@@ -86,7 +87,7 @@ public sealed class ContentCheckTests : IDisposable
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
         WriteTable("Cards", oldCard, newCard);
 
-        Assert.Equal(isReported, ContentCheck.Run(folder)
+        Assert.Equal(isReported, ContentCheck.Run(contentFolder)
             .Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
     }
 
@@ -99,38 +100,39 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
     [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]
     [InlineData("CardDescID_1\tWins [0] games\t\t\t\t", "A description knows no [0]")]
-    public void An_invalid_text_is_reported(string row, string reason)
+    public void An_invalid_text_is_reported(string row, string expectedReason)
     {
         WriteTable("Cards",
             """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
         WriteText(row);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.FileLine.File == "texts/Loc_Strings.tsv"
-            && fault.FileLine.Line == 2 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(contentFolder), fault => fault.FileLine.FileName == "texts/Loc_Strings.tsv"
+            && fault.FileLine.LineNumber == 2 && fault.Reason.Contains(expectedReason));
     }
 
     [Theory]
     [InlineData("SamuraiArmor", false)]
     [InlineData("KnightArmor", true)]
-    public void A_card_set_is_reported_if_players_read_a_different_name(string name, bool isReported)
+    public void A_card_set_is_reported_only_if_players_read_a_different_name(string name, bool isReported)
     {
         WriteTable("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
         WriteText("CardSetNameID_1\tSamurai Armour\t\t\t\t");
 
-        Assert.Equal(isReported, ContentCheck.Run(folder)
+        Assert.Equal(isReported, ContentCheck.Run(contentFolder)
             .Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
     }
 
     void WriteText(string row)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "texts"));
-        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"),
+        Directory.CreateDirectory(Path.Combine(contentFolder, "texts"));
+        File.WriteAllText(Path.Combine(contentFolder, "texts", "Loc_Strings.tsv"),
             $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{row}\n");
     }
 
     void WriteTable(string name, params string[] rows)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "tables"));
-        File.WriteAllText(Path.Combine(folder, "tables", $"{name}.json"), $"[\n{string.Join(",\n", rows)}\n]\n");
+        Directory.CreateDirectory(Path.Combine(contentFolder, "tables"));
+        File.WriteAllText(Path.Combine(contentFolder, "tables", $"{name}.json"),
+            $"[\n{string.Join(",\n", rows)}\n]\n");
     }
 }

@@ -7,22 +7,37 @@ public class PlayerRecordTests
     [Theory]
     [InlineData(3, 0, 4, 1)]
     [InlineData(3, 1, 5, 2)]
-    [InlineData(205, 1, 206, 2)]
-    public void A_win_raises_the_rank_by_one_and_in_a_streak_by_two(int rank, int streak, int newRank, int newStreak)
+    public void A_win_raises_the_rank_by_one_and_in_a_streak_by_two(
+        int oldRank, int oldStreak, int newRank, int newStreak)
     {
-        var rankData = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = streak };
+        var rankData = new UserCoreData.PlayerRankData { currentRank = oldRank, rankedWinStreak = oldStreak };
         rankData.GameWon();
         Assert.Equal((newRank, newStreak), (rankData.currentRank, rankData.rankedWinStreak));
     }
 
+    [Fact]
+    public void A_win_does_not_raise_the_rank_above_206()
+    {
+        var rankData = new UserCoreData.PlayerRankData { currentRank = 205, rankedWinStreak = 1 };
+        rankData.GameWon();
+        Assert.Equal((206, 2), (rankData.currentRank, rankData.rankedWinStreak));
+    }
+
+    [Fact]
+    public void A_loss_lowers_the_rank_by_one_and_ends_the_streak()
+    {
+        var rankData = new UserCoreData.PlayerRankData { currentRank = 5, rankedWinStreak = 2 };
+        rankData.GameLost();
+        Assert.Equal((4, 0), (rankData.currentRank, rankData.rankedWinStreak));
+    }
+
     [Theory]
-    [InlineData(5, 4)]
     [InlineData(0, 0)]
     [InlineData(-3, 0)]
     [InlineData(210, 206)]
-    public void A_loss_lowers_the_rank_within_its_bounds(int rank, int newRank)
+    public void After_a_loss_the_rank_is_between_0_and_206(int oldRank, int newRank)
     {
-        var rankData = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = 2 };
+        var rankData = new UserCoreData.PlayerRankData { currentRank = oldRank, rankedWinStreak = 2 };
         rankData.GameLost();
         Assert.Equal((newRank, 0), (rankData.currentRank, rankData.rankedWinStreak));
     }
@@ -30,24 +45,42 @@ public class PlayerRecordTests
     [Fact]
     public void Changing_a_copy_of_the_core_data_does_not_change_the_original()
     {
-        var core = new UserCoreData();
-        var copy = new UserCoreData(core);
+        var original = new UserCoreData();
+        var copy = new UserCoreData(original);
         copy.playerExperienceData.playerLevel = 9;
-        Assert.Equal(1, core.playerExperienceData.playerLevel);
+        Assert.Equal(1, original.playerExperienceData.playerLevel);
     }
 
     [Fact]
-    public void Claiming_one_of_two_chests_leaves_the_other()
+    public void A_chest_with_an_unlock_time_is_currently_unlocking()
     {
         var chests = new AllTrackedChestData();
-        var lockedChest = new TrackedChest { korvID = 3, chestID = 1 };
-        var unlockingChest = new TrackedChest { korvID = 3, chestID = 1, unlockTimer = new DateTime(2026, 12, 24) };
-        chests.AddNewChest(lockedChest);
+        var unlockingChest = new TrackedChest { korvID = 3, chestID = 2, unlockTimer = new DateTime(2026, 12, 24) };
+        chests.AddNewChest(new TrackedChest { korvID = 3, chestID = 1 });
         chests.AddNewChest(unlockingChest);
 
         Assert.Same(unlockingChest, chests.GetCurrentlyUnlockingChest());
-        Assert.Same(lockedChest, chests.ChestClaimed(new TrackedChest { korvID = 3, chestID = 1 }));
-        Assert.Equal([unlockingChest], chests.allKorvuChestsData[3].allChests);
+    }
+
+    [Fact]
+    public void Claiming_one_of_two_chests_with_the_same_id_leaves_the_other()
+    {
+        var chests = new AllTrackedChestData();
+        var firstChest = new TrackedChest { korvID = 3, chestID = 1 };
+        var secondChest = new TrackedChest { korvID = 3, chestID = 1 };
+        chests.AddNewChest(firstChest);
+        chests.AddNewChest(secondChest);
+
+        Assert.Same(firstChest, chests.ChestClaimed(new TrackedChest { korvID = 3, chestID = 1 }));
+        Assert.Equal([secondChest], chests.allKorvuChestsData[3].allChests);
+    }
+
+    [Fact]
+    public void The_chest_of_another_Korvu_cannot_be_claimed()
+    {
+        var chests = new AllTrackedChestData();
+        chests.AddNewChest(new TrackedChest { korvID = 3, chestID = 1 });
+
         Assert.Null(chests.ChestClaimed(new TrackedChest { korvID = 4, chestID = 1 }));
     }
 
@@ -67,27 +100,35 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void Blocked_players_are_listed_once_until_they_are_unblocked()
+    public void Blocking_a_player_again_changes_nothing()
     {
-        var blocked = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
-        blocked.AddUser(new() { userID = "u1", displayName = "Another" });
-        blocked.AddUser(new() { userID = "u2" });
-        blocked.RemoveUser(new() { userID = "u2" });
+        var blockedUsers = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
+        blockedUsers.AddUser(new() { userID = "u1", displayName = "Another" });
 
-        Assert.Equal("Rex", Assert.Single(blocked.blockList).displayName);
-        Assert.True(blocked.ContainsUser("u1"));
-        Assert.False(blocked.ContainsUser("u2"));
+        Assert.Equal("Rex", Assert.Single(blockedUsers.blockList).displayName);
+        Assert.True(blockedUsers.ContainsUser("u1"));
+    }
+
+    [Fact]
+    public void An_unblocked_player_is_no_longer_listed()
+    {
+        var blockedUsers = new BlockedUsers();
+        blockedUsers.AddUser(new() { userID = "u1" });
+        blockedUsers.RemoveUser(new() { userID = "u1" });
+
+        Assert.Empty(blockedUsers.blockList);
+        Assert.False(blockedUsers.ContainsUser("u1"));
     }
 
     [Fact]
     public void The_last_two_levels_have_no_requirement()
     {
-        var levels = new XPSystemData
+        var xpSystem = new XPSystemData
         {
             xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
-            .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })]
+                .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })]
         };
-        Assert.Equal((4800, -1), (levels.GetLevelRequirement(48), levels.GetLevelRequirement(49)));
+        Assert.Equal((4800, -1), (xpSystem.GetLevelRequirement(48), xpSystem.GetLevelRequirement(49)));
     }
 
     [Theory]
@@ -96,6 +137,6 @@ public class PlayerRecordTests
     [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
     [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
     [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
-    public void Creatures_are_stored_in_blocks_of_2500_ids(int id, string key) =>
-        Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
+    public void The_id_of_a_Korvu_determines_its_record(int korvuId, string recordKey) =>
+        Assert.Equal(recordKey, UserDataKeys.GetKorvuDataSlot(korvuId));
 }

@@ -5,44 +5,62 @@ namespace Korvu.Records.Tests;
 
 public class RecordJsonTests
 {
-    [Fact]
-    public void Members_have_short_names_in_stored_records_and_full_names_in_requests()
-    {
-        var chest = new TrackedChest { korvID = 3, chestID = 1, chestRarity = 255 };
+    static readonly TrackedChest Chest = new() { korvID = 3, chestID = 1, chestRarity = 255 };
 
-        Assert.Equal("""{"A":3,"B":1,"C":"0001-01-01T00:00:00","D":255,"E":0.0,"F":0}""", RecordJson.Write(chest));
-        Assert.Equal(
-            """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""",
-            RecordJson.WriteRequest(chest));
-        Assert.Equal(3,
-            RecordJson.ReadRequest<TrackedChest>(new JsonTextReader(new StringReader(RecordJson.WriteRequest(chest)))).korvID);
+    [Fact]
+    public void Stored_records_have_short_member_names()
+    {
+        Assert.Equal("""{"A":3,"B":1,"C":"0001-01-01T00:00:00","D":255,"E":0.0,"F":0}""", RecordJson.Write(Chest));
         Assert.Equal(0, RecordJson.Read<TrackedChest>("""{"korvID":3}""").korvID);
     }
 
     [Fact]
-    public void Missing_members_keep_their_defaults_and_unknown_ones_are_ignored()
+    public void Requests_have_full_member_names()
     {
-        var core = RecordJson.Read<UserCoreData>("""{"A":{"B":50},"Z":[1]}""");
+        const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
+            + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 
-        Assert.Equal((1, 50), (core.playerExperienceData.playerLevel, core.playerExperienceData.playerExperience));
+        Assert.Equal(json, RecordJson.WriteRequest(Chest));
+        using var reader = new JsonTextReader(new StringReader(json));
+        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(reader).korvID);
+    }
+
+    [Fact]
+    public void Missing_members_keep_their_defaults()
+    {
+        var experience = RecordJson.Read<UserCoreData>("""{"A":{"B":50}}""").playerExperienceData;
+
+        Assert.Equal((1, 50), (experience.playerLevel, experience.playerExperience));
         Assert.True(RecordJson.Read<KavomariCharacterPlayfabData>("{}").hasCompletedKorvuCreation);
         Assert.Equal(-1, RecordJson.Read<AbilityPlayfabData>("{}").triggerID);
         Assert.Null(RecordJson.Read<KorvuPowerPlayfabData>("{}").abilities);
+    }
+
+    [Fact]
+    public void Unknown_members_are_ignored()
+    {
+        var coreData = RecordJson.Read<UserCoreData>("""{"A":{"B":50},"Unknown":[1]}""");
+
+        Assert.Equal(50, coreData.playerExperienceData.playerExperience);
         Assert.Equal(0, RecordJson.Read<PlayfabCardData.ResourceCost>("""{"A":2}""").statId);
     }
 
     [Fact]
     public void The_configured_hash_of_the_developer_key_is_used_unless_the_server_sends_one()
     {
+        const string statusWithoutHash = """{"DevKey":"meow"}""", statusWithHash = """{"K":"bark"}""";
         ServerStatusData.ConfiguredDevKeyHash = "woof";
 
-        Assert.Equal("woof", RecordJson.Read<ServerStatusData>("""{"DevKey":"meow"}""").DevKey);
-        Assert.Equal("bark", RecordJson.Read<ServerStatusData>("""{"K":"bark"}""").DevKey);
-        Assert.DoesNotContain("\"K\"", RecordJson.Write(new ServerStatusData { DevKey = "" }));
+        Assert.Equal("woof", RecordJson.Read<ServerStatusData>(statusWithoutHash).DevKey);
+        Assert.Equal("bark", RecordJson.Read<ServerStatusData>(statusWithHash).DevKey);
     }
 
     [Fact]
-    public void The_developer_key_is_accepted_but_not_its_hash_or_an_empty_key()
+    public void An_empty_hash_of_the_developer_key_is_not_written() =>
+        Assert.DoesNotContain("\"K\"", RecordJson.Write(new ServerStatusData { DevKey = "" }));
+
+    [Fact]
+    public void Only_the_developer_key_itself_is_accepted()
     {
         var status = new ServerStatusData { DevKey = ServerStatusData.HashKey("woof woof!") };
 
@@ -55,7 +73,8 @@ public class RecordJsonTests
     [Fact]
     public void Reading_keeps_the_default_entries_of_lists_and_dictionaries()
     {
-        Assert.Equal([0, 12, 5], RecordJson.Read<UserNonePurchasedCardBacks>("""{"A":[5]}""").allNonPurchasedCardBacks);
+        var cardBacks = RecordJson.Read<UserNonePurchasedCardBacks>("""{"A":[5]}""");
+        Assert.Equal([0, 12, 5], cardBacks.allNonPurchasedCardBacks);
 
         var quests = RecordJson.Read<AllTrackedQuestData>("""{"A":{"Weekly":{"A":4}}}""").allQuests;
         Assert.Equal((0, 4), (quests[QuestTypes.Daily].iteration, quests[QuestTypes.Weekly].iteration));
@@ -108,7 +127,7 @@ public class RecordJsonTests
     [InlineData("")]
     [InlineData("null")]
     [InlineData("""{"A":{"A":"high"}}""")]
-    public void The_error_for_invalid_text_names_the_type_of_the_record(string text) =>
+    public void The_error_for_invalid_JSON_contains_the_type_of_the_record(string json) =>
         Assert.Contains(nameof(UserCoreData),
-            Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
+            Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(json)).Message);
 }

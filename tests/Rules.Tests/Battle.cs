@@ -135,7 +135,7 @@ class Battle : IMatchEnvironment
 
     PlayerInfo AddPlayer(int id, bool belongsToThisDevice)
     {
-        var player = new PlayerInfo(this, new Seat(id, belongsToThisDevice));
+        var player = new PlayerInfo(this, new StubPlayer(id, belongsToThisDevice));
         player.SetUp(withSharedZones: false);
         State.players[id] = player;
         return player;

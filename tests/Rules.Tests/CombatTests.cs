@@ -5,6 +5,8 @@ namespace Korvu.Rules.Tests;
 
 public class CombatTests
 {
+    const int StartLife = 30;
+
     readonly Battle battle = new(isReferee: false);
 
     [Theory]
@@ -14,14 +16,13 @@ public class CombatTests
     [InlineData(3, 1, 2, 30)]
     public void Armour_absorbs_damage_before_Life_is_lost(int armor, int damage, int armorLeft, int lifeLeft)
     {
-        battle.Opponent.armor.AddModifier(new StatModifier(armor, 0, 0, false), true);
-        battle.Solver.FightPlayer(battle.Player.photonID, battle.PlayFighter(battle.Player, damage, 1).instanceId);
+        battle.Opponent.armor.AddModifier(
+            new StatModifier(armor, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+        var attacker = battle.PlayFighter(battle.Player, attack: damage, life: 1);
+        battle.Solver.FightPlayer(battle.Player.photonID, attacker.instanceId);
         Assert.Equal((armorLeft, lifeLeft), (battle.Opponent.Armor(), battle.Opponent.Life()));
     }
 
-    /// <summary>
-    /// The attacker has 3 Attack, 9 Life and Stealth. The defender has 2 Attack, 9 Life and the given keywords.
-    /// </summary>
     [Theory]
     [InlineData(new CardPassivesEnum[0], 7, 6, "")]
     [InlineData(new[] { Block }, 7, 9, "")]
@@ -31,25 +32,48 @@ public class CombatTests
     [InlineData(new[] { Redirect }, 4, 9, "")]
     [InlineData(new[] { Block, Stealth }, 7, 9, "Stealth")]
     [InlineData(new[] { Stealth }, 7, 6, "")]
-    public void Keywords_change_the_damage_of_a_fight(
-        CardPassivesEnum[] keywords, int attackerLifeLeft, int defenderLifeLeft, string keywordsLeft)
+    public void The_defenders_keywords_change_the_result_of_a_fight(
+        CardPassivesEnum[] defenderKeywords, int attackerLifeLeft, int defenderLifeLeft, string defenderKeywordsLeft)
     {
-        var attacker = battle.PlayFighter(battle.Player, 3, 9, Stealth);
-        var defender = battle.PlayFighter(battle.Opponent, 2, 9, [.. keywords.Cast<object>()]);
+        var attacker = battle.PlayFighter(battle.Player, attack: 3, life: 9);
+        var defender = battle.PlayFighter(
+            battle.Opponent, attack: 2, life: 9, [.. defenderKeywords.Cast<object>()]);
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
         Assert.Equal((attackerLifeLeft, defenderLifeLeft), (attacker.Life(), defender.Life()));
-        Assert.Equal(keywordsLeft, string.Join(' ', defender.GetPassivesIds().Select(id => (CardPassivesEnum)id)));
+        Assert.Equal(defenderKeywordsLeft,
+            string.Join(' ', defender.GetPassivesIds().Select(id => (CardPassivesEnum)id)));
+    }
+
+    [Theory]
+    [InlineData(Tough)]
+    [InlineData(Block)]
+    [InlineData(Redirect)]
+    public void A_fighter_loses_Stealth_when_it_attacks(CardPassivesEnum defenderKeyword)
+    {
+        var attacker = battle.PlayFighter(battle.Player, attack: 3, life: 9, Stealth);
+        var defender = battle.PlayFighter(battle.Opponent, attack: 2, life: 9, defenderKeyword);
+        battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
         Assert.False(attacker.HasKeyword(Stealth));
     }
 
     [Fact]
     public void A_dying_defender_still_damages_the_attacker()
     {
-        var (attacker, defender) = (battle.PlayFighter(battle.Player, 5, 4), battle.PlayFighter(battle.Opponent, 3, 1));
+        var attacker = battle.PlayFighter(battle.Player, attack: 5, life: 4);
+        var defender = battle.PlayFighter(battle.Opponent, attack: 3, life: 1);
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
         battle.RunDelayedActions();
         Assert.Equal(1, attacker.Life());
         Assert.Equal([defender], battle.Opponent.Cards(GameZonesEnum.Graveyard));
+    }
+
+    [Fact]
+    public void A_fight_counts_kills_and_damage_for_quests()
+    {
+        var attacker = battle.PlayFighter(battle.Player, attack: 5, life: 4);
+        var defender = battle.PlayFighter(battle.Opponent, attack: 3, life: 1);
+        battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
+        battle.RunDelayedActions();
         Assert.Equal([QuestTrackedStat.FightersKilled, QuestTrackedStat.DamageDealt], battle.Quests);
     }
 
@@ -58,67 +82,83 @@ public class CombatTests
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
     public void An_attack_ability_fires_after_the_damage_only_if_it_targets_enemies(
-        EffectTarget target, int expectedLifeWhenFired)
+        EffectTarget target, int expectedAttackerLife)
     {
-        var attacker = battle.Play(battle.Player, battle.DefineFighter(1, 8,
+        var attacker = battle.Play(battle.Player, battle.DefineFighter(attack: 1, life: 8,
             Ability(TriggerTypes.OnAttack, AbilityEffect.ChangeStats, target, (AbilityKeywords.Attack, 1))));
-        var defender = battle.PlayFighter(battle.Opponent, 1, 9);
-        var lifeWhenFired = 0;
+        var defender = battle.PlayFighter(battle.Opponent, attack: 1, life: 9);
+        var attackerLifeWhenFired = 0;
         foreach (var card in new[] { attacker, defender })
-            card.attack.onValueChanged += (_, _, _) => lifeWhenFired = attacker.Life();
+            card.attack.onValueChanged += (_, _, _) => attackerLifeWhenFired = attacker.Life();
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
-        Assert.Equal(expectedLifeWhenFired, lifeWhenFired);
+        Assert.Equal(expectedAttackerLife, attackerLifeWhenFired);
     }
 
     [Fact]
-    public void A_used_up_weapon_breaks_and_does_not_go_to_the_graveyard()
+    public void A_weapon_breaks_when_its_durability_is_used_up()
     {
-        var weapon = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 3, 2,
-            Ability(
-                TriggerTypes.OnDeath, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1))));
+        const int weaponAttack = 3, damageOnBreaking = 1;
+        var weapon = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, weaponAttack, life: 1,
+            Ability(TriggerTypes.OnDeath, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
+                (AbilityKeywords.Life, -damageOnBreaking))));
         Assert.Equal([weapon], battle.Player.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Board));
 
-        var defender = battle.PlayFighter(battle.Opponent, 2, 9, Redirect);
-        battle.Solver.FightCreature(battle.Player.photonID, weapon, defender);
-        Assert.Equal((30 - 2 - 3, 9, 1), (battle.Player.Life(), defender.Life(), weapon.Life()));
-
         battle.Solver.FightPlayer(battle.Player.photonID, weapon.instanceId);
-        Assert.Equal(30 - 3 - 1, battle.Opponent.Life());
+        Assert.Equal(StartLife - weaponAttack - damageOnBreaking, battle.Opponent.Life());
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]
+    public void Redirect_returns_the_damage_of_a_weapon_to_its_owner()
+    {
+        const int weaponAttack = 3, defenderAttack = 2;
+        var weapon = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, weaponAttack, life: 2));
+        var defender = battle.PlayFighter(battle.Opponent, defenderAttack, life: 9, Redirect);
+        battle.Solver.FightCreature(battle.Player.photonID, weapon, defender);
+        Assert.Equal((StartLife - defenderAttack - weaponAttack, 9, 1),
+            (battle.Player.Life(), defender.Life(), weapon.Life()));
+    }
+
+    [Fact]
     public void A_weapon_breaks_if_an_effect_removes_its_durability()
     {
-        battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 3, 2));
+        battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, attack: 3, life: 2));
         battle.PlaySpell(battle.Opponent, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
             (AbilityKeywords.Durability, -2));
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Weapon));
     }
 
     [Fact]
-    public void A_power_applies_its_effects_and_fighters_react_to_it()
+    public void A_power_skips_effects_that_it_cannot_apply()
     {
-        var reaction = Ability(
-            TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
-        var reactingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 1, reaction));
-        var powerData = new KorvuPowerPlayfabData
-        {
-            abilities =
-            [
-                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
-                    (AbilityKeywords.Life, -2)),
-                // A power is not a card, so this ability has no target.
-                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
-                    (AbilityKeywords.Attack, 9)),
-                // The rules do not know the effect Scry, so the power does not get this ability.
-                Ability(TriggerTypes.OnPlay, AbilityEffect.Scry, EffectTarget.Hero_Player),
-            ],
-        };
-        var power = new RuntimePower(3, new() { playfabData = powerData });
-        battle.Solver.ActivateAbility(battle.Player, power, null);
-        Assert.Equal((2, 28, 1), (power.abilities.Count, battle.Opponent.Life(), reactingFighter.Attack()));
+        var fighter = battle.PlayFighter(battle.Player, attack: 0, life: 1);
+        var power = CreatePower(
+            Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
+                (AbilityKeywords.Life, -2)),
+            // A power is not a card, so this ability has no target.
+            Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
+                (AbilityKeywords.Attack, 9)),
+            // The rules do not know the effect Scry, so the power does not get this ability.
+            Ability(TriggerTypes.OnPlay, AbilityEffect.Scry, EffectTarget.Hero_Player));
+        battle.Solver.ActivateAbility(battle.Player, power, targetInfo: null);
+        Assert.Equal((2, StartLife - 2, 0), (power.abilities.Count, battle.Opponent.Life(), fighter.Attack()));
     }
+
+    [Fact]
+    public void A_power_triggers_the_abilities_of_fighters()
+    {
+        var fighter = battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1,
+            Ability(TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
+                (AbilityKeywords.Attack, 1))));
+        var power = CreatePower(
+            Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
+                (AbilityKeywords.Life, -2)));
+        battle.Solver.ActivateAbility(battle.Player, power, targetInfo: null);
+        Assert.Equal(1, fighter.Attack());
+    }
+
+    static RuntimePower CreatePower(params AbilityPlayfabData[] abilities) =>
+        new(powerID: 3, new() { playfabData = new KorvuPowerPlayfabData { abilities = [.. abilities] } });
 }

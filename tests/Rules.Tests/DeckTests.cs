@@ -4,42 +4,55 @@ namespace Korvu.Rules.Tests;
 
 public class DeckTests
 {
-    /// <summary>The only card set that the player's creature may use.</summary>
-    const int AllowedCardSet = 5;
+    const int KorvuId = 1, UnknownKorvuId = 404;
+    const int AllowedSetId = 5, ForbiddenSetId = 6;
+    const int AllowedCardId = 1, NotOwnedCardId = 2, ForbiddenCardId = 3, UnknownCardId = 99;
 
     readonly Owner owner = new();
 
     [Fact]
     public void Gold_and_standard_cards_have_separate_entries()
     {
-        var deck = new Deck(7, null, 1);
-        deck.AddCards([owner.AllCards[1], owner.AllCards[1], CreateGoldCard()]);
-        Assert.Equal("New Deck (7)", deck.name);
-        Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(1)));
+        var deck = new Deck(_id: 7, _name: null, KorvuId);
+        deck.AddCards([owner.AllCards[AllowedCardId], owner.AllCards[AllowedCardId], CreateGoldCard()]);
+        Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(AllowedCardId)));
     }
 
     [Fact]
-    public void Removing_cards_from_a_copied_deck_does_not_change_the_original()
+    public void A_deck_without_a_name_is_named_after_its_id() =>
+        Assert.Equal("New Deck (7)", new Deck(_id: 7, _name: null, KorvuId).name);
+
+    [Fact]
+    public void Removing_cards_from_a_copy_of_a_deck_does_not_change_the_original_deck()
     {
-        var original = CreateDeck((1, false, 2), (1, true, 1));
+        var original = CreateDeck(
+            (AllowedCardId, isGold: false, amount: 2), (AllowedCardId, isGold: true, amount: 1));
         var copy = new Deck(original);
         copy.RemoveCard(CreateGoldCard());
-        copy.RemoveCard(owner.AllCards[1]);
+        copy.RemoveCard(owner.AllCards[AllowedCardId]);
         Assert.Equal((1, 3), (copy.GetNumCards(), original.GetNumCards()));
     }
 
     [Fact]
-    public void Entries_that_break_a_rule_are_reported_and_removed()
+    public void Each_deck_rule_reports_the_cards_that_break_it()
     {
-        var deck = CreateDeck((1, false, 2), (1, true, 1), (2, false, 1), (3, false, 1), (99, false, 1));
-        Assert.Equal(
-            "[Failed] : Cards[1, 1, 99, ] ", DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
-        Assert.Equal("[Failed] : Cards[2, 99, ] ", DeckValidation.AreAllDeckCardsOwned(deck, owner).ToString());
-        Assert.Equal("[Failed] : Cards[3, 99, ] ", DeckValidation.AreAllCardsValidForOurKorvu(deck, owner).ToString());
+        var deck = CreateInvalidDeck();
+        Assert.Equal($"[Failed] : Cards[{AllowedCardId}, {AllowedCardId}, {UnknownCardId}, ] ",
+            DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
+        Assert.Equal($"[Failed] : Cards[{NotOwnedCardId}, {UnknownCardId}, ] ",
+            DeckValidation.AreAllDeckCardsOwned(deck, owner).ToString());
+        Assert.Equal($"[Failed] : Cards[{ForbiddenCardId}, {UnknownCardId}, ] ",
+            DeckValidation.AreAllCardsValidForOurKorvu(deck, owner).ToString());
+    }
 
+    [Fact]
+    public void Cards_that_break_a_deck_rule_are_removed()
+    {
+        var deck = CreateInvalidDeck();
         DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);
-        Assert.Equal([(new CardID(1, true), 1)], deck.cards.Select(entry => (entry.id, entry.amount)));
-        Assert.Equal(["The Deck New Deck (1) was found to be invalid; 5 cards were removed"], owner.Log);
+        Assert.Equal(
+            [(new CardID(AllowedCardId, _isGold: true), 1)], deck.cards.Select(entry => (entry.id, entry.amount)));
+        Assert.Equal(["The Deck New Deck (1) was found to be invalid; 5 cards were removed"], owner.LogMessages);
     }
 
     [Theory]
@@ -47,55 +60,67 @@ public class DeckTests
     [InlineData(2, true)]
     public void A_valid_deck_has_exactly_the_required_number_of_cards(int copyCount, bool isValid)
     {
-        Assert.Equal(isValid, CreateDeck((1, false, copyCount)).IsValid(owner));
-        Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copyCount)).IsValid(owner));
+        Assert.Equal(isValid, CreateDeck((AllowedCardId, isGold: false, copyCount)).IsValid(owner));
+        var cardIds = Enumerable.Repeat(new CardID(AllowedCardId, _isGold: false), copyCount);
+        Assert.Equal(isValid, new Deck(KorvuId, cardIds).IsValid(owner));
     }
 
-    /// <summary>
-    /// A stored power of 0 means that the player has not chosen a power, unless the creature has a power with the id 0.
-    /// </summary>
+    /// <summary>The power id 0 means "no power", unless the Korvu has a power with the id 0.</summary>
     [Theory]
     [InlineData(5, new[] { 3, 4 }, 5)]
     [InlineData(0, new[] { 3, 4 }, 3)]
     [InlineData(0, new[] { 3, 0 }, 0)]
     [InlineData(0, new int[0], 0)]
     public void A_stored_deck_without_a_power_gets_the_first_available_one(
-        int storedPower, int[] availablePowers, int expectedPower)
+        int storedPowerId, int[] availablePowerIds, int expectedPowerId)
     {
-        owner.Powers = [.. availablePowers.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
-        Assert.Equal(expectedPower, new Deck(
-            new PlayfabDeck { kavomariID = 1, kavomariPower = storedPower }, owner).kavomariPower);
+        owner.Powers = [.. availablePowerIds.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
+        var storedDeck = new PlayfabDeck { kavomariID = KorvuId, kavomariPower = storedPowerId };
+        Assert.Equal(expectedPowerId, new Deck(storedDeck, owner).kavomariPower);
+    }
 
-        // There is no creature with the id 404.
-        Assert.Equal(storedPower, new Deck(
-            new PlayfabDeck { kavomariID = 404, kavomariPower = storedPower }, owner).kavomariPower);
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0)]
+    public void A_stored_deck_of_an_unknown_Korvu_keeps_its_power(int storedPowerId)
+    {
+        owner.Powers = [new() { korvuPowerID = 3 }];
+        var storedDeck = new PlayfabDeck { kavomariID = UnknownKorvuId, kavomariPower = storedPowerId };
+        Assert.Equal(storedPowerId, new Deck(storedDeck, owner).kavomariPower);
     }
 
     Card CreateGoldCard()
     {
-        var standard = owner.AllCards[1];
-        return new(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
+        var standardCard = owner.AllCards[AllowedCardId];
+        return new(standardCard._playfabData, standardCard._localData, null)
+        {
+            currentId = new CardID(AllowedCardId, _isGold: true),
+        };
     }
 
+    static Deck CreateInvalidDeck() => CreateDeck(
+        (AllowedCardId, isGold: false, amount: 2), (AllowedCardId, isGold: true, amount: 1),
+        (NotOwnedCardId, isGold: false, amount: 1), (ForbiddenCardId, isGold: false, amount: 1),
+        (UnknownCardId, isGold: false, amount: 1));
+
     static Deck CreateDeck(params (int id, bool isGold, int amount)[] entries) =>
-        new(1, null, 1)
+        new(_id: 1, _name: null, KorvuId)
         {
             cards = [.. entries.Select(entry => new DeckEntry(new CardID(entry.id, entry.isGold), entry.amount))],
         };
 
-    /// <summary>
-    /// A player who owns the cards 1 and 3. His creature may use the cards 1 and 2. A deck has two cards, which may be
-    /// copies of the same card.
-    /// </summary>
     class Owner : IDeckOwner
     {
         public readonly Dictionary<int, Card> AllCards =
-            new (int Id, int Set)[] { (1, AllowedCardSet), (2, AllowedCardSet), (3, 6) }.ToDictionary(
+            new (int Id, int SetId)[]
+            {
+                (AllowedCardId, AllowedSetId), (NotOwnedCardId, AllowedSetId), (ForbiddenCardId, ForbiddenSetId),
+            }.ToDictionary(
                 card => card.Id,
-                card => new Card(new PlayfabCardData { currentId = card.Id, cardSetID = card.Set, maxCopies = 2 },
+                card => new Card(new PlayfabCardData { currentId = card.Id, cardSetID = card.SetId, maxCopies = 2 },
                     new LocalCardData(), null));
 
-        public readonly List<string> Log = [];
+        public readonly List<string> LogMessages = [];
 
         public List<KorvuPowerPlayfabData> Powers = [];
 
@@ -103,11 +128,11 @@ public class DeckTests
 
         public Card? GetCard(CardID id) => AllCards.GetValueOrDefault(id.id);
 
-        public bool OwnsCard(int cardId) => cardId is 1 or 3;
+        public bool OwnsCard(int cardId) => cardId is AllowedCardId or ForbiddenCardId;
 
         public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
-            korvuID == 1
-                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedCardSet], diciplineID = 88 }
+            korvuID == KorvuId
+                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedSetId], diciplineID = 88 }
                 : null;
 
         public Korvu_LocalData? GetKorvuLook(int korvuID) => null;
@@ -116,6 +141,6 @@ public class DeckTests
 
         public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSetIds) => Powers;
 
-        public void LogInfo(string message) => Log.Add(message);
+        public void LogInfo(string message) => LogMessages.Add(message);
     }
 }

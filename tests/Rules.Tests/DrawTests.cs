@@ -122,7 +122,7 @@ public class DrawTests
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
-            milliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
+            delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);

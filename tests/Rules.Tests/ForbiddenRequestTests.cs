@@ -3,28 +3,26 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests that the referee refuses forbidden requests from the devices.</summary>
 public class ForbiddenRequestTests
 {
     const int ManaCoinId = 100;
 
+    static readonly GameInteractionSettings Settings = new() { ManaCoinCardID = ManaCoinId };
+
     readonly Battle battle = new();
 
     [Fact]
-    public void A_device_can_only_act_for_its_own_player_and_in_his_turn()
+    public void Only_the_device_of_the_active_player_can_act()
     {
-        battle.Player.playerInfo = new Seat(5, belongsToThisDevice: true);
-        battle.Opponent.playerInfo = new Seat(6, belongsToThisDevice: false);
+        battle.Player.playerInfo = new StubPlayer(5, belongsToThisDevice: true);
+        battle.Opponent.playerInfo = new StubPlayer(6, belongsToThisDevice: false);
         Assert.Equal(battle.Player, battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 5));
         Assert.Null(battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 6));
         Assert.Null(battle.State.GetActingPlayer(battle.Opponent.photonID, actorNumber: 6));
-        Assert.Null(battle.State.GetActingPlayer(99, actorNumber: 5));
+        Assert.Null(battle.State.GetActingPlayer(playerID: 99, actorNumber: 5));
     }
 
-    /// <summary>
-    /// The deck contains one copy of card 100 (the mana coin), two of card 101 and three of card 102. Only the player
-    /// who has the second turn gets the coin.
-    /// </summary>
+    /// <summary>The player with the second turn starts with one more card and the mana coin.</summary>
     [Theory]
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
@@ -33,20 +31,34 @@ public class ForbiddenRequestTests
     [InlineData(true, new[] { 101, 102, ManaCoinId }, false)]
     [InlineData(false, new[] { 101, 102, 102, 102, ManaCoinId }, true)]
     [InlineData(false, new[] { 101, 101, 102, 102, 102 }, false)]
-    public void A_starting_hand_has_the_right_number_of_cards_from_the_deck(
+    public void A_starting_hand_must_have_the_right_number_of_cards_from_the_deck(
         bool hasFirstTurn, int[] chosenIds, bool isAllowed)
+    {
+        FillDeck();
+        Assert.Equal(isAllowed, battle.Player.MayStartWith(ToCardIds(chosenIds), hasFirstTurn, Settings));
+    }
+
+    [Theory]
+    [InlineData(true, new[] { 101, 101, 102 })]
+    [InlineData(false, new[] { 101, 102, 102, 102, ManaCoinId })]
+    public void A_player_can_choose_a_starting_hand_only_once(bool hasFirstTurn, int[] chosenIds)
+    {
+        FillDeck();
+        var cardIds = ToCardIds(chosenIds);
+        new MoveSpecificCardsAction((int)GameZonesEnum.Deck, (int)GameZonesEnum.Hand, GameActionTarget.CurrentPlayer,
+            cardIds, _startingHand: true).Execute(battle.State);
+        Assert.False(battle.Player.MayStartWith(cardIds, hasFirstTurn, Settings));
+    }
+
+    /// <summary>Adds one mana coin, two copies of card 101 and three copies of card 102.</summary>
+    void FillDeck()
     {
         foreach (var copyCount in new[] { 1, 2, 3 })
         {
-            var card = new CardID(battle.DefineFighter(1, 1), false);
-            for (var i = 0; i < copyCount; i++) battle.Player.CreateCardAndAddToDeck(card);
+            var cardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
+            for (var i = 0; i < copyCount; i++) battle.Player.CreateCardAndAddToDeck(cardId);
         }
-        var settings = new GameInteractionSettings { ManaCoinCardID = ManaCoinId };
-        CardID[] cards = [.. chosenIds.Select(id => new CardID(id, false))];
-        Assert.Equal(isAllowed, battle.Player.MayStartWith(cards, hasFirstTurn, settings));
-
-        // A player can choose his starting hand only once.
-        new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, cards, true).Execute(battle.State);
-        Assert.False(battle.Player.MayStartWith(cards, hasFirstTurn, settings));
     }
+
+    static CardID[] ToCardIds(int[] ids) => [.. ids.Select(id => new CardID(id, _isGold: false))];
 }

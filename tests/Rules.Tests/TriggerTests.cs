@@ -7,8 +7,7 @@ public class TriggerTests
 {
     readonly Battle battle = new();
 
-    /// <summary>Creates an ability that raises the Attack of its own card by 1.</summary>
-    static AbilityPlayfabData CreateAttackBonus(TriggerTypes trigger) =>
+    static AbilityPlayfabData CreateAttackGainAbility(TriggerTypes trigger) =>
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
     [Theory]
@@ -19,17 +18,18 @@ public class TriggerTests
     [InlineData(TriggerTypes.OnRecruit, "fighter ")]
     [InlineData(OnPowercast, "power ")]
     [InlineData(OnDraw, "draw ")]
-    [InlineData(OnDamaged, "attacked ")]
-    [InlineData(Frenzy, "attacked ")]
-    [InlineData(Enrage, "attacked ")]
-    [InlineData(TriggerTypes.OnAttack, "attack ")]
-    [InlineData(Deathblow, "attack ")]
-    public void A_card_responds_only_to_its_own_trigger(TriggerTypes trigger, string expectedEvents)
+    [InlineData(OnDamaged, "is attacked ")]
+    [InlineData(Frenzy, "is attacked ")]
+    [InlineData(Enrage, "is attacked ")]
+    [InlineData(TriggerTypes.OnAttack, "attacks ")]
+    [InlineData(Deathblow, "attacks ")]
+    public void An_ability_fires_only_at_events_of_its_trigger_type(TriggerTypes trigger, string expectedEvents)
     {
-        var card = battle.Play(battle.Player, battle.DefineFighter(1, 3, CreateAttackBonus(trigger)));
+        var card = battle.Play(
+            battle.Player, battle.DefineFighter(attack: 1, life: 3, CreateAttackGainAbility(trigger)));
         var initialAttack = card.Attack();
         var triggeringEvents = "";
-        void Try(string eventName, Action action)
+        void Perform(string eventName, Action action)
         {
             var attackBefore = card.Attack();
             action();
@@ -37,17 +37,24 @@ public class TriggerTests
             if (card.Attack() > attackBefore) triggeringEvents += $"{eventName} ";
         }
 
-        Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
-        Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
-        Try("fighter", () => battle.PlayFighter(battle.Player, 1, 1));
-        Try("enemy", () => battle.PlayFighter(battle.Opponent, 0, 1));
-        Try("power", () => battle.Solver.ActivateAbility(battle.Player, new RuntimePower(1, new()), null));
-        battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false));
-        Try("draw", () => battle.Solver.DrawCards(battle.Player.photonID, 1, null));
-        Try("attacked", () =>
-            battle.Solver.FightCreature(battle.Opponent.photonID, battle.PlayFighter(battle.Opponent, 2, 9), card));
-        Try("attack", () =>
-            battle.Solver.FightCreature(battle.Player.photonID, card, battle.PlayFighter(battle.Opponent, 0, 1)));
+        Perform("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
+        Perform("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
+        Perform("fighter", () => battle.PlayFighter(battle.Player, attack: 1, life: 1));
+        Perform("enemy fighter", () => battle.PlayFighter(battle.Opponent, attack: 0, life: 1));
+        var power = new RuntimePower(powerID: 1, definition: new());
+        Perform("power", () => battle.Solver.ActivateAbility(battle.Player, power, targetInfo: null));
+        battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false));
+        Perform("draw", () => battle.Solver.DrawCards(battle.Player.photonID, numCards: 1, targetInfo: null));
+        Perform("is attacked", () =>
+        {
+            var attacker = battle.PlayFighter(battle.Opponent, attack: 2, life: 9);
+            battle.Solver.FightCreature(battle.Opponent.photonID, attacker, card);
+        });
+        Perform("attacks", () =>
+        {
+            var defender = battle.PlayFighter(battle.Opponent, attack: 0, life: 1);
+            battle.Solver.FightCreature(battle.Player.photonID, card, defender);
+        });
         Assert.Equal(expectedEvents, triggeringEvents);
         Assert.Equal(trigger == OnPlay ? 2 : 1, initialAttack);
     }
@@ -55,7 +62,7 @@ public class TriggerTests
     [Fact]
     public void Triggers_can_respond_to_turns_and_player_stats()
     {
-        var card = battle.PlayFighter(battle.Player, 0, 1);
+        var card = battle.PlayFighter(battle.Player, attack: 0, life: 1);
         Trigger[] triggers =
         [
             new OnPlayerStatIncreasedTrigger { statId = (int)PlayerStatsEnum.Armor },
@@ -63,7 +70,7 @@ public class TriggerTests
             new OnPlayerTurnEndedTrigger(),
         ];
         foreach (var trigger in triggers)
-            card.AddAbility(new RuntimeAbility(CreateAttackBonus(default)) { trigger = trigger });
+            card.AddAbility(new RuntimeAbility(CreateAttackGainAbility(trigger: default)) { trigger = trigger });
 
         battle.Player.armor.baseValue += 1;
         Assert.Equal(1, card.Attack());
@@ -74,10 +81,10 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_Frenzy_ability_that_has_already_fired_blocks_the_others_on_its_card()
+    public void A_Frenzy_ability_cannot_fire_after_another_one_on_the_same_card()
     {
-        var card = battle.Play(
-            battle.Player, battle.DefineFighter(0, 3, CreateAttackBonus(Frenzy), CreateAttackBonus(Frenzy)));
+        var card = battle.Play(battle.Player, battle.DefineFighter(
+            attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
@@ -87,12 +94,16 @@ public class TriggerTests
     [Fact]
     public void Combo_needs_an_earlier_card_in_the_same_turn()
     {
-        int PlayAndGetAttack() =>
-            battle.Play(battle.Player, battle.DefineFighter(0, 1, CreateAttackBonus(Combo))).Attack();
+        int PlayAndGetAttack()
+        {
+            var cardId = battle.DefineFighter(attack: 0, life: 1, CreateAttackGainAbility(Combo));
+            return battle.Play(battle.Player, cardId).Attack();
+        }
+
         Assert.Equal([0, 1], [PlayAndGetAttack(), PlayAndGetAttack()]);
         battle.EndTurns(1);
         Assert.Equal(0, PlayAndGetAttack());
-        // The last fighter was played in the opponent's turn. It does not count in the player's next turn.
+        // The fighter that was played in the opponent's turn does not count in the player's next turn.
         battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(0, PlayAndGetAttack());
     }
@@ -100,10 +111,11 @@ public class TriggerTests
     [Fact]
     public void Combo_also_fires_when_an_enemy_fighter_dies()
     {
-        var puppyId = battle.DefineFighter(1, 1);
-        battle.Play(battle.Opponent, battle.DefineFighter(0, 9,
-            Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppyId))));
-        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 1));
+        var summonedCardId = battle.DefineFighter(attack: 1, life: 1);
+        var summon = Ability(
+            Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, summonedCardId));
+        battle.Play(battle.Opponent, battle.DefineFighter(attack: 0, life: 9, summon));
+        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1));
         battle.RunDelayedActions();
         dyingFighter.life.baseValue = 0;
         battle.RunDelayedActions();
@@ -111,65 +123,64 @@ public class TriggerTests
     }
 
     [Fact]
-    public void All_targets_are_chosen_before_the_first_effect()
+    public void All_abilities_of_a_card_choose_their_targets_before_any_takes_effect()
     {
-        var victim = battle.PlayFighter(battle.Opponent, 0, 1);
+        var victim = battle.PlayFighter(battle.Opponent, attack: 0, life: 1);
         var kill = Ability(OnPlay, AbilityEffect.DestroyTarget, EffectTarget.Card_Enemy_All);
         var buff = Ability(OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Attack, 2));
-        battle.Play(battle.Player, battle.DefineFighter(0, 1, kill, buff));
+        battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, kill, buff));
         Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         Assert.Equal(2, victim.Attack());
     }
 
     [Fact]
-    public void A_card_dies_only_once_and_its_death_ability_does_not_affect_it()
+    public void A_death_ability_fires_only_once_and_does_not_affect_its_own_card()
     {
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
-        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 2, heal));
-        var friend = battle.PlayFighter(battle.Player, 0, 2);
+        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 2, heal));
+        var ally = battle.PlayFighter(battle.Player, attack: 0, life: 2);
         dyingFighter.life.baseValue = 0;
         dyingFighter.life.baseValue = -1;
         battle.RunDelayedActions();
-        Assert.Equal((0, 7), (dyingFighter.Life(), friend.Life()));
+        Assert.Equal((0, 7), (dyingFighter.Life(), ally.Life()));
         Assert.Equal([dyingFighter], battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]
-    public void A_dead_card_does_not_act_when_the_aura_that_killed_it_ends()
+    public void A_dead_card_does_not_respond_to_the_end_of_the_aura_that_killed_it()
     {
         var damageForGainedLife = Ability(
             CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
         var weakeningAura = Ability(
             WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
-        var victim = battle.Play(battle.Opponent, battle.DefineFighter(0, 2, damageForGainedLife));
-        var killer = battle.Play(battle.Player, battle.DefineFighter(0, 1, weakeningAura));
+        var victim = battle.Play(battle.Opponent, battle.DefineFighter(attack: 0, life: 2, damageForGainedLife));
+        var killer = battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, weakeningAura));
         Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         killer.life.baseValue = 0;
         Assert.Equal((2, 30), (victim.Life(), battle.Player.Life()));
     }
 
     /// <summary>
-    /// The card exchanges its Attack and Life whenever its Attack rises. The first exchange raises its Attack again, so
-    /// there is a second one.
+    /// The card exchanges its Attack and Life whenever its Attack rises. The first exchange raises its Attack, which
+    /// causes a second exchange.
     /// </summary>
     [Fact]
     public void A_card_responds_to_its_own_effects()
     {
-        var card = battle.Play(battle.Player,
-            battle.DefineFighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
+        var exchangeStats = Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self);
+        var card = battle.Play(battle.Player, battle.DefineFighter(attack: 1, life: 3, exchangeStats));
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1));
         Assert.Equal("2/3", card.AttackAndLife());
     }
 
-    /// <summary>Each of three cards raises the Attack of all three whenever its own Attack rises.</summary>
     [Fact]
     public void Endless_chains_of_triggers_are_stopped()
     {
         var strengthenAll = Ability(
             CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
         var cards = Enumerable.Range(0, 3)
-            .Select(_ => battle.Play(battle.Player, battle.DefineFighter(0, 1, strengthenAll))).ToList();
+            .Select(_ => battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, strengthenAll))).ToList();
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
             (AbilityKeywords.Attack, 1));
         Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));

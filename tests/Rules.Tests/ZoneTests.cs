@@ -5,16 +5,16 @@ public class ZoneTests
     readonly Battle battle = new();
 
     [Fact]
-    public void A_zone_adds_and_reports_only_new_cards_that_fit()
+    public void A_zone_silently_refuses_duplicates_and_cards_above_its_limit()
     {
         var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
         var events = new List<string>();
         zone.onZoneChanged += count => events.Add($"count {count}");
-        zone.onCardAdded += card => events.Add($"added {card.instanceId}");
-        RuntimeCard CreateCard(int id)
+        zone.onCardAdded += card => events.Add($"card {card.instanceId} added");
+        RuntimeCard CreateCard(int instanceId)
         {
-            var card = new RuntimeCard(battle) { instanceId = id };
-            card.OnCardMovedToBoard += _ => events.Add($"board {id}");
+            var card = new RuntimeCard(battle) { instanceId = instanceId };
+            card.OnCardMovedToBoard += _ => events.Add($"card {instanceId} on board");
             return card;
         }
 
@@ -22,12 +22,13 @@ public class ZoneTests
         Assert.False(zone.AddCard(CreateCard(1)));
         Assert.True(zone.AddCardCreatedByEffect(CreateCard(2)));
         Assert.False(zone.AddCardCreatedByEffect(CreateCard(3)));
-        Assert.Equal(["board 1", "count 1", "added 1", "board 2", "count 2", "added 2"], events);
+        Assert.Equal(
+            ["card 1 on board", "count 1", "card 1 added", "card 2 on board", "count 2", "card 2 added"], events);
         Assert.Equal(1, zone.cards[1].boardIndex);
     }
 
     [Fact]
-    public void Sorting_closes_gaps_between_board_indexes()
+    public void Sorting_gives_cards_consecutive_board_indexes()
     {
         var zone = new RuntimeZone { maxCards = 9 };
         foreach (var index in new[] { 5, 2, 2, 9 }) zone.cards.Add(new RuntimeCard(battle) { boardIndex = index });
@@ -38,7 +39,7 @@ public class ZoneTests
     [Fact]
     public void An_instance_id_is_the_owners_id_followed_by_a_running_number()
     {
-        var cardId = new CardID(battle.DefineFighter(1, 1), false);
+        var cardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
         Assert.Equal(10, battle.Player.CreateRuntimeCard(cardId)!.instanceId);
         Assert.Equal(11, battle.Player.CreateRuntimeCard(cardId)!.instanceId);
         Assert.Equal(20, battle.Opponent.CreateRuntimeCard(cardId)!.instanceId);
@@ -47,15 +48,15 @@ public class ZoneTests
     [Fact]
     public void An_unknown_card_is_not_created_but_uses_up_an_instance_id()
     {
-        Assert.Null(battle.Player.CreateRuntimeCard(new CardID(9999, false)));
+        Assert.Null(battle.Player.CreateRuntimeCard(new CardID(9999, _isGold: false)));
         Assert.Equal(
             ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
-        var knownCardId = new CardID(battle.DefineFighter(1, 1), false);
+        var knownCardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
         Assert.Equal(11, battle.Player.CreateRuntimeCard(knownCardId)!.instanceId);
     }
 
     [Fact]
-    public void Delayed_effects_that_are_due_apply_in_the_order_in_which_they_were_added()
+    public void Delayed_effects_that_are_due_together_apply_in_the_order_they_were_added()
     {
         var appliedEffects = new List<string>();
         AddEffect("late 1", turns: 2);
@@ -68,7 +69,7 @@ public class ZoneTests
         Assert.Empty(battle.Player.RuntimeEffects);
 
         void AddEffect(string name, int turns) =>
-            battle.Player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, turns,
+            battle.Player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.DrawCards, delay: turns,
                 _ => appliedEffects.Add(name)));
     }
 }

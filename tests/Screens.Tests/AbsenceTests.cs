@@ -25,7 +25,7 @@ public class AbsenceTests
         using var world = new World();
         var detector = LetTurnRunOut(world, hasMovedPointer, hasFocus);
         world.Screen.HasFocus = true;
-        world.Input.SetPointer(new(5, 5), pressed: true);
+        world.Input.SetPointer(new(5, 5), isPressed: true);
         Assert.False(detector.IsPlayerAway);
     }
 
@@ -33,9 +33,9 @@ public class AbsenceTests
     {
         world.Screen.HasFocus = hasFocus;
         var detector = new AbsenceDetector(world);
-        detector.BeginTurn();
+        detector.OnTurnStart();
         if (hasMovedPointer)
-            world.Input.SetPointer(new(9, 9), pressed: false);
+            world.Input.SetPointer(new(9, 9), isPressed: false);
         Assert.False(detector.IsPlayerAway);
         detector.OnTimeUp();
         return detector;

@@ -19,7 +19,7 @@ public sealed class ArmouryTests : IDisposable
 
     public ArmouryTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         game.EnterMenuWithDeck();
     }
 
@@ -42,13 +42,13 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void A_pack_opens_only_if_the_server_agrees()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var packPanel = Panels.GetPanel<PNL_Armory_PackSelection>();
         packPanel.ShowPopup();
         var (oldPackCount, oldCardCount) = (PackCount, CardCount);
         Assert.True(oldPackCount > 1);
 
-        foreach (var fault in new[] { Fault.Forbidden, Fault.Unreachable, Fault.NullAnswer })
+        foreach (var fault in new[] { Fault.Forbidden, Fault.CallLost, Fault.JsonNullAnswer })
         {
             server.Faults.Fault = fault;
             game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
@@ -77,14 +77,14 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void Players_who_skip_ahead_still_see_all_cards_of_a_pack()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var (packPanel, rewardPanel, input) =
             (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(),
                 new PlayerInput(game.World));
         packPanel.ShowPopup();
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         var oldPackCount = PackCount;
-        input.Tap(PlayerInput.GetCenter(packPanel.scrollRect.Object));
+        input.Tap(PlayerInput.GetScreenCenter(packPanel.scrollRect.Object));
         game.PlayUntil(() => rewardPanel.Object.IsActive);
         Assert.Equal(oldPackCount - 1, PackCount);
 
@@ -94,15 +94,15 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => rewardPanel.closeButton.IsActiveSelf, speed: 3);
         // A key or a click that was meant for the last card must not close the panel.
         input.Press(Key.Enter);
-        input.Tap(PlayerInput.GetCenter(rewardPanel.closeButton));
+        input.Tap(PlayerInput.GetScreenCenter(rewardPanel.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
         var (firstCard, lastCard) =
             (rewardPanel.rewardScroller.allSpawnedCards[0].Object,
                 rewardPanel.rewardScroller.allSpawnedCards[^1].Object);
-        Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(lastCard).X, tolerance: 5f);
+        Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetScreenCenter(lastCard).X, tolerance: 5f);
         input.Press(Key.Left);
-        input.WaitOneFrame(1);
-        Assert.True(PlayerInput.GetCenter(firstCard).X > 0);
+        input.WaitSeconds(1);
+        Assert.True(PlayerInput.GetScreenCenter(firstCard).X > 0);
         input.Press(Key.Enter);
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
     }
@@ -110,7 +110,7 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void Buttons_behind_an_open_popup_of_the_armoury_cannot_be_pressed()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         FSM_Hub.FSM.ChangeState("Armory");
         var armoury = Panels.GetPanel<PNL_Armory>();
         game.PlayUntil(() => armoury.Object.IsActive);
@@ -122,7 +122,7 @@ public sealed class ArmouryTests : IDisposable
             game.PlayUntil(() => popup.Object.IsActive);
             game.World.RunFrame(0.1f);
             Assert.Equal((popupId, ""),
-                (popupId, string.Join(" ", new PlayerInput(game.World).FindButtons()
+                (popupId, string.Join(" ", new PlayerInput(game.World).FindClickableButtons()
                     .Where(found => !found.Button.Object.IsWithin(popup.Object))
                     .Select(static found => found.Button.Object.Parent!.Name))));
             popup.UI_ClosePopup_Confirm();
@@ -133,26 +133,26 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void The_shop_button_can_be_pressed_after_leaving_the_armoury_with_an_open_card()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         FSM_Hub.FSM.ChangeState("Armory");
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
-        input.WaitOneFrame(1);
-        input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetAllInChildren<Armory_Card>()
+        input.WaitSeconds(1);
+        input.Tap(PlayerInput.GetScreenCenter(cardPanel.Object.GetAllInChildren<Armory_Card>()
             .First(tile => tile.Object.IsActive).Object));
         Assert.True(cardPanel.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
 
         FSM_Hub.FSM.ChangeState("MainMenu");
         Panels.SetNavBarVisible(true);
-        input.WaitOneFrame(1);
-        Assert.Contains(input.FindButtons(),
+        input.WaitSeconds(1);
+        Assert.Contains(input.FindClickableButtons(),
             found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
     }
 
     [Fact]
     public void Crafting_or_burning_a_card_changes_its_count_and_the_essence()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var cardPanel = Panels.GetPanel<PNL_Armory_CardsOverlay>();
         cardPanel.ShowPopup();
         cardPanel.OnCardCraftingButtonPressed();
@@ -195,10 +195,10 @@ public sealed class ArmouryTests : IDisposable
     public void A_search_finds_missing_cards_after_the_craft_tab_was_opened()
     {
         const int craftTabIndex = 0, filterTabIndex = 1;
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         var ownedCards = GetShownCards();
         Assert.All(ownedCards, static card => Assert.True(card.NumOwned > 0));
 
@@ -214,7 +214,7 @@ public sealed class ArmouryTests : IDisposable
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
         var clearSearchButton = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!
             .Object.GetInChildren<Button>()!;
-        input.Tap(PlayerInput.GetCenter(clearSearchButton.Object));
+        input.Tap(PlayerInput.GetScreenCenter(clearSearchButton.Object));
         Assert.Contains(GetShownCards(), static card => card.NumOwned == 0 && card.Name != "Spin Kick");
 
         // The first tap opens the craft tab again. The second one closes it and hides the cards to craft.
@@ -227,9 +227,9 @@ public sealed class ArmouryTests : IDisposable
 
         void TapTab(int index)
         {
-            input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetInChildren<Tabs>()![index].Object));
+            input.Tap(PlayerInput.GetScreenCenter(cardPanel.Object.GetInChildren<Tabs>()![index].Object));
             // Two quick taps would count as a double click.
-            input.WaitOneFrame(1);
+            input.WaitSeconds(1);
         }
     }
 

@@ -5,9 +5,10 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the deck builder: dragging cards, tabs, filters and sorting.</summary>
 public sealed class DeckBuildingTests : IDisposable
 {
+    const float MinDragDistance = DeckBuilding_CardDragManagerBase.k_cardDragXThreshold + 1;
+
     readonly World world = new();
     readonly GameWindow window;
     readonly PNL_DeckBuilding panel;
@@ -37,25 +38,35 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_card_can_be_dragged_into_the_deck_up_to_its_limit_and_out_again()
+    public void A_card_can_be_dragged_into_the_deck_up_to_its_maximum_number_of_copies()
     {
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
-        var tile = CardList.Object.GetAllInChildren<DeckBuilding_Card_Amounts>()
-            .First(candidate => candidate.UICardData!.Card.maxCopies == 2);
-        for (var copies = 1; copies <= 2; copies++)
+        var tile = FindTile(maxCopies: 2);
+        for (var copyCount = 1; copyCount <= 2; copyCount++)
         {
-            Drag(CardList, tile, distanceX: 16, onTarget: true);
-            Assert.Equal(copies, Deck.GetNumCards());
+            Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+            Assert.Equal(copyCount, Deck.GetNumCards());
         }
         Assert.False(tile.AvailableToDrag);
-        Drag(CardList, tile, distanceX: 16, onTarget: true);
+        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
         Assert.Equal(2, Deck.GetNumCards());
+    }
+
+    [Fact]
+    public void A_card_that_is_dragged_out_of_the_deck_can_be_added_again()
+    {
+        DeckEditor.OnClearButtonPressed();
+        FinishAnimations();
+        var tile = FindTile(maxCopies: 2);
+        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+        Assert.False(tile.AvailableToDrag);
 
         var banner = DeckEditor.Object.GetInChildren<DeckBuilding_CardBanner>()!;
-        Drag(DeckEditor, banner, distanceX: -16, onTarget: false);
+        Drag(DeckEditor, banner, distanceX: -MinDragDistance, inDropZone: false);
         Assert.Equal(2, Deck.GetNumCards());
-        Drag(DeckEditor, banner, distanceX: -16, onTarget: true);
+        Drag(DeckEditor, banner, distanceX: -MinDragDistance, inDropZone: true);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
     }
@@ -76,98 +87,125 @@ public sealed class DeckBuildingTests : IDisposable
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var tile = CardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!;
-        CardList.HitCard(tile, default);
-        CardList.UpdateManager(true, new(15, 0, 0), true);
+        CardList.HitCard(tile, cursorPos: default);
+        CardList.UpdateManager(cursorDown: true, new(MinDragDistance - 1, 0, 0), allowCardDragging: true);
         Assert.False(CardList.IsDragging);
-        CardList.UpdateManager(true, new(0, 26, 0), true);
-        CardList.UpdateManager(true, new(40, 26, 0), true);
+        CardList.UpdateManager(cursorDown: true, new(0, 26, 0), allowCardDragging: true);
+        CardList.UpdateManager(cursorDown: true, new(40, 26, 0), allowCardDragging: true);
         Assert.False(CardList.IsDragging);
     }
 
     [Fact]
-    public void A_closed_list_forgets_the_card_that_was_touched()
+    public void A_reopened_card_list_has_forgotten_the_pressed_card()
     {
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var cardList = CardList;
-        cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
+        cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, cursorPos: default);
         cardList.Object.SetActive(false);
         cardList.Object.SetActive(true);
-        cardList.UpdateManager(true, new(16, 0, 0), true);
+        cardList.UpdateManager(cursorDown: true, new(MinDragDistance, 0, 0), allowCardDragging: true);
         Assert.False(cardList.IsDragging);
     }
 
     [Fact]
-    public void Tabs_and_filters_select_the_listed_cards()
+    public void Each_tab_lists_the_cards_of_its_kind()
     {
-        var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
-        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
-        Assert.All(GetShownCards(), card => Assert.Equal(CardSetSimpleEnum.Discipline, card.Set!.cardSetSimpleEnum));
-        tabs.OnTabPressed(TabType.TraitCards, false);
-        Assert.All(GetShownCards(), card => Assert.Equal(CardSetSimpleEnum.Trait, card.Set!.cardSetSimpleEnum));
+        Assert.All(GetListedCards(), card => Assert.Equal(CardSetSimpleEnum.Discipline, card.Set!.cardSetSimpleEnum));
+        SelectTab(TabType.TraitCards);
+        Assert.All(GetListedCards(), card => Assert.Equal(CardSetSimpleEnum.Trait, card.Set!.cardSetSimpleEnum));
+    }
 
+    [Fact]
+    public void The_mana_filter_3_lists_only_that_cost_but_the_filter_7_includes_higher_costs()
+    {
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        SelectTab(TabType.TraitCards);
         filters.UpdateCardFilter(CardFilterType.ManaCost, 3, updateUI: true);
-        Assert.All(GetShownCards(), card => Assert.Equal(3, card.ManaCost));
+        Assert.All(GetListedCards(), card => Assert.Equal(3, card.ManaCost));
         filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
-        Assert.All(GetShownCards(), card => Assert.InRange(card.ManaCost, 7, 10));
+        Assert.All(GetListedCards(), card => Assert.InRange(card.ManaCost, 7, 10));
+    }
+
+    [Fact]
+    public void Clearing_the_filters_lists_all_cards_of_the_tab_again()
+    {
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        SelectTab(TabType.TraitCards);
+        var initialCardCount = CardList.CurrentCards.Count;
+        filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
         filters.OnClearFiltersButtonPressed();
-        // The search also finds text in the descriptions of cards.
-        var cardToFind = GetShownCards()
-            .Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
-        filters.UpdateCardFilter(CardFilterType.SearchString,
-            KorvuStringGenerator.GetCardDesc(cardToFind.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
-        Assert.Contains(GetShownCards(), card => card.Name == cardToFind.Name);
-        filters.OnClearFiltersButtonPressed();
-        var name = GetShownCards()[0].Name;
+        Assert.Equal(initialCardCount, CardList.CurrentCards.Count);
+    }
+
+    [Fact]
+    public void A_search_finds_a_card_by_its_description()
+    {
+        const int searchTextLength = 9;
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        SelectTab(TabType.TraitCards);
+        var cardToFind = GetListedCards()
+            .Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > searchTextLength)!;
+        var endOfDescription = KorvuStringGenerator.GetCardDesc(cardToFind.Card.currentId.id)[^searchTextLength..];
+        filters.UpdateCardFilter(CardFilterType.SearchString, endOfDescription.ToUpperInvariant(), updateUI: true);
+        Assert.Contains(GetListedCards(), card => card.Name == cardToFind.Name);
+    }
+
+    [Fact]
+    public void A_search_finds_a_standard_card_by_its_name_unless_only_gold_cards_are_listed()
+    {
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        SelectTab(TabType.TraitCards);
+        var name = GetListedCards()[0].Name;
         filters.UpdateCardFilter(CardFilterType.SearchString, name.ToUpperInvariant(), updateUI: true);
-        Assert.Contains(GetShownCards(), card => card.Name == name);
+        Assert.Contains(GetListedCards(), card => card.Name == name);
         filters.UpdateCardFilter(CardFilterType.Gold, true, updateUI: true);
         Assert.Equal(0, CardList.Grid.Count);
+    }
 
-        List<UI_CardData> GetShownCards()
-        {
-            Assert.NotEmpty(CardList.CurrentCards);
-            return CardList.CurrentCards.ConvertAll(card =>
-                CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
-        }
+    [Fact]
+    public void The_search_field_cuts_its_text_to_15_characters()
+    {
+        var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
+        search.m_inputField.Text = "no card has this";
+        Assert.Equal("no card has thi", search.m_inputField.Text);
     }
 
     [Fact]
     public void A_search_starts_with_Enter_and_ends_with_the_clear_button()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
-        var cardCount = CardList.CurrentCards.Count;
-        // The field accepts 15 characters.
-        search.m_inputField.Text = "no card has this";
-        Assert.Equal(("no card has thi", cardCount), (search.m_inputField.Text, CardList.CurrentCards.Count));
+        var initialCardCount = CardList.CurrentCards.Count;
+        search.m_inputField.Text = "no card has it";
+        Assert.Equal(initialCardCount, CardList.CurrentCards.Count);
         search.OnTextSubmit(search.m_inputField.Text);
         Assert.Empty(CardList.CurrentCards);
         search.OnTextSubmit("");
         Assert.Empty(CardList.CurrentCards);
         search.OnClearSearchButtonPressed();
-        Assert.Equal(cardCount, CardList.CurrentCards.Count);
+        Assert.Equal(initialCardCount, CardList.CurrentCards.Count);
     }
 
     [Fact]
     public void A_card_back_is_chosen_by_dragging_and_not_by_a_tap()
     {
-        panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(TabType.CardBacks, false);
+        SelectTab(TabType.CardBacks);
         FinishAnimations();
         var cardBacks = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
         var tile = cardBacks.Content.GetAllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
         var previousCardBack = Deck.cardBack;
-        cardBacks.HitCard(tile, default);
-        cardBacks.CursorUp(false, Deck);
+        cardBacks.HitCard(tile, cursorPos: default);
+        cardBacks.CursorUp(inDropZone: false, Deck);
         FinishAnimations();
         Assert.Equal(previousCardBack, Deck.cardBack);
-        Drag(cardBacks, tile, distanceX: 16, onTarget: true);
+        Drag(cardBacks, tile, distanceX: MinDragDistance, inDropZone: true);
         Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
     }
 
     [Fact]
     public void The_deck_builder_opens_with_the_discipline_cards_even_if_other_cards_are_new()
     {
-        NewCards.MarkSeen();
+        NewCards.MarkAllSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList)
             if (CardService.instance.GetUICardData(card.catalogCard.card.currentId)!.Set!.cardSetSimpleEnum
                 == CardSetSimpleEnum.Trait)
@@ -183,10 +221,10 @@ public sealed class DeckBuildingTests : IDisposable
     {
         var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
         var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
-        tabs.OnTabPressed(TabType.CardFiltering, false);
-        tabs.OnTabPressed(TabType.TraitCards, false);
+        tabs.OnTabPressed(TabType.CardFiltering, isCurrentlyActive: false);
+        tabs.OnTabPressed(TabType.TraitCards, isCurrentlyActive: false);
         Assert.True(filters.FiltersShowing);
-        tabs.OnTabPressed(TabType.CardFiltering, true);
+        tabs.OnTabPressed(TabType.CardFiltering, isCurrentlyActive: true);
         Assert.False(filters.FiltersShowing);
     }
 
@@ -202,12 +240,27 @@ public sealed class DeckBuildingTests : IDisposable
             (CardFilterType.ManaCost, true)], orders);
     }
 
-    static void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float distanceX, bool onTarget)
+    void SelectTab(TabType type) =>
+        panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(type, isCurrentlyActive: false);
+
+    DeckBuilding_Card_Amounts FindTile(int maxCopies) =>
+        CardList.Object.GetAllInChildren<DeckBuilding_Card_Amounts>()
+            .First(tile => tile.UICardData!.Card.maxCopies == maxCopies);
+
+    List<UI_CardData> GetListedCards()
     {
-        list.HitCard(tile, default);
-        list.UpdateManager(true, new(distanceX, 0, 0), true);
+        Assert.NotEmpty(CardList.CurrentCards);
+        return CardList.CurrentCards.ConvertAll(card =>
+            CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
+    }
+
+    static void Drag(
+        DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float distanceX, bool inDropZone)
+    {
+        list.HitCard(tile, cursorPos: default);
+        list.UpdateManager(cursorDown: true, new(distanceX, 0, 0), allowCardDragging: true);
         if (list.IsDragging)
-            list.CursorUp(onTarget, null);
+            list.CursorUp(inDropZone, currentDeck: null);
         list.World.RunFrame(1 / 60f);
     }
 

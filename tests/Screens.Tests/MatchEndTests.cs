@@ -22,7 +22,7 @@ public sealed class MatchEndTests : IDisposable
 
     public MatchEndTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         input = new PlayerInput(game.World);
         game.EnterMenuWithDeck();
     }
@@ -89,8 +89,8 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        input.WaitOneFrame(1);
-        PlayFastUntil(static () => MainMenu.IsUncovered);
+        input.WaitSeconds(1);
+        PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class MatchEndTests : IDisposable
         proxy.Disconnect();
         // The game runs slowly, so that the server notices the lost connection before the match starts.
         game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.Opponent, speed: 0.2f);
-        proxy.Reconnect();
+        proxy.AllowConnections();
         game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.None, speed: 0.2f);
         opponent.Client.LeaveRoom();
         PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
@@ -115,7 +115,7 @@ public sealed class MatchEndTests : IDisposable
         opponent.GivesUpInFirstTurn = false;
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
-        (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+        (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
         PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
@@ -128,7 +128,7 @@ public sealed class MatchEndTests : IDisposable
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
         // A message would open a little after the menu.
-        input.WaitOneFrame(5);
+        input.WaitSeconds(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
@@ -169,9 +169,9 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => match.currentPlayer!.isActivePlayer, speed: 5);
         var turnNumber = match.turn;
         MasterServerManager.Instance!.RequestEndTurn();
-        input.WaitOneFrame(60);
+        input.WaitSeconds(60);
         Assert.Equal(turnNumber, match.turn);
-        input.WaitOneFrame(20);
+        input.WaitSeconds(20);
         Assert.NotEqual(turnNumber, match.turn);
     }
 
@@ -197,11 +197,11 @@ public sealed class MatchEndTests : IDisposable
         {
             // The first key press only shows that the player is back.
             input.Press(Key.Enter);
-            input.WaitOneFrame(2);
+            input.WaitSeconds(2);
             Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
         }
         input.Press(Key.Enter);
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
     }
 
@@ -218,7 +218,7 @@ public sealed class MatchEndTests : IDisposable
 
     void StartComputerMatch(Func<bool>? continueUntil = null)
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
         // Until the match opens, GameplayService.gameState may still belong to an earlier match.
@@ -229,7 +229,7 @@ public sealed class MatchEndTests : IDisposable
     RemotePlayer StartRankedMatch(string? proxyAddress = null,
         string continueUntilPanel = nameof(CardGame_UIPanelIds.HandSelection))
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var opponent = new RemotePlayer(proxyAddress ?? server.Address);
         var matchmaking = Service.Get<MatchmakingService>();
         // The computer must not replace the opponent, even if the opponent takes long to find the room.

@@ -6,10 +6,6 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>
-/// Tests that the player can always leave a match and return to the menu, even if the server fails or the connection
-/// is lost.
-/// </summary>
 public sealed class MatchExitTests : IDisposable
 {
     const int MaxPresses = 150;
@@ -17,15 +13,15 @@ public sealed class MatchExitTests : IDisposable
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
     readonly PlayerInput input;
-    readonly HashSet<string> pressedButtons = [];
+    readonly HashSet<string> pressedButtonNames = [];
 
     public MatchExitTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         input = new PlayerInput(game.World);
         game.EnterMenuWithDeck();
         // The game runs much faster than real time here, so the server may delay its answers only briefly.
-        server.Faults.MaximumDelay = TimeSpan.FromMilliseconds(30);
+        server.Faults.MaxSlowAnswerDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
 
@@ -40,23 +36,23 @@ public sealed class MatchExitTests : IDisposable
     }
 
     [Fact]
-    public void A_match_ends_in_the_menu_after_any_button_and_any_server_fault()
+    public void The_player_can_leave_a_match_during_any_server_fault()
     {
-        game.UseGameContext();
-        foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.Unreachable, Fault.InvalidAnswer])
+        game.UseGameSynchronizationContext();
+        foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.CallLost, Fault.WebPageAnswer])
         {
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
             game.PlayUntil(static () => GameStatePath.StartsWith("CardGame"), speed: 5);
             server.Faults.Fault = fault;
             TryButtonsAndReturnToMenu($"{fault}");
         }
-        Assert.True(pressedButtons.Count >= 12, string.Join("\n", pressedButtons));
+        Assert.True(pressedButtonNames.Count >= 12, string.Join("\n", pressedButtonNames));
     }
 
     [Fact]
     public void A_lost_connection_always_leads_back_to_the_menu()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         (string Name, Func<bool> IsReached)[] moments =
         [
             ("the loading screen", static () => GameStatePath == "CardGame.Gameplay"),
@@ -81,7 +77,7 @@ public sealed class MatchExitTests : IDisposable
     [Fact]
     public void Closing_the_window_during_a_match_asks_the_player_for_confirmation()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
         game.PlayUntil(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection), speed: 5);
         CloseAndCancel();
@@ -92,7 +88,7 @@ public sealed class MatchExitTests : IDisposable
             return GameplayService.gameState.gameStarted;
         }, speed: 5);
         CloseAndCancel();
-        // Closing the window again while the question is open ends the game.
+        // Closing the window again while the popup is open ends the game.
         game.World.Close();
         game.World.Close();
         Assert.True(game.World.IsQuitRequested);
@@ -100,54 +96,51 @@ public sealed class MatchExitTests : IDisposable
         void CloseAndCancel()
         {
             game.World.Close();
-            input.WaitOneFrame(1);
+            input.WaitSeconds(1);
             Assert.True(Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup));
             input.Press(Key.Escape);
-            input.WaitOneFrame(1);
+            input.WaitSeconds(1);
             Assert.Equal((false, false),
                 (game.World.IsQuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
         }
     }
 
-    /// <summary>
-    /// Presses all buttons of the match that no earlier call has pressed. Then gives up the match, and closes all
-    /// panels that cover the menu.
-    /// </summary>
     void TryButtonsAndReturnToMenu(string situation)
     {
-        for (var i = 0; !MainMenu.IsUncovered; i++)
+        for (var pressCount = 0; !MainMenu.IsOpenAndUncovered; pressCount++)
         {
-            Assert.True(i < MaxPresses, $"{situation}: {GameStatePath}, {string.Join(" ", Panels.ActivePanels)}");
+            Assert.True(pressCount < MaxPresses,
+                $"{situation}: {GameStatePath}, {string.Join(" ", Panels.ActivePanels)}");
             if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
             {
                 // The message about the lost connection closes by itself when the server is reachable again.
                 server.Faults.Fault = Fault.None;
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
             }
-            var buttonPositions = input.FindButtons().DistinctBy(static found => Describe(found.Button))
-                .ToDictionary(static found => Describe(found.Button), static found => found.At);
-            // Only the buttons of the match are tested here, not those of the settings.
+            var buttonPositions = input.FindClickableButtons().DistinctBy(static found => GetButtonName(found.Button))
+                .ToDictionary(static found => GetButtonName(found.Button), static found => found.At);
+            // Buttons outside the match are not tried.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
-                input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
-            else if (buttonPositions.Keys.FirstOrDefault(pressedButtons.Add) is { } newButtonName)
+                input.Press(pressCount % 3 == 2 ? Key.Enter : Key.Escape);
+            else if (buttonPositions.Keys.FirstOrDefault(pressedButtonNames.Add) is { } newButtonName)
                 input.Tap(buttonPositions[newButtonName]);
             else if (buttonPositions.TryGetValue(
                 LocManager.GetTextViaLocHashID(LocIDs.PauseMenu_Forfeit), out var forfeitPosition))
                 input.Tap(forfeitPosition);
             else
-                input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
+                input.Press(pressCount % 3 == 2 ? Key.Enter : Key.Escape);
             RunFor(1);
         }
         server.Faults.Fault = Fault.None;
     }
 
-    static string Describe(Button button) =>
+    static string GetButtonName(Button button) =>
         button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text
-        : $"{button.Object.Name} at {PlayerInput.GetCenter(button.Object)}";
+        : $"{button.Object.Name} at {PlayerInput.GetScreenCenter(button.Object)}";
 
     void RunFor(double seconds)
     {
-        for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
+        for (var endTime = game.World.Clock.Now + seconds; game.World.Clock.Now < endTime; Thread.Sleep(1))
             game.World.RunFrame(0.05f);
     }
 }

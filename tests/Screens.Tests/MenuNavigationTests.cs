@@ -11,7 +11,7 @@ public sealed class MenuNavigationTests : IDisposable
     const int MaxPressesToReturn = 12;
 
     // Fault.None must be last, because a successful call may remove the button.
-    static readonly Fault[] faults = [Fault.Forbidden, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
+    static readonly Fault[] faults = [Fault.Forbidden, Fault.CallLost, Fault.WebPageAnswer, Fault.Slow, Fault.None];
 
     // These panels need data that is missing in this test, or players are not supposed to close them.
     static readonly PanelID[] excludedPanels =
@@ -32,7 +32,7 @@ public sealed class MenuNavigationTests : IDisposable
 
     public MenuNavigationTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         input = new PlayerInput(game.World);
     }
 
@@ -74,7 +74,7 @@ public sealed class MenuNavigationTests : IDisposable
             ReturnToMenu($"{screenName}, before button {buttonIndex}");
             openScreen();
             StepFor(0.5);
-            var buttons = input.FindButtons().ToList();
+            var buttons = input.FindClickableButtons().ToList();
             if (buttonIndex >= buttons.Count)
                 break;
             var (buttonName, position) = (GetTextOrName(buttons[buttonIndex].Button), buttons[buttonIndex].At);
@@ -99,13 +99,13 @@ public sealed class MenuNavigationTests : IDisposable
         {
             // While the fault lasts, the game's regular calls add more and more delayed answers.
             server.Faults.Fault = Fault.None;
-            while (server.Faults.PendingAnswerCount > 0)
+            while (server.Faults.DelayedAnswerCount > 0)
                 StepFor(0.05);
         }
-        for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsUncovered; i++)
+        for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsOpenAndUncovered; i++)
         {
             // Only this button leaves the deck builder without saving.
-            var leaveButtons = input.FindButtons()
+            var leaveButtons = input.FindClickableButtons()
                 .Where(static found => GetTextOrName(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();
             if (leaveButtons.Count > 0)
@@ -122,7 +122,7 @@ public sealed class MenuNavigationTests : IDisposable
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
         }
         server.Faults.Fault = Fault.None;
-        if (MainMenu.IsUncovered)
+        if (MainMenu.IsOpenAndUncovered)
             return;
         // Players are not supposed to leave the creation of a Korvu.
         if (!FSM_Hub.FSM.IsInState("KavomariCreation"))

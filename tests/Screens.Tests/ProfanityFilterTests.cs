@@ -20,5 +20,5 @@ public sealed class ProfanityFilterTests
     [InlineData("Biscuit <b>", LocIDs.TextInput_SpecialCharacterWarning)]
     [InlineData("Biscuit 🍪", LocIDs.TextInput_SpecialCharacterWarning)]
     public void Only_offensive_words_and_special_characters_are_refused(string name, int warningTextId) =>
-        Assert.Equal(warningTextId, ProfanityFilter.GetWarning(name).locId);
+        Assert.Equal(warningTextId, ProfanityFilter.GetWarningTextId(name).locId);
 }

@@ -29,7 +29,7 @@ public sealed class RewardFlowTests : IDisposable
     [Fact]
     public void A_player_who_wins_matches_gets_rewards_from_chests_and_quests()
     {
-        var korvuId = game.WaitForFirstCreature();
+        var korvuId = game.WaitForFirstKorvu();
         game.Wait(ServerService.User.DisciplineSelection(new()
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -70,7 +70,7 @@ public sealed class RewardFlowTests : IDisposable
     void AdvanceTime(TimeSpan time)
     {
         server.Clock.Now += time;
-        game.Wait(ServerService.Server.SyncServerTime());
+        game.Wait(ServerService.Server.UpdateServerUTCTimeAsync());
     }
 
     void OpenChest(int korvuId)
@@ -83,7 +83,7 @@ public sealed class RewardFlowTests : IDisposable
         slot.OnChestSelected();
         var unlockPanel = Panels.GetPanel<PNL_ChestUnlockPanel>();
         game.PlayUntil(() => unlockPanel.CurrentState == UIPanel.PanelOnState, Speed);
-        Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, unlockPanel.currentContext);
+        Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.CanStartUnlocking, unlockPanel.currentContext);
         unlockPanel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default
             && unlockPanel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
@@ -95,7 +95,7 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Speed);
         unlockPanel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
-        game.OpenRewards();
+        game.FlipAndCloseRewards();
         Assert.DoesNotContain(chest, Player.GetTrackedChests(korvuId)!.allChests);
     }
 
@@ -144,7 +144,7 @@ public sealed class RewardFlowTests : IDisposable
             if (rewardPanel.Object.IsActive && rewardPanel.rewardScroller.canUpdateScales)
             {
                 Assert.True(IsLevelUpVisible());
-                game.OpenRewards();
+                game.FlipAndCloseRewards();
                 Assert.False(IsLevelUpVisible());
             }
             return !panel.levelUpUI.Object.IsActive;

@@ -16,10 +16,12 @@ public sealed class RewardTests
     public void Opening_a_chest_at_once_gets_cheaper_while_it_unlocks(float fullCost, int unlockSeconds,
         double? secondsLeft, int expectedCost)
     {
+        var isUnlocking = secondsLeft is not null;
         var chest = new TrackedChest
         {
-            costToUnlock = fullCost, timeToOpen = unlockSeconds, unlockTimer = secondsLeft is null ? default
-                : new DateTime(2030, 1, 1),
+            costToUnlock = fullCost,
+            timeToOpen = unlockSeconds,
+            unlockTimer = isUnlocking ? new DateTime(2030, 1, 1) : default,
         };
         Assert.Equal(expectedCost,
             UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(secondsLeft ?? 0)));
@@ -47,7 +49,7 @@ public sealed class RewardTests
     {
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
-        // The next call replaces this row.
+        // The second call must replace the row of the first one.
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
         table.PopulateRarityTable(new([.. chances.Select(static chance =>
             new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
@@ -56,7 +58,7 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void The_opening_animation_of_a_chest_starts_when_its_model_is_loaded()
+    public void The_opening_animation_of_a_chest_waits_for_its_model()
     {
         using var world = new World();
         var opening = RT_RewardOpening.Template.Instantiate<RT_RewardOpening>();
@@ -71,24 +73,34 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void Rewards_with_the_same_card_are_combined_but_gold_cards_are_separate()
+    public void Standard_and_gold_copies_of_a_card_become_one_reward_each()
     {
-        var (money, mixedCards) =
-            (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, CreateCard(9, 3, 2));
+        var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
+        var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
         var panel = new PNL_RewardOpening();
         // The panel counts at most one standard and one gold copy per reward.
-        panel.SetRewards([CreateCard(7, 1), money, CreateCard(7, 4), CreateCard(7, 0, 1), mixedCards]);
+        panel.SetRewards(
+        [
+            CreateCardReward(7, standardCount: 1),
+            zozoveReward,
+            CreateCardReward(7, standardCount: 4),
+            CreateCardReward(7, standardCount: 0, goldCount: 1),
+            mixedReward,
+        ]);
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));
-        // The rewards themselves stay unchanged.
+        // The panel must not change the rewards that it received.
         Assert.Equal((3, 2),
-            (mixedCards.cardItem!.newCardData.countStandard, mixedCards.cardItem.newCardData.countGold));
+            (mixedReward.cardItem!.newCardData.countStandard, mixedReward.cardItem.newCardData.countGold));
 
-        static RewardData CreateCard(int id, int standard, int gold = 0) => new()
+        static RewardData CreateCardReward(int cardId, int standardCount, int goldCount = 0) => new()
         {
             rewardType = (int)RewardTypes.Card,
-            cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = standard, countGold = gold }),
+            cardItem = new(new PlayFabInventoryCardData
+            {
+                itemId = cardId, countStandard = standardCount, countGold = goldCount,
+            }),
         };
     }
 }

@@ -14,7 +14,7 @@ namespace Korvu.Screens.Tests;
 
 public sealed class SettingsAndPopupTests : IDisposable
 {
-    readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
+    readonly PanelFixture screen = new(PanelFixture.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
         PNL_AccountSwitching.Template,
         PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template));
 
@@ -114,7 +114,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         for (var second = 0; second < 6; second++)
         {
             Assert.Equal(5 - second, settings.timeRemainingToDelete);
-            screen.Step(1.01f);
+            screen.RunFrame(1.01f);
         }
     }
 
@@ -124,7 +124,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         var settings = Open<PNL_Settings>();
         settings.UI_DeleteAccountButtonPressed();
         for (var second = 0; second <= settings.timerTime; second++)
-            screen.Step(1.01f);
+            screen.RunFrame(1.01f);
         KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
         // This test has no server, so the deletion fails.
         var deletion = settings.DeletePlayfabAccount();
@@ -192,7 +192,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         signInForm.UI_OnSubmit();
         Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria),
             ((int)results[0].emailError, (int)results[0].passwordError));
-        screen.Step();
+        screen.RunFrame();
         Assert.Contains(signInForm.Object.GetAllInChildren<UILocLabelTextMesh>(),
             label => label.TextMesh.Text == "At least 8 characters, please.");
     }
@@ -201,7 +201,7 @@ public sealed class SettingsAndPopupTests : IDisposable
     {
         // Without a frame first, the panel's code would run with the test runner's synchronisation context and never
         // continue after an `await`.
-        screen.Step(seconds: 0);
+        screen.RunFrame(seconds: 0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();
         FinishAnimations();
@@ -211,20 +211,20 @@ public sealed class SettingsAndPopupTests : IDisposable
     void FinishAnimations()
     {
         for (var i = 0; i < 20; i++)
-            screen.Step(0.05f);
+            screen.RunFrame(0.05f);
     }
 
     void Type(string text)
     {
         screen.World.Input.AddTypedText(text);
-        screen.Step();
+        screen.RunFrame();
     }
 
     void Press(Key key)
     {
         screen.World.Input.SetKey(key, isHeld: true);
-        screen.Step();
+        screen.RunFrame();
         screen.World.Input.SetKey(key, isHeld: false);
-        screen.Step();
+        screen.RunFrame();
     }
 }

@@ -13,7 +13,7 @@ public sealed class ShopTests : IDisposable
 
     public ShopTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         game.EnterMenuWithDeck();
         GrantZozove(1000);
     }
@@ -48,7 +48,7 @@ public sealed class ShopTests : IDisposable
     /// <summary>Returns whether the server has confirmed the purchase.</summary>
     bool Buy(ShopItemData item, Action? whileWaiting = null)
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         bool? isConfirmed = null;
         void OnPurchaseEnded(bool successful, ShopItemData _) =>
             isConfirmed = isConfirmed is null ? successful
@@ -70,7 +70,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(Fault.None, true)]
     [InlineData(Fault.Slow, true)]
     [InlineData(Fault.Forbidden, false)]
-    [InlineData(Fault.Unreachable, false)]
+    [InlineData(Fault.CallLost, false)]
     [InlineData(Fault.AnswerLost, false)]
     public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isConfirmed)
     {
@@ -81,7 +81,7 @@ public sealed class ShopTests : IDisposable
         server.Faults.Fault = Fault.None;
         Assert.Equal(isConfirmed ? bonusExperience : 0,
             ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
-        Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
+        Assert.Equal(fault is Fault.CallLost or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
         game.PlayUntil(HasSameBalancesAsServer, speed: 20);
         var isPaid = isConfirmed || fault == Fault.AnswerLost;
@@ -97,12 +97,12 @@ public sealed class ShopTests : IDisposable
     [InlineData(true)]
     public void After_a_purchase_the_game_offers_account_linking_unless_it_was_just_declined(bool hasDeclined)
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         var thanksPopup = Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         var linkingPopup = Panels.GetPanel<PNL_AccountLinking>();
         if (hasDeclined)
         {
-            linkingPopup.OfferLinking();
+            linkingPopup.TryOfferLinking();
             game.PlayUntil(() => linkingPopup.CurrentState == UIPanel.PanelOnState);
             linkingPopup.CloseUI();
             game.PlayUntil(() => !linkingPopup.Object.IsActive);
@@ -142,7 +142,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_item_can_only_be_bought_with_enough_Zozove()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
             PurchasePage.Setup(CreateCardBack(price));
@@ -154,7 +154,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_owned_card_back_cannot_be_bought_again()
     {
-        game.UseGameContext();
+        game.UseGameSynchronizationContext();
         PurchasePage.Setup(CreateCardBack(isOwned: true));
         Assert.False(PurchasePage.buyButton.IsInteractable);
     }
@@ -212,10 +212,10 @@ public sealed class ShopTests : IDisposable
 
         static PlayfabDataClasses.CardPool CreatePool(int cardCount,
             params (int Rarity, int ChancePerMille)[] chances) => new()
-        {
-            amountRewarded = cardCount,
-            CardPoolChance = [.. chances.Select(entry =>
+            {
+                amountRewarded = cardCount,
+                CardPoolChance = [.. chances.Select(entry =>
                 new PlayfabDataClasses.CardPoolChance { cardRarity = entry.Rarity, chance = entry.ChancePerMille })],
-        };
+            };
     }
 }

@@ -169,10 +169,10 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await gameServer.InitializeAsync();
         var mailSender = gameServer.Host.Services.GetRequiredService<MailSender>();
         await mailSender.QueueAsync("nacho@example.org", "Neues Paßwort", "http://127.0.0.1/recovery/1");
-        await Assert.ThrowsAnyAsync<Exception>(mailSender.SendAsync);
+        await Assert.ThrowsAnyAsync<Exception>(mailSender.SendWaitingMailsAsync);
 
         using var mailServer = SimpleSmtpServer.Start(port);
-        await mailSender.SendAsync();
+        await mailSender.SendWaitingMailsAsync();
         Assert.Equal("nacho@example.org", Assert.Single(mailServer.ReceivedEmail).ToAddresses.Single().Address);
         Assert.Empty(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));
         await gameServer.DisposeAsync();
@@ -193,7 +193,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var mailSender = gameServer.Host.Services.GetRequiredService<MailSender>();
         foreach (var receiver in new[] { "full@example.org", "nacho@example.org" })
             await mailSender.QueueAsync(receiver, "Your new password", "http://127.0.0.1/recovery/1");
-        await mailSender.SendAsync();
+        await mailSender.SendWaitingMailsAsync();
 
         Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(acceptedRecipientCommands));
         Assert.Single(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));

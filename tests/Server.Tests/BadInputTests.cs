@@ -85,16 +85,16 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_player_who_sends_many_requests_at_once_does_not_delay_others()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
+        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
         Assert.InRange(permits.Count(permit => permit.IsCompleted), 1, 10);
-        (await limits.WaitForOtherCallsAsync("other")).Dispose();
+        (await limits.WaitForCallSlotAsync("other")).Dispose();
     }
 
     [Fact]
     public async Task The_end_of_a_request_lets_exactly_one_waiting_request_start()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
+        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
         var startedCount = permits.Count(permit => permit.IsCompleted);
         (await permits[0]).Dispose();
         await permits[startedCount];

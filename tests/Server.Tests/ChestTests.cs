@@ -6,47 +6,62 @@ namespace Korvu.Server.Tests;
 public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_chest_takes_time_to_open_and_the_next_one_has_to_wait()
+    public async Task A_chest_gives_its_rewards_once_when_its_opening_time_is_over()
     {
         var player = await server.NewPlayerAsync();
-        var creatureId = await player.CreateCreatureAsync();
-        var (first, second) = (await WinChestAsync(player, creatureId), await WinChestAsync(player, creatureId));
+        var korvuId = await player.CreateKorvuAsync();
+        var chest = await WinChestAsync(player, korvuId);
 
         // The server ignores the opening time in the request.
         var readyTime = await player.RunAsync<DateTime>("StartUnlockingChest",
-            new TrackedChest { korvID = creatureId, chestID = first.chestID, timeToOpen = 1 });
-        Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(first.timeToOpen), readyTime);
-        await player.AssertRefusedAsync("StartUnlockingChest", second);
+            new TrackedChest { korvID = korvuId, chestID = chest.chestID, timeToOpen = 1 });
+        Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(chest.timeToOpen), readyTime);
 
-        server.Time.Now += TimeSpan.FromSeconds(first.timeToOpen);
+        server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
-        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", first);
+        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", chest);
 
-        Assert.Equal(balanceBefore + rewards[0].SimpleInt!.rewardValue,
-            await player.GetBalanceAsync(VirtualCurrencies.Zozove));
+        var zozoveReward = rewards[0].SimpleInt!.rewardValue;
+        Assert.Equal(balanceBefore + zozoveReward, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.All(rewards[1..], reward => Assert.Equal((int)RewardTypes.Card, reward.rewardType));
-        await player.AssertRefusedAsync("UnlockChest", first);
-        await player.RunAsync<DateTime>("StartUnlockingChest", second);
+        await player.AssertRefusedAsync("UnlockChest", chest);
+    }
+
+    [Fact]
+    public async Task Only_one_chest_can_be_unlocking_at_a_time()
+    {
+        var player = await server.NewPlayerAsync();
+        var korvuId = await player.CreateKorvuAsync();
+        var firstChest = await WinChestAsync(player, korvuId);
+        var secondChest = await WinChestAsync(player, korvuId);
+
+        await player.RunAsync<DateTime>("StartUnlockingChest", firstChest);
+        await player.AssertRefusedAsync("StartUnlockingChest", secondChest);
+
+        server.Time.Now += TimeSpan.FromSeconds(firstChest.timeToOpen);
+        await player.RunAsync<List<RewardData>>("UnlockChest", firstChest);
+        await player.RunAsync<DateTime>("StartUnlockingChest", secondChest);
     }
 
     [Fact]
     public async Task Opening_a_chest_early_costs_the_price_that_the_server_has_stored()
     {
         var player = await server.NewPlayerAsync();
-        var creatureId = await player.CreateCreatureAsync();
-        var chest = await WinChestAsync(player, creatureId);
+        var korvuId = await player.CreateKorvuAsync();
+        var chest = await WinChestAsync(player, korvuId);
         await player.GrantAsync(VirtualCurrencies.Zozove, 1000);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         // A request contains the price that the player has accepted. The server never charges more.
         foreach (var acceptedPrice in new[] { -1000, 0, (int)chest.costToUnlock - 1 })
             await player.AssertRefusedAsync("UnlockChest",
-                new TrackedChest { korvID = creatureId, chestID = chest.chestID, costToUnlock = acceptedPrice });
+                new TrackedChest { korvID = korvuId, chestID = chest.chestID, costToUnlock = acceptedPrice });
         Assert.Equal(balanceBefore, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         var rewards = await player.RunAsync<List<RewardData>>("UnlockChest",
-            new TrackedChest { korvID = creatureId, chestID = chest.chestID, costToUnlock = 1000 });
+            new TrackedChest { korvID = korvuId, chestID = chest.chestID, costToUnlock = 1000 });
 
-        Assert.Equal(balanceBefore - (int)chest.costToUnlock + rewards[0].SimpleInt!.rewardValue,
+        var zozoveReward = rewards[0].SimpleInt!.rewardValue;
+        Assert.Equal(balanceBefore - (int)chest.costToUnlock + zozoveReward,
             await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
 
@@ -57,7 +72,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     [InlineData(1, 0)]
     [InlineData(0, 0)]
     [InlineData(-60, 0)]
-    public void The_price_of_opening_a_chest_early_shrinks_with_the_time_left(int? secondsLeft, int price)
+    public void The_price_of_opening_a_chest_early_shrinks_with_the_time_left(int? secondsLeft, int expectedPrice)
     {
         var now = new DateTime(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
         var chest = new TrackedChest
@@ -65,34 +80,44 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
             costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } seconds
                 ? now.AddSeconds(seconds) : default,
         };
-        Assert.Equal(price, MatchChests.GetOpeningCost(chest, now));
+        Assert.Equal(expectedPrice, MatchChests.GetOpeningCost(chest, now));
     }
 
     [Fact]
-    public async Task A_creature_has_at_most_three_chests_and_only_one_from_the_tutorial()
+    public async Task A_player_gets_only_one_chest_from_the_tutorial()
     {
+        const int tutorialRarity = 255;
         var player = await server.NewPlayerAsync();
-        var creatureId = await player.CreateCreatureAsync();
-        var reward = RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creatureId));
-        var tutorialChest = reward.chestItem!.newChestData;
-        Assert.Equal((255, 0), (tutorialChest.chestRarity, tutorialChest.timeToOpen));
-        Assert.Equal("null", await player.RunAsync("GrantFTUEChest", creatureId));
-
-        await WinChestAsync(player, creatureId);
-        await WinChestAsync(player, creatureId);
-        Assert.Null((await WinMatchAsync(player, creatureId)).chestReward);
-
-        Assert.NotEmpty(await player.RunAsync<List<RewardData>>("UnlockChest", tutorialChest));
-        Assert.NotNull((await WinMatchAsync(player, creatureId)).chestReward);
+        var korvuId = await player.CreateKorvuAsync();
+        var chest = await GrantTutorialChestAsync(player, korvuId);
+        Assert.Equal((tutorialRarity, 0), (chest.chestRarity, chest.timeToOpen));
+        Assert.Equal("null", await player.RunAsync("GrantFTUEChest", korvuId));
     }
 
-    async Task<TrackedChest> WinChestAsync(TestPlayer player, int creatureId) =>
-        (await WinMatchAsync(player, creatureId)).chestReward!.chestItem!.newChestData;
+    [Fact]
+    public async Task A_Korvu_has_at_most_three_chests()
+    {
+        var player = await server.NewPlayerAsync();
+        var korvuId = await player.CreateKorvuAsync();
+        var tutorialChest = await GrantTutorialChestAsync(player, korvuId);
+        await WinChestAsync(player, korvuId);
+        await WinChestAsync(player, korvuId);
+        Assert.Null((await WinMatchAsync(player, korvuId)).chestReward);
 
-    async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int creatureId)
+        Assert.NotEmpty(await player.RunAsync<List<RewardData>>("UnlockChest", tutorialChest));
+        Assert.NotNull((await WinMatchAsync(player, korvuId)).chestReward);
+    }
+
+    static async Task<TrackedChest> GrantTutorialChestAsync(TestPlayer player, int korvuId) =>
+        RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", korvuId)).chestItem!.newChestData;
+
+    async Task<TrackedChest> WinChestAsync(TestPlayer player, int korvuId) =>
+        (await WinMatchAsync(player, korvuId)).chestReward!.chestItem!.newChestData;
+
+    async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int korvuId)
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        return await player.ReportMatchAsync(creatureId, victory: true);
+        return await player.ReportMatchAsync(korvuId, victory: true);
     }
 }

@@ -46,7 +46,7 @@ public sealed class DatabaseVersionTests
         };
         await using (var newerDatabase = Database.Open(options))
         {
-            await newerDatabase.UpdateTablesAsync();
+            await newerDatabase.ApplyMigrationsAsync();
             await newerDatabase.WriteAsync(connection =>
                 connection.ExecuteAsync(
                     "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('9999-Later.sql', CURRENT_TIMESTAMP)"));

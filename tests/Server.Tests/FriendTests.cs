@@ -6,40 +6,70 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// Tests friend requests, friend links and challenges. The enum FriendSystemResponse explains the answers of the
-/// server, such as "4041".
-/// </summary>
 public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 {
+    const string Success = "200", Failure = "400", UserNotFound = "4041", LinkNotFound = "4042",
+        AlreadyFriends = "4091", AlreadyBlocked = "4092", FriendsListFull = "4093", OtherFriendsListFull = "4094";
+
     [Fact]
-    public async Task Two_players_become_friends_and_end_their_friendship()
+    public async Task A_friend_request_to_an_unknown_player_fails()
     {
-        var (player1, player2) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+        var player = await NewPlayerAsync("Biscuit");
 
-        Assert.Equal("4041", await player1.RunAsync("SendFriendRequest", RequestTo("nobody")));
-        Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
-        Assert.Equal("4041", await player1.RunAsync("AcceptFriendRequest", RequestTo(player2.Id)));
-        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetOnlyFriendStateAsync(player2));
-        Assert.Equal("Requester", Assert.Single((await player2.CallAsync(new GetFriends())).Single().Tags));
-        Assert.Equal("200", await player2.RunAsync("DeclineFriendRequest", RequestTo(player1.Id)));
-        Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
-        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadNotificationsAsync(player2)).type);
-        Assert.Equal("", await player2.RunAsync("GetNotifications"));
+        Assert.Equal(UserNotFound, await player.RunAsync("SendFriendRequest", CreateRequest("nobody")));
+    }
 
-        Assert.Equal("200", await player2.RunAsync("AcceptFriendRequest", RequestTo(player1.Id)));
-        Assert.Equal("4091", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
+    [Fact]
+    public async Task Only_the_receiver_of_a_friend_request_can_accept_it()
+    {
+        var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        var creatureId = await player2.CreateCreatureAsync();
-        Assert.Equal($"{creatureId}", (await GetOnlyFriendAsync(player1)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(UserNotFound, await sender.RunAsync("AcceptFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetOnlyFriendStateAsync(receiver));
+        Assert.Equal("Requester", Assert.Single((await receiver.CallAsync(new GetFriends())).Single().Tags));
 
-        await player2.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetOnlyFriendStateAsync(player1));
+        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
+        Assert.Equal(AlreadyFriends, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+    }
+
+    [Fact]
+    public async Task A_declined_friend_request_can_be_sent_again()
+    {
+        var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+
+        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(Success, await receiver.RunAsync("DeclineFriendRequest", CreateRequest(sender.Id)));
+        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadNotificationsAsync(receiver)).type);
+        Assert.Equal("", await receiver.RunAsync("GetNotifications"));
+
+        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
+    }
+
+    [Fact]
+    public async Task Friends_see_each_others_korvu_and_status()
+    {
+        var (player, friend) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+        await BefriendAsync(player, friend);
+
+        var korvuId = await friend.CreateKorvuAsync();
+        Assert.Equal($"{korvuId}", (await GetOnlyFriendAsync(player)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+
+        await friend.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetOnlyFriendStateAsync(player));
         server.Time.Now += TimeSpan.FromMinutes(2);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetOnlyFriendStateAsync(player1));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetOnlyFriendStateAsync(player));
+    }
 
-        Assert.Equal("200", await player1.RunAsync("RemoveFriend", RequestTo(player2.Id)));
-        Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
+    [Fact]
+    public async Task A_friendship_ends_for_both_players_when_one_removes_the_other()
+    {
+        var (player, friend) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+        await BefriendAsync(player, friend);
+
+        Assert.Equal(Success, await player.RunAsync("RemoveFriend", CreateRequest(friend.Id)));
+        Assert.Equal("[]", await friend.RunAsync("GetFriendsList"));
     }
 
     [Fact]
@@ -69,10 +99,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         for (var i = 0; i < 100; i++)
         {
-            Assert.Equal(["200", "200"],
-                await Task.WhenAll(player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)),
-                    player2.RunAsync("SendFriendRequest", RequestTo(player1.Id))));
-            Assert.Equal("200", await player1.RunAsync("RemoveFriend", RequestTo(player2.Id)));
+            Assert.Equal([Success, Success],
+                await Task.WhenAll(player1.RunAsync("SendFriendRequest", CreateRequest(player2.Id)),
+                    player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id))));
+            Assert.Equal(Success, await player1.RunAsync("RemoveFriend", CreateRequest(player2.Id)));
         }
     }
 
@@ -82,15 +112,15 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player1, player2) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
         await BefriendAsync(player1, player2);
 
-        Assert.Equal("200", await player1.RunAsync("BlockPlayer", player2.Id));
-        Assert.Equal("4092", await player1.RunAsync("BlockPlayer", player2.Id));
+        Assert.Equal(Success, await player1.RunAsync("BlockPlayer", player2.Id));
+        Assert.Equal(AlreadyBlocked, await player1.RunAsync("BlockPlayer", player2.Id));
         Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
-        Assert.Equal("4092", await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id)));
+        Assert.Equal(AlreadyBlocked, await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id)));
         Assert.True(
             RecordJson.Read<BlockedUsers>(await player1.RunAsync("GetBlockedPlayers")).ContainsUser(player2.Id));
 
-        Assert.Equal("200", await player1.RunAsync("UnblockPlayer", player2.Id));
-        Assert.Equal("200", await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id)));
+        Assert.Equal(Success, await player1.RunAsync("UnblockPlayer", player2.Id));
+        Assert.Equal(Success, await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id)));
     }
 
     [Fact]
@@ -99,13 +129,13 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player1, player2) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
         var link = await player1.RunAsync("GenerateDeepLink");
 
-        Assert.Equal("400", await player1.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link + "x"));
-        Assert.Equal("200", await player2.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(Failure, await player1.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.RunAsync("ConsumeDeepLink", link + "x"));
+        Assert.Equal(Success, await player2.RunAsync("ConsumeDeepLink", link));
         Assert.Equal(FriendStatus.RequestReceived, (await GetOnlyFriendStateAsync(player1)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
-        Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.RunAsync("ConsumeDeepLink", link));
     }
 
     [Fact]
@@ -118,7 +148,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             roomToJoin = new MatchmakingRoom
             {
                 roomID = roomName,
-                // The server ignores this false creator.
+                // The server must replace this false creator by the real one.
                 creatorID = player3.Id, creatorDisplayName = "Somebody else",
             },
             invitedUserID = invited.Id,
@@ -126,13 +156,13 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await BefriendAsync(player1, player2);
         await ReadNotificationsAsync(player2);
 
-        Assert.Equal("4041", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
         var presence = server.Host.Services.GetRequiredService<Presence>();
         await presence.SetAsync(player2.Id, FriendGameState.Busy);
-        Assert.Equal("400", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
+        Assert.Equal(Failure, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
         await presence.SetAsync(player2.Id, FriendGameState.InMenus);
-        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, "room-0")));
-        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
+        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, roomName: "room-0")));
+        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
 
         var notification = Assert.Single(await ReadNotificationsAsync(player2));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (notification.type, notification.content));
@@ -142,26 +172,29 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("", await player3.RunAsync("GetPrivateRoom", "room-1"));
 
         // A match makes player1 and player3 recent opponents.
-        var room = Room.Create(new(Lobbies.Unranked, new(), "match"), "");
+        var room = Room.Create(new(Lobbies.Unranked, new(), Name: "match"), appVersion: "");
         var matches = server.Host.Services.GetRequiredService<MatchStore>();
         foreach (var player in new[] { player1, player3 })
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection =>
-                matches.RegisterAsync(connection, room, player.Id, new(1, 1, "Player", [new object?[] { 0 }])));
-        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+                matches.RegisterAsync(connection, room, player.Id,
+                    new(ViewId: 1, Owner: 1, "Player", [new object?[] { 0 }])));
+        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
         await player3.RunAsync("BlockPlayer", player1.Id);
-        Assert.Equal("4041", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
     }
 
     [Fact]
     public async Task A_friends_list_holds_at_most_two_hundred_players()
     {
         var popularPlayer = await NewPlayerAsync("Popular");
-        var friends = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
-        foreach (var friend in friends[..200])
-            Assert.Equal("200", await popularPlayer.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
+        var otherPlayers = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
+        var lastPlayer = otherPlayers[200];
+        foreach (var friend in otherPlayers[..200])
+            Assert.Equal(Success, await popularPlayer.RunAsync("SendFriendRequest", CreateRequest(friend.Id)));
 
-        Assert.Equal("4093", await popularPlayer.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
-        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
+        Assert.Equal(FriendsListFull, await popularPlayer.RunAsync("SendFriendRequest", CreateRequest(lastPlayer.Id)));
+        Assert.Equal(OtherFriendsListFull,
+            await lastPlayer.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
     }
 
     [Fact]
@@ -169,17 +202,18 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (popularPlayer, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
+            Assert.Equal(Success, await stranger.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
+        Assert.Equal(Success, await friend.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
 
-        var list = JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.RunAsync("GetFriendsList"))!;
-        Assert.Equal(200, list.Count);
-        Assert.Contains(list, entry => entry.Id == friend.Id);
-        Assert.Equal("200", await popularPlayer.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
+        var friendsList =
+            JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.RunAsync("GetFriendsList"))!;
+        Assert.Equal(200, friendsList.Count);
+        Assert.Contains(friendsList, entry => entry.Id == friend.Id);
+        Assert.Equal(Success, await popularPlayer.RunAsync("AcceptFriendRequest", CreateRequest(friend.Id)));
     }
 
-    static FriendRequestData RequestTo(string id) => new() { userID = id };
+    static FriendRequestData CreateRequest(string otherPlayerId) => new() { userID = otherPlayerId };
 
     async Task<TestPlayer> NewPlayerAsync(string name)
     {
@@ -190,8 +224,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
     static async Task BefriendAsync(TestPlayer player1, TestPlayer player2)
     {
-        await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id));
-        await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id));
+        await player1.RunAsync("SendFriendRequest", CreateRequest(player2.Id));
+        await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id));
     }
 
     static async Task<(FriendStatus Status, FriendGameState GameState)> GetOnlyFriendStateAsync(TestPlayer player)

@@ -1,6 +1,5 @@
 namespace Korvu.Server.Tests;
 
-/// <summary>A clock that stands still until a test changes its time.</summary>
 public sealed class ManualTime : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);

@@ -7,20 +7,13 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// Simulates a player who plays two matches every evening for a month, wins every second one, and adopts new creatures
-/// now and then.
-/// </summary>
+/// <summary>Simulates the first month of a player who plays two matches a day and wins one of them.</summary>
 sealed class MonthSimulation(int seed)
 {
     const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
 
-    const int Days = 31;
+    const int MinDays = 31, MaxDays = 45;
 
-    /// <summary>The month is extended up to this day while the player lacks cards of the discipline.</summary>
-    const int MaxDays = 45;
-
-    /// <summary>The quest progress from a match of eight minutes.</summary>
     static readonly Dictionary<QuestTrackedStat, int> QuestProgressPerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45,
@@ -39,83 +32,83 @@ sealed class MonthSimulation(int seed)
     readonly TestServer server = new() { Random = new Random(seed) };
     readonly StringBuilder report = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
 
-    /// <summary>A table with one line for each day.</summary>
     public string Report => report.ToString();
 
-    /// <summary>The number of days in the month for which the report names no gain.</summary>
     public int DaysWithoutGain { get; private set; }
 
-    /// <summary>The first day on which the player owned all cards of the discipline, or 0.</summary>
-    public int DisciplineCompleteDay { get; private set; }
+    /// <summary>0 if the player never owned all cards of the discipline.</summary>
+    public int DisciplineCompletionDay { get; private set; }
 
-    GameData Data => server.Host.Services.GetRequiredService<GameData>();
+    GameData GameData => server.Host.Services.GetRequiredService<GameData>();
 
     public static async Task<MonthSimulation> RunAsync(int seed)
     {
-        var month = new MonthSimulation(seed);
-        await month.server.InitializeAsync();
-        await month.PlayMonthAsync();
-        await month.server.DisposeAsync();
-        return month;
+        var simulation = new MonthSimulation(seed);
+        await simulation.server.InitializeAsync();
+        await simulation.PlayMonthAsync();
+        await simulation.server.DisposeAsync();
+        return simulation;
     }
 
     async Task PlayMonthAsync()
     {
         var player = await server.NewPlayerAsync();
-        var creatureId = await player.CreateCreatureAsync(Discipline);
-        var previousPossessions = await ListPossessionsAsync(player);
+        var korvuId = await player.CreateKorvuAsync(Discipline);
+        var previousPossessions = await DescribePossessionsAsync(player);
 
-        for (var day = 1; day <= Days || (DisciplineCompleteDay == 0 && day <= MaxDays); day++)
+        for (var day = 1; day <= MinDays || (DisciplineCompletionDay == 0 && day <= MaxDays); day++)
         {
             await player.RunAsync("GetCommunityMessage");
-            var openedCount = await OpenReadyChestsAsync(player);
-            for (var match = 0; match < 2; match++)
-                await PlayMatchAsync(player, creatureId, victory: match == day % 2);
-            await ClaimQuestsAsync(player);
+            var openedItemCount = await OpenReadyChestsAsync(player);
+            var wonMatchIndex = day % 2;
+            for (var matchIndex = 0; matchIndex < 2; matchIndex++)
+                await PlayMatchAsync(player, korvuId, victory: matchIndex == wonMatchIndex);
+            await ClaimQuestRewardsAsync(player);
             if (day % 5 == 0
                 && await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= ServerConstants.KORVU_ZOZOVE_COST
-                && await HasFreeSlotAsync(player))
-                await player.CreateCreatureAsync(Discipline);
-            openedCount += await BuyAndOpenPacksAsync(player);
-            await StartUnlockingChestAsync(player);
-            await CraftMissingCardsAsync(player);
+                && await HasFreeKorvuSlotAsync(player))
+                await player.CreateKorvuAsync(Discipline);
+            openedItemCount += await BuyAndOpenPacksAsync(player);
+            await StartUnlockingNextChestAsync(player);
+            await DismantleAndCraftCardsAsync(player);
 
-            var currentPossessions = await ListPossessionsAsync(player);
+            var currentPossessions = await DescribePossessionsAsync(player);
             var gains = currentPossessions.Except(previousPossessions).ToList();
             previousPossessions = currentPossessions;
-            var (owned, total) = await CountDisciplineCardsAsync(player);
-            if (owned == total && DisciplineCompleteDay == 0)
-                DisciplineCompleteDay = day;
+            var (ownedCount, totalCount) = await CountDisciplineCardsAsync(player);
+            if (ownedCount == totalCount && DisciplineCompletionDay == 0)
+                DisciplineCompletionDay = day;
             var zozove = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
             var essence = await player.GetBalanceAsync(VirtualCurrencies.Essence);
-            var cards = (await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold);
-            report.AppendLine($"{day,3}  {await ReadLevelAsync(player),5}  {zozove,6}  {essence,7}  {openedCount,6}  "
-                + $"{cards,5}  {owned}/{total}       {string.Join(", ", gains)}");
-            Assert.True(openedCount > 0, $"Nothing was opened on day {day}.");
-            if (gains.Count == 0 && day <= Days)
+            var cardCount = (await player.ReadCardsAsync()).allInventoryCards
+                .Sum(card => card.countStandard + card.countGold);
+            report.AppendLine($"{day,3}  {await ReadLevelAsync(player),5}  {zozove,6}  {essence,7}  "
+                + $"{openedItemCount,6}  {cardCount,5}  {ownedCount}/{totalCount}       {string.Join(", ", gains)}");
+            Assert.True(openedItemCount > 0, $"Nothing was opened on day {day}.");
+            if (gains.Count == 0 && day <= MinDays)
                 DaysWithoutGain++;
             server.Time.Now += TimeSpan.FromDays(1);
         }
     }
 
-    async Task<bool> HasFreeSlotAsync(TestPlayer player)
+    async Task<bool> HasFreeKorvuSlotAsync(TestPlayer player)
     {
         var level = await ReadLevelAsync(player);
-        return (await ReadCreaturesAsync(player)).Count < ActiveSlots.InitialCount
-            + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
+        return (await ReadAllKorvuAsync(player)).Count < ActiveSlots.InitialCount
+            + GameData.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
     }
 
-    async Task PlayMatchAsync(TestPlayer player, int creatureId, bool victory)
+    async Task PlayMatchAsync(TestPlayer player, int korvuId, bool victory)
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var result = await player.ReportMatchAsync(creatureId, victory);
+        var result = await player.ReportMatchAsync(korvuId, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)
-            if (reward.korvuItem is { } newcomer)
+            if (reward.korvuItem is { } korvuItem)
                 await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData
                 {
-                    korvuID = newcomer.newKorvuData.kavomariID,
-                    disciplineID = newcomer.startingDisciplineIndex,
+                    korvuID = korvuItem.newKorvuData.kavomariID,
+                    disciplineID = korvuItem.startingDisciplineIndex,
                 });
         await ReportQuestProgressAsync(player, new(QuestProgressPerMatch)
         {
@@ -125,14 +118,16 @@ sealed class MonthSimulation(int seed)
         });
     }
 
-    static Task ReportQuestProgressAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
-        player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
-            new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
+    static Task ReportQuestProgressAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> progress) =>
+        player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData
+        {
+            updatedStatData = progress.ToDictionary(entry => (int)entry.Key, entry => entry.Value),
+        });
 
-    static async Task ClaimQuestsAsync(TestPlayer player)
+    static async Task ClaimQuestRewardsAsync(TestPlayer player)
     {
         var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values
-            .SelectMany(period => period.allActiveQuests.Values);
+            .SelectMany(questGroup => questGroup.allActiveQuests.Values);
         foreach (var quest in quests.Where(quest => !quest.claimed
             && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
             await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
@@ -140,7 +135,7 @@ sealed class MonthSimulation(int seed)
 
     static async Task<List<TrackedChest>> ReadChestsAsync(TestPlayer player) =>
         [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values
-            .SelectMany(chests => chests.allChests)];
+            .SelectMany(korvuChests => korvuChests.allChests)];
 
     async Task<int> OpenReadyChestsAsync(TestPlayer player)
     {
@@ -152,7 +147,7 @@ sealed class MonthSimulation(int seed)
         return readyChests.Count;
     }
 
-    static async Task StartUnlockingChestAsync(TestPlayer player)
+    static async Task StartUnlockingNextChestAsync(TestPlayer player)
     {
         var chests = await ReadChestsAsync(player);
         if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
@@ -161,86 +156,85 @@ sealed class MonthSimulation(int seed)
 
     static async Task<int> BuyAndOpenPacksAsync(TestPlayer player)
     {
-        while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= 100)
-            await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
-        var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
-        for (var i = 0; i < packs; i++)
+        const int packPrice = 100;
+        while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= packPrice)
+            await player.CallAsync(
+                new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, packPrice));
+        var packCount = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
+        for (var i = 0; i < packCount; i++)
             await player.RunAsync<List<RewardData>>("OpenCardPack",
                 new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
-        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
-        return packs;
+        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packCount });
+        return packCount;
     }
 
-    // Dismantles the common and rare cards that no creature of the player can use. This gives Essence, which pays for
-    // new cards: first those of the discipline, then epic ones.
-    async Task CraftMissingCardsAsync(TestPlayer player)
+    async Task DismantleAndCraftCardsAsync(TestPlayer player)
     {
-        var usableSets = GetUsableCardSets(await ReadCreaturesAsync(player));
+        var usableSetIds = GetUsableCardSetIds(await ReadAllKorvuAsync(player));
         var uselessCards = (await player.ReadCardsAsync()).allInventoryCards
-            .Where(row => row.countStandard > 0 && !usableSets.Contains(Data.Cards[row.itemId].cardSetID)
-                && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
+            .Where(card => card.countStandard > 0 && !usableSetIds.Contains(GameData.Cards[card.itemId].cardSetID)
+                && GameData.Cards[card.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
             .ToList();
         if (uselessCards.Count > 0)
             await player.RunAsync<DismantleCardsResultData>("DismantleCards",
                 new CardCraftingData(
-                    uselessCards.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)),
-                    uselessCards.ConvertAll(row => row.countStandard)));
+                    uselessCards.ConvertAll(card => new CardIDData(
+                        card.itemId, _isGold: false, card.itemInstanceId, _isBaseDisciplineCard: false)),
+                    uselessCards.ConvertAll(card => card.countStandard)));
 
-        var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
-        var missingCards = Data.Cards.Values
-            .Where(card => usableSets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
+        var ownedCardIds = (await player.ReadCardsAsync()).allInventoryCards.Select(card => card.itemId).ToHashSet();
+        var wantedCards = GameData.Cards.Values
+            .Where(card => usableSetIds.Contains(card.cardSetID) && !ownedCardIds.Contains(card.currentId))
             .Where(card => card.cardSetID == (int)Discipline || card.cardRarityID == (int)CardRarityEnum.Epic)
             .OrderByDescending(card => card.cardSetID == (int)Discipline);
-        foreach (var card in missingCards)
+        foreach (var card in wantedCards)
             if (await player.GetBalanceAsync(VirtualCurrencies.Essence)
-                >= Data.ForgingPrices[card.cardRarityID].forgingCost)
-                await player.RunAsync<CraftCardsResultData>("CraftCards",
-                    new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
+                >= GameData.ForgingPrices[card.cardRarityID].forgingCost)
+                await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData(
+                    [new CardIDData(card.currentId, _isGold: false, "", _isBaseDisciplineCard: false)],
+                    _cardAmounts: [1]));
     }
 
-    /// <summary>
-    /// Describes the player's creatures, the cards that these can use, and all gold cards. A second copy counts as a
-    /// possession of its own, unless the card is common.
-    /// </summary>
-    async Task<List<string>> ListPossessionsAsync(TestPlayer player)
+    async Task<List<string>> DescribePossessionsAsync(TestPlayer player)
     {
-        var creatures = await ReadCreaturesAsync(player);
-        var usableSets = GetUsableCardSets(creatures);
-        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row =>
-            (row, card: Data.Cards[row.itemId])).ToList();
-        string Describe(PlayfabCardData card)
+        var allKorvu = await ReadAllKorvuAsync(player);
+        var usableSetIds = GetUsableCardSetIds(allKorvu);
+        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(ownedCard =>
+            (ownedCard, data: GameData.Cards[ownedCard.itemId])).ToList();
+        string DescribeCard(PlayfabCardData card)
         {
-            var name = GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name;
+            var name = GameTables.Shipped.CardData.localCards
+                .Find(localCard => localCard.currentID == card.currentId)?.name;
             return $"{name} ({(CardRarityEnum)card.cardRarityID})";
         }
         return
         [
-            .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),
-            .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Describe(entry.card)}"),
-            .. cards.Where(entry => usableSets.Contains(entry.card.cardSetID)).Select(entry => Describe(entry.card)),
-            .. cards.Where(entry => usableSets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1
-                && entry.card.cardRarityID > 0)
-                .Select(entry => $"a second {Describe(entry.card)}"),
+            .. allKorvu.Select(korvu => $"a creature of {(DisciplineEnum)korvu.diciplineID}"),
+            .. cards.Where(card => card.ownedCard.countGold > 0).Select(card => $"gold {DescribeCard(card.data)}"),
+            .. cards.Where(card => usableSetIds.Contains(card.data.cardSetID)).Select(card => DescribeCard(card.data)),
+            .. cards.Where(card => usableSetIds.Contains(card.data.cardSetID) && card.ownedCard.countStandard > 1
+                && card.data.cardRarityID > (int)CardRarityEnum.Common)
+                .Select(card => $"a second {DescribeCard(card.data)}"),
         ];
     }
 
-    static async Task<List<KavomariCharacterPlayfabData>> ReadCreaturesAsync(TestPlayer player)
+    static async Task<List<KavomariCharacterPlayfabData>> ReadAllKorvuAsync(TestPlayer player)
     {
-        var creatures = new List<KavomariCharacterPlayfabData>();
+        var allKorvu = new List<KavomariCharacterPlayfabData>();
         foreach (var key in UserDataKeys.GetAllCollectionKeys())
-            creatures.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
-        return creatures;
+            allKorvu.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
+        return allKorvu;
     }
 
-    static HashSet<int> GetUsableCardSets(List<KavomariCharacterPlayfabData> creatures) =>
-        creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+    static HashSet<int> GetUsableCardSetIds(List<KavomariCharacterPlayfabData> allKorvu) =>
+        allKorvu.SelectMany(korvu => korvu.kavomariAttributes.Append(korvu.diciplineID)).ToHashSet();
 
-    async Task<(int Owned, int Total)> CountDisciplineCardsAsync(TestPlayer player)
+    async Task<(int OwnedCount, int TotalCount)> CountDisciplineCardsAsync(TestPlayer player)
     {
-        var cardIds = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline)
+        var disciplineCardIds = GameData.Cards.Values.Where(card => card.cardSetID == (int)Discipline)
             .Select(card => card.currentId).ToList();
-        return ((await player.ReadCardsAsync()).allInventoryCards.Count(row =>
-            cardIds.Contains(row.itemId)), cardIds.Count);
+        return ((await player.ReadCardsAsync()).allInventoryCards.Count(card =>
+            disciplineCardIds.Contains(card.itemId)), disciplineCardIds.Count);
     }
 
     static async Task<int> ReadLevelAsync(TestPlayer player) =>

@@ -17,6 +17,6 @@ public sealed class MonthSimulationTests(ITestOutputHelper output)
         foreach (var month in months)
             output.WriteLine(month.Report);
         Assert.InRange(months.Sum(static month => month.DaysWithoutGain), 0, 6);
-        Assert.InRange(months.Average(static month => month.DisciplineCompleteDay), 15, 35);
+        Assert.InRange(months.Average(static month => month.DisciplineCompletionDay), 15, 35);
     }
 }

@@ -4,10 +4,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// Checks that the game cannot report more quest progress than the player can have made. Texts such as "1 4 0" contain
-/// the progress of each quest.
-/// </summary>
+/// <summary>Texts such as "1 4 0" contain the player's progress in each quest.</summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
     const int HugeAmount = 1_000_000;
@@ -23,44 +20,46 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Fact]
     public async Task Quest_progress_counts_only_if_the_server_knows_its_cause()
     {
-        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt,
-            QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
+        var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
+            QuestTrackedStat.DamageDealt, QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
         Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
         await player.RunAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
-        // In a match of three seconds, a player cannot win or make much progress.
+        // A match of three seconds is too short for a victory or much damage.
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
-        await player.ReportMatchAsync(1, victory: true);
+        await player.ReportMatchAsync(korvuId: 1, victory: true);
         Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Quest_progress_counts_once_whether_it_is_reported_before_or_after_the_result(bool isBeforeResult)
+    public async Task Quest_progress_counts_once_if_reported_before_or_after_the_match_result(bool isReportedBefore)
     {
-        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed,
-            QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
+        var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
+            QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI,
+            QuestTrackedStat.DefeatDojoMasterAI);
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        if (isBeforeResult)
+        if (isReportedBefore)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
-        await player.ReportMatchAsync(1, victory: true);
+        await player.ReportMatchAsync(korvuId: 1, victory: true);
 
-        var progress = isBeforeResult ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
-        // The last two quests are about different opponents. A match has only one, so only one quest can count.
+        var progress = isReportedBefore ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
+        // A match has only one opponent, so only one of the last two quests can count.
         Assert.Contains(progress, new[] { "1 20 1 0", "1 20 0 1" });
     }
 
     [Fact]
-    public async Task The_tutorial_counts_as_one_match_that_was_played_and_won()
+    public async Task The_tutorial_counts_as_a_single_won_match()
     {
-        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
+        var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
             QuestTrackedStat.DefeatRaderidazDisciplineAI);
-        foreach (var checkpoint in (int[])[1, 2, 1, 2, 4])
+        int[] repeatedCheckpoints = [1, 2, 1, 2, 4];
+        foreach (var checkpoint in repeatedCheckpoints)
             await player.RunAsync("UpdatePlayerStatistics",
                 new PlayerStatisticsData([new()
                 {
@@ -69,8 +68,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         Assert.Equal("1 1 0", await ReportHugeProgressAsync(player));
     }
 
-    /// <summary>Creates a player who has a card pack, and quests that count these statistics.</summary>
-    async Task<TestPlayer> CreatePlayerAsync(params QuestTrackedStat[] stats)
+    async Task<TestPlayer> CreatePlayerWithPackAndQuestsAsync(params QuestTrackedStat[] stats)
     {
         var quests = server.Host.Services.GetRequiredService<GameData>().Quests;
         var player = await server.NewPlayerAsync();

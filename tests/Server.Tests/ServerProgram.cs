@@ -22,7 +22,7 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
-    public long Memory
+    public long PrivateMemoryBytes
     {
         get
         {

@@ -77,7 +77,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     public async Task Simultaneous_calls_open_a_chest_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var korvuId = await player.CreateCreatureAsync();
+        var korvuId = await player.CreateKorvuAsync();
         var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", korvuId));
         var chest = reward.chestItem!.newChestData;
 

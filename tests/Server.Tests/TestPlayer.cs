@@ -2,10 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// A signed-in player who calls the server as the game does. Signs in again if a test has moved the clock past the end
-/// of the session.
-/// </summary>
+/// <summary>A signed-in player who calls the server as the game does.</summary>
 public sealed class TestPlayer
 {
     readonly string deviceId = $"Device-{Guid.NewGuid()}";
@@ -27,25 +24,24 @@ public sealed class TestPlayer
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>Runs a server function and returns its answer as text.</summary>
     public async Task<string> RunAsync(string function, object? parameter = null)
     {
         try
         {
             return await Connection.CallFunctionAsync(function, parameter);
         }
-        catch (CallFailedException refusal)
+        catch (CallFailedException error)
         {
-            throw new InvalidOperationException($"{function}: {refusal.Message}", refusal);
+            throw new InvalidOperationException($"{function}: {error.Message}", error);
         }
     }
 
-    /// <summary>Runs a server function and returns the record in its answer.</summary>
+    /// <summary>Runs a server function that must succeed, and returns the record in its answer.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
-        var results = await RunAndGetResultAsync(function, parameter);
-        Assert.True(results.results == ResultsType.Success, $"{function}: {results.failedMessage}");
-        return RecordJson.Read<T>(results.returningData);
+        var answer = await RunAndGetResultAsync(function, parameter);
+        Assert.True(answer.results == ResultsType.Success, $"{function}: {answer.failedMessage}");
+        return RecordJson.Read<T>(answer.returningData);
     }
 
     public async Task<ResultsData> RunAndGetResultAsync(string function, object? parameter = null) =>
@@ -60,16 +56,16 @@ public sealed class TestPlayer
     public Task GrantAsync(string currency, int amount) => CallAsync(new GrantCurrency(currency, amount));
 
     public async Task<T> ReadAsync<T>(string key) where T : new() =>
-        (await CallAsync(new GetPlayerData([key]))).TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
+        (await CallAsync(new GetPlayerData([key]))).TryGetValue(key, out var json)
+            ? RecordJson.Read<T>(json) : new T();
 
     public Task<AllPlayfabCardInventoryData> ReadCardsAsync() =>
         ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
 
     /// <summary>
-    /// Creates a creature with this discipline, and returns its id. The player gets the basic cards of the discipline.
-    /// A new player can only choose Raderidaz and TaekwonDoje.
+    /// Returns the id of the new Korvu. A new player can only choose the disciplines Raderidaz and Taekwondoje.
     /// </summary>
-    public async Task<int> CreateCreatureAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
+    public async Task<int> CreateKorvuAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
         var creationResult = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
@@ -78,9 +74,9 @@ public sealed class TestPlayer
         return id;
     }
 
-    public Task<EndMatchResultsData> ReportMatchAsync(int creature, bool victory) =>
+    public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
         RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {
-            victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001,
+            victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         });
 }

@@ -1,16 +1,14 @@
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// Runs the real server on a local port. Its database is new, and its clock moves only when a test moves it.
-/// </summary>
+/// <summary>Runs the real server on a local port, with a new database and a clock that only tests move.</summary>
 public sealed class TestServer : IAsyncLifetime
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-tests-");
+    readonly DirectoryInfo dataFolder = Directory.CreateTempSubdirectory("korvu-server-tests-");
 
     public GameServer Host { get; private set; } = null!;
     public ManualTime Time { get; } = new();
     public Random Random { get; init; } = Random.Shared;
-    public string DataFolder => folder.FullName;
+    public string DataFolder => dataFolder.FullName;
 
     public ServerOptions Options { get; } = new()
     {
@@ -19,7 +17,7 @@ public sealed class TestServer : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        Options.DataFolder = folder.FullName;
+        Options.DataFolder = dataFolder.FullName;
         Options.PostgreSql = await TestDatabase.CreateAsync();
         Host = await GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
@@ -28,12 +26,11 @@ public sealed class TestServer : IAsyncLifetime
 
     public BackendConnection Connect() => new(Host.Address);
 
-    /// <summary>Creates an account and signs in.</summary>
     public Task<TestPlayer> NewPlayerAsync() => TestPlayer.CreateAsync(Connect());
 
     public async Task DisposeAsync()
     {
         await Host.DisposeAsync();
-        folder.Delete(recursive: true);
+        dataFolder.Delete(recursive: true);
     }
 }

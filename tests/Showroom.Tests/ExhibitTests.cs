@@ -3,32 +3,31 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Showroom.Tests;
 
-/// <summary>Opens every exhibit. An exhibit is a screen or widget that the game can show alone.</summary>
+/// <summary>An exhibit is a screen or widget that the game can show on its own.</summary>
 public sealed class ExhibitTests
 {
-    const int ProcessCount = 4;
+    const int GroupCount = 4;
 
     [Fact]
     public async Task Every_exhibit_opens_in_every_language()
     {
-        // An exhibit that runs the whole game needs its own process, because it would affect the exhibits after it.
-        var groups = Exhibits.Names.Except(Exhibits.WholeGameNames).Select((name, i) => (name, i))
-            .GroupBy(pair => pair.i % ProcessCount, pair => pair.name);
+        var nameGroups = Exhibits.Names.Except(Exhibits.WholeGameExhibitNames).Select((name, index) => (name, index))
+            .GroupBy(item => item.index % GroupCount, item => item.name);
         var errors = string.Concat(await Task.WhenAll(
-            groups.Select(names => OpenAsync([.. names])).Append(OpenWholeGameExhibitsAsync())));
+            nameGroups.Select(names => OpenInNewProcessAsync([.. names])).Append(OpenWholeGameExhibitsAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
-    /// <summary>Opens the exhibits that run the whole game, one after the other.</summary>
     static async Task<string> OpenWholeGameExhibitsAsync()
     {
         var errors = "";
-        foreach (var name in Exhibits.WholeGameNames)
-            errors += await OpenAsync([name]);
+        // An exhibit that runs the whole game would affect the next exhibits in the same process.
+        foreach (var name in Exhibits.WholeGameExhibitNames)
+            errors += await OpenInNewProcessAsync([name]);
         return errors;
     }
 
-    static async Task<string> OpenAsync(string[] names)
+    static async Task<string> OpenInNewProcessAsync(string[] names)
     {
         using var process =
             Process.Start(new ProcessStartInfo("dotnet",
@@ -37,9 +36,9 @@ public sealed class ExhibitTests
             {
                 RedirectStandardError = true, RedirectStandardOutput = true,
             })!;
-        var errors = process.StandardError.ReadToEndAsync();
+        var errorOutput = process.StandardError.ReadToEndAsync();
         await process.StandardOutput.ReadToEndAsync();
         await process.WaitForExitAsync();
-        return process.ExitCode == 0 ? "" : $"One of {string.Join(", ", names)} does not open: {await errors}";
+        return process.ExitCode == 0 ? "" : $"One of {string.Join(", ", names)} does not open: {await errorOutput}";
     }
 }

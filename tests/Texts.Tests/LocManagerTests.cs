@@ -79,7 +79,7 @@ public sealed class LocManagerTests : IDisposable
     public void A_failed_lookup_returns_a_status_and_an_error_text()
     {
         Assert.Equal(LocStatus.BadLocHashId, TryGetTextViaLocHashID(Id("Nonsense"), out string text));
-        Assert.Equal(MissingText, text);
+        Assert.Equal(UnknownIdText, text);
         Assert.Equal(LocStatus.NoTextFoundForLanguage,
             TryGetTextViaLocHashID(Id("Praise"), LocLanguages.German, out text));
         Assert.StartsWith("Row 2 does not contain any text for Language [German]", text);

@@ -21,7 +21,7 @@ static class ArenaLayout
 
     public static readonly Vector3 CameraAngles = new(PitchDegrees, 0, 0);
 
-    public static float FieldOfView =>
+    public static float VerticalFieldOfViewDegrees =>
         2 * MathF.Atan((Bottom - Top) / 2f / FocalLengthInPixels) * 180 / MathF.PI;
 
     /// <summary>Reads "#RRGGBB", or "#RRGGBB/40" for an opacity of 40 percent.</summary>
@@ -34,9 +34,9 @@ static class ArenaLayout
 
     public static SKColor[] HexColors(IEnumerable<string> colors) => [.. colors.Select(Hex)];
 
-    public static SKPoint ToScreen(Vector3 point) => ToScreen(point, out _);
+    public static SKPoint WorldToScreen(Vector3 point) => WorldToScreen(point, out _);
 
-    public static SKPoint ToScreen(Vector3 point, out float pixelsPerUnit)
+    public static SKPoint WorldToScreen(Vector3 point, out float pixelsPerUnit)
     {
         var (offset, (sin, cos)) = (point - CameraPosition, MathF.SinCos(PitchRadians));
         pixelsPerUnit = FocalLengthInPixels / (offset.Z * cos - offset.Y * sin);
@@ -46,21 +46,21 @@ static class ArenaLayout
     public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
 
     /// <param name="exponent">1 for an oval. Smaller exponents make the shape more rectangular.</param>
-    public static Vector2 GetSuperellipsePoint(float t, float distance = 0, float exponent = 0.6f)
+    public static Vector2 GetSuperellipsePoint(float turns, float margin = 0, float exponent = 0.6f)
     {
-        var (sin, cos) = MathF.SinCos(t * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(turns * MathF.Tau);
         return new(
-            MathF.CopySign(MathF.Pow(MathF.Abs(cos), exponent), cos) * (TableHalfWidth + distance),
-            MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + distance));
+            MathF.CopySign(MathF.Pow(MathF.Abs(cos), exponent), cos) * (TableHalfWidth + margin),
+            MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + margin));
     }
 
     /// <param name="progress">The part of the way around the table, from 0 to 1.</param>
-    public static Vector3 TableEdge(float t, float distance = 0, float y = 0)
+    public static Vector3 TableEdge(float progress, float margin = 0, float y = 0)
     {
-        var index = ((int)MathF.Round(t * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
+        var index = ((int)MathF.Round(progress * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
             % OutlinePointCount;
         var (point, normal) = OutlinePoints[index];
-        return new(point.X + normal.X * distance, y, point.Y + normal.Y * distance);
+        return new(point.X + normal.X * margin, y, point.Y + normal.Y * margin);
     }
 
     public static SKPath Polygon(IEnumerable<SKPoint> points) =>

@@ -7,22 +7,22 @@ static class ClothPainter
 
     static SKColor Hex(string text) => ArenaLayout.Hex(text);
 
-    /// <summary>
-    /// The oval is a little above the middle of the texture, because the rim of the table hides more of the cloth on
-    /// the player's side.
-    /// </summary>
-    static SKPath CreateOval(float inset) =>
-        ArenaLayout.Polygon(
+    static SKPath CreateSuperellipse(float inset)
+    {
+        // Slightly above the middle, because the table's rim hides more of the cloth on the player's side.
+        const int centerY = Height / 2 - 16;
+        return ArenaLayout.Polygon(
             Enumerable
                 .Range(0, 240)
                 .Select(i =>
                 {
-                    var (s, c) = MathF.SinCos(i * MathF.Tau / 240);
+                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 240);
                     return new SKPoint(
-                        Width / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.6f), c) * (Width / 2 - inset),
-                        Height / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s)
+                        Width / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.6f), cos) * (Width / 2 - inset),
+                        centerY + MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.6f), sin)
                             * (Height / 2 - 20 - inset));
                 }));
+    }
 
     public static void Paint(SKCanvas canvas, Cloth cloth)
     {
@@ -37,24 +37,25 @@ static class ClothPainter
         })
             canvas.DrawRect(0, 0, Width, Height, paint);
         cloth.DrawPattern(canvas, cloth);
-        cloth.Sunlight?.Paint(canvas, 0,
-            (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
-                Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), 0.6f);
-        using var border = CreateOval(60);
-        using var innerLine = CreateOval(150);
-        using var markLine = CreateOval(100);
-        canvas.Stroke(border, Hex(cloth.BorderColor).WithOpacity(0.95f), 130);
-        canvas.Stroke(innerLine, Hex(cloth.LineColor), 12);
-        using (var measure = new SKPathMeasure(markLine))
-            for (var i = 0; i < 130; i++)
+        cloth.Sunlight?.Paint(canvas, surfaceHeight: 0,
+            toTexture: (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
+                Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), strength: 0.6f);
+        using var borderPath = CreateSuperellipse(inset: 60);
+        using var innerLinePath = CreateSuperellipse(inset: 150);
+        using var markPath = CreateSuperellipse(inset: 100);
+        canvas.Stroke(borderPath, Hex(cloth.BorderColor).WithOpacity(0.95f), width: 130);
+        canvas.Stroke(innerLinePath, Hex(cloth.LineColor), width: 12);
+        const int markCount = 130;
+        using (var markPathMeasure = new SKPathMeasure(markPath))
+            for (var i = 0; i < markCount; i++)
             {
-                measure.GetPositionAndTangent(measure.Length * i / 130, out var position, out var tangent);
-                using var restored = new SKAutoCanvasRestore(canvas);
+                markPathMeasure.GetPositionAndTangent(markPathMeasure.Length * i / markCount, out var position,
+                    out var tangent);
+                using var autoRestore = new SKAutoCanvasRestore(canvas);
                 canvas.Translate(position.X, position.Y);
                 canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI);
-                cloth.DrawMark(canvas, cloth, i);
+                cloth.DrawBorderMark(canvas, cloth, i);
             }
-        // A line from left to right, and the crest in a circle in the middle.
         using var linePaint = new SKPaint { IsAntialias = true, Color = Hex(cloth.LineColor).WithOpacity(0.7f) };
         canvas.DrawRect(330, Height / 2 - 7, 960, 14, linePaint);
         canvas.DrawRect(Width - 1290, Height / 2 - 7, 960, 14, linePaint);
@@ -62,30 +63,31 @@ static class ClothPainter
         canvas.DrawCircle(Width / 2, Height / 2, 240, linePaint);
         linePaint.StrokeWidth = 5;
         canvas.DrawCircle(Width / 2, Height / 2, 214, linePaint);
-        canvas.DrawIcon(cloth.CrestIcon, new(Width / 2, Height / 2), 290, Hex(cloth.LineColor).WithOpacity(0.7f));
+        canvas.DrawIcon(cloth.CrestIcon, new(Width / 2, Height / 2), size: 290,
+            Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
-    /// <summary>Straw mats with cloth hems and patches.</summary>
     public static void OldStrawMats(SKCanvas canvas, Cloth cloth)
     {
-        DrawStrawMats(canvas, cloth, rows: 4, columns: 5, new(800, 420), contrast: 1, (paint, mat) =>
-        {
-            paint.Color = Hex(cloth.BorderColor).WithOpacity(0.42f);
-            canvas.DrawRect(mat.Left, mat.Top, 800, 18, paint);
-            canvas.DrawRect(mat.Left, mat.Top, 6, 420, paint);
-            paint.Color = Hex(cloth.LineColor).WithOpacity(0.3f);
-            canvas.DrawRect(mat.Left, mat.Top + 8, 800, 3, paint);
-        });
+        DrawMatRows(canvas, cloth, rowCount: 4, columnCount: 5, matSize: new(800, 420), contrast: 1,
+            drawHem: (paint, matArea) =>
+            {
+                paint.Color = Hex(cloth.BorderColor).WithOpacity(0.42f);
+                canvas.DrawRect(matArea.Left, matArea.Top, 800, 18, paint);
+                canvas.DrawRect(matArea.Left, matArea.Top, 6, 420, paint);
+                paint.Color = Hex(cloth.LineColor).WithOpacity(0.3f);
+                canvas.DrawRect(matArea.Left, matArea.Top + 8, 800, 3, paint);
+            });
         foreach (
-            var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"),
+            var (x, y, angle, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"),
                 (2330f, 420f, 4f, "#8FA85A") })
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var autoRestore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(x, y);
-            canvas.RotateDegrees(turn);
-            using var patch = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-92, -72, 92, 72), 14)));
+            canvas.RotateDegrees(angle);
+            using var patch = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(new(-92, -72, 92, 72), 14)));
             canvas.Fill(patch, Hex(color).WithOpacity(0.6f));
-            using var seam = new SKPaint
+            using var seamPaint = new SKPaint
             {
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
@@ -93,11 +95,10 @@ static class ClothPainter
                 Color = Hex(cloth.LineColor).WithOpacity(0.75f),
                 PathEffect = SKPathEffect.CreateDash([22, 15], 0),
             };
-            canvas.DrawPath(patch, seam);
+            canvas.DrawPath(patch, seamPaint);
         }
     }
 
-    /// <summary>A beach towel with broad stripes.</summary>
     public static void Towel(SKCanvas canvas, Cloth cloth)
     {
         var random = new Random(5);
@@ -117,7 +118,6 @@ static class ClothPainter
         }
     }
 
-    /// <summary>Diamonds in two slightly different shades, with a dot at each corner.</summary>
     public static void Diamonds(SKCanvas canvas, Cloth cloth)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -140,8 +140,8 @@ static class ClothPainter
 
     public static void StitchMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
-        using var seam = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
-        canvas.Fill(seam, Hex(cloth.LineColor).WithOpacity(0.7f));
+        using var stitch = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
+        canvas.Fill(stitch, Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
     public static void WaveMark(SKCanvas canvas, Cloth cloth, int markIndex)
@@ -153,72 +153,70 @@ static class ClothPainter
             StrokeWidth = 7,
             Color = Hex(cloth.LineColor).WithOpacity(0.85f),
         };
-        foreach (var r in new[] { 27f, 15f })
-            canvas.DrawArc(new(-r, -r + 14, r, r + 14), 180, 180, false, paint);
+        foreach (var radius in new[] { 27f, 15f })
+            canvas.DrawArc(new(-radius, -radius + 14, radius, radius + 14), startAngle: 180, sweepAngle: 180,
+                useCenter: false, paint);
     }
 
     public static void StarMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         if (markIndex % 3 > 0)
         {
-            using var dot = Skia.Path(b => b.AddCircle(0, 0, 6));
+            using var dot = Skia.Path(builder => builder.AddCircle(0, 0, 6));
             canvas.Fill(dot, Hex(cloth.LineColor).WithOpacity(0.8f));
             return;
         }
         using var star = ArenaLayout.Polygon(
             Enumerable
                 .Range(0, 10)
-                .Select(k =>
+                .Select(i =>
                 {
-                    var (s, c) = MathF.SinCos(k * MathF.PI / 5);
-                    var r = k % 2 == 0 ? 26f : 11f;
-                    return new SKPoint(s * r, -c * r);
+                    var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
+                    var radius = i % 2 == 0 ? 26f : 11f;
+                    return new SKPoint(sin * radius, -cos * radius);
                 }));
         canvas.Fill(star, Hex(cloth.LineColor));
     }
 
     public static void StrawMats(SKCanvas canvas, Cloth cloth) =>
-        DrawStrawMats(canvas, cloth, rows: 6, columns: 9, new(400, 280), contrast: 0.75f, (paint, mat) =>
-        {
-            paint.Color = Hex(cloth.BorderColor).WithOpacity(0.28f);
-            canvas.DrawRect(mat.Left, mat.Top, 5, 280, paint);
-            canvas.DrawRect(mat.Left, mat.Top, 400, 5, paint);
-        });
+        DrawMatRows(canvas, cloth, rowCount: 6, columnCount: 9, matSize: new(400, 280), contrast: 0.75f,
+            drawHem: (paint, matArea) =>
+            {
+                paint.Color = Hex(cloth.BorderColor).WithOpacity(0.28f);
+                canvas.DrawRect(matArea.Left, matArea.Top, 5, 280, paint);
+                canvas.DrawRect(matArea.Left, matArea.Top, 400, 5, paint);
+            });
 
-    /// <summary>
-    /// Draws rows of straw mats in three shades. Every other row is shifted by half the width of a mat.
-    /// </summary>
-    static void DrawStrawMats(SKCanvas canvas, Cloth cloth, int rows, int columns, SKSize size, float contrast,
-        Action<SKPaint, SKRect> drawHem)
+    static void DrawMatRows(SKCanvas canvas, Cloth cloth, int rowCount, int columnCount, SKSize matSize,
+        float contrast, Action<SKPaint, SKRect> drawHem)
     {
         var random = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
-        for (var row = 0; row < rows; row++)
-            for (var column = -1; column < columns; column++)
+        for (var row = 0; row < rowCount; row++)
+            for (var column = -1; column < columnCount; column++)
             {
-                var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height,
-                    size.Width, size.Height);
+                var matArea = SKRect.Create((column + row % 2 * 0.5f) * matSize.Width, row * matSize.Height,
+                    matSize.Width, matSize.Height);
                 paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
                 {
                     0 => Hex(cloth.BorderColor).WithOpacity(0.1f),
                     1 => SKColors.White.WithOpacity(0.1f * contrast),
                     _ => SKColors.Transparent,
                 };
-                canvas.DrawRect(area, paint);
-                for (var y = area.Top; y < area.Bottom; y += 7)
+                canvas.DrawRect(matArea, paint);
+                for (var y = matArea.Top; y < matArea.Bottom; y += 7)
                 {
                     paint.Color = (random.Next(2) == 0 ? SKColors.White
                         : Hex(cloth.BorderColor)).WithOpacity((0.04f + random.NextSingle() * 0.07f) * contrast);
-                    canvas.DrawRect(area.Left, y, size.Width, 3, paint);
+                    canvas.DrawRect(matArea.Left, y, matSize.Width, 3, paint);
                 }
-                drawHem(paint, area);
+                drawHem(paint, matArea);
             }
     }
 
-    /// <summary>Felt with diagonal seams.</summary>
     public static void Quilt(SKCanvas canvas, Cloth cloth)
     {
-        using var seamShadow = new SKPaint
+        using var shadowPaint = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
@@ -226,7 +224,7 @@ static class ClothPainter
             Color = Hex(cloth.BorderColor).WithOpacity(0.13f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10),
         };
-        using var seamLight = new SKPaint
+        using var seamPaint = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
@@ -234,23 +232,23 @@ static class ClothPainter
             Color = SKColors.White.WithOpacity(0.75f),
         };
         for (var x = -1760; x < 3400; x += 320)
-            foreach (var (topX, bottomX) in new[] { (x, x + 1680), (x + 1680, x) })
+            foreach (var (topX, bottomX) in new[] { (x, x + Height), (x + Height, x) })
             {
-                canvas.DrawLine(topX, 0, bottomX, 1680, seamShadow);
-                canvas.DrawLine(topX - 9, 0, bottomX - 9, 1680, seamLight);
+                canvas.DrawLine(topX, 0, bottomX, Height, shadowPaint);
+                canvas.DrawLine(topX - 9, 0, bottomX - 9, Height, seamPaint);
             }
     }
 
     public static void CrossedStripes(SKCanvas canvas, Cloth cloth)
     {
         using var paint = new SKPaint { Color = Hex(cloth.LineColor).WithOpacity(0.12f) };
-        for (var x = 0; x < 3200; x += 320)
-            canvas.DrawRect(x, 0, 160, 1680, paint);
-        for (var y = 0; y < 1680; y += 262)
-            canvas.DrawRect(0, y, 3200, 131, paint);
+        for (var x = 0; x < Width; x += 320)
+            canvas.DrawRect(x, 0, 160, Height, paint);
+        for (var y = 0; y < Height; y += 262)
+            canvas.DrawRect(0, y, Width, 131, paint);
         paint.Color = Hex(cloth.BorderColor).WithOpacity(0.05f);
-        for (var y = 0; y < 1680; y += 8)
-            canvas.DrawRect(0, y, 3200, 3, paint);
+        for (var y = 0; y < Height; y += 8)
+            canvas.DrawRect(0, y, Width, 3, paint);
     }
 
     public static void PeakMark(SKCanvas canvas, Cloth cloth, int markIndex)
@@ -259,12 +257,12 @@ static class ClothPainter
         {
             IsAntialias = true, Color = Hex(cloth.MarkColor ?? cloth.LineColor).WithOpacity(0.9f),
         };
-        using var peak = Skia.Path(b =>
+        using var peak = Skia.Path(builder =>
         {
-            b.MoveTo(-24, 22);
-            b.LineTo(0, -20);
-            b.LineTo(24, 22);
-            b.Close();
+            builder.MoveTo(-24, 22);
+            builder.LineTo(0, -20);
+            builder.LineTo(24, 22);
+            builder.Close();
         });
         canvas.DrawPath(peak, paint);
     }
@@ -275,16 +273,15 @@ static class ClothPainter
         {
             IsAntialias = true, Color = Hex(cloth.MarkColor ?? cloth.LineColor).WithOpacity(0.9f),
         };
-        foreach (var turn in new[] { -32, 32 })
+        foreach (var angle in new[] { -32, 32 })
         {
             canvas.Save();
-            canvas.RotateDegrees(turn);
+            canvas.RotateDegrees(angle);
             canvas.DrawOval(0, 4, 8, 25, paint);
             canvas.Restore();
         }
     }
 
-    /// <summary>Two rectangles. Along the border, they form a checkerboard.</summary>
     public static void CheckerboardMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint

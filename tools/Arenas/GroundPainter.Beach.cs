@@ -2,7 +2,6 @@ namespace Korvu.Arenas;
 
 sealed partial class GroundPainter
 {
-    /// <summary>Sand with small ripples and starfish.</summary>
     public GroundPainter Sand(params string[] colors)
     {
         using var paint = new SKPaint
@@ -13,24 +12,24 @@ sealed partial class GroundPainter
         };
         canvas.DrawRect(0, 0, Width, Height, paint);
         paint.Shader = null;
-        using (var soft = new SKPaint
+        using (var ripplePaint = new SKPaint
         {
             IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
         })
             for (var i = 0; i < 900; i++)
             {
-                var (x, y, r) = (random.Next(Width), random.Next(Height), 30 + random.Next(90));
-                soft.Color = Hex("#C98648").WithOpacity(0.13f);
-                canvas.DrawOval(x, y, r, 5, soft);
-                soft.Color = SKColors.White.WithOpacity(0.3f);
-                canvas.DrawOval(x - 3, y - 7, r, 4, soft);
+                var (x, y, halfWidth) = (random.Next(Width), random.Next(Height), 30 + random.Next(90));
+                ripplePaint.Color = Hex("#C98648").WithOpacity(0.13f);
+                canvas.DrawOval(x, y, halfWidth, 5, ripplePaint);
+                ripplePaint.Color = SKColors.White.WithOpacity(0.3f);
+                canvas.DrawOval(x - 3, y - 7, halfWidth, 4, ripplePaint);
             }
         for (var i = 0; i < 2600; i++)
         {
             paint.Color = (i % 3 == 0 ? SKColors.White : Hex("#B87440")).WithOpacity(0.35f);
             canvas.DrawCircle(random.Next(Width), random.Next(Height), 1 + random.NextSingle() * 1.6f, paint);
         }
-        foreach (var (x, z, turn) in new[]
+        foreach (var (x, z, degrees) in new[]
         {
             (-9.9f, -0.6f, 12f),
             (9.6f, -4.6f, -20f),
@@ -41,47 +40,42 @@ sealed partial class GroundPainter
         })
         {
             canvas.Save();
-            canvas.Translate(CenterX + x * PixelsPerUnit, ToY(z));
-            canvas.RotateDegrees(turn);
-            using var star = ArenaLayout.Polygon(
+            canvas.Translate(TableCenterX + x * PixelsPerUnit, ToY(z));
+            canvas.RotateDegrees(degrees);
+            using var starfish = ArenaLayout.Polygon(
                 Enumerable
                     .Range(0, 10)
                     .Select(i =>
                     {
-                        var (s, c) = MathF.SinCos(i * MathF.PI / 5);
-                        var r = i % 2 == 0 ? 24f : 10f;
-                        return new SKPoint(s * r, -c * r);
+                        var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
+                        var radius = i % 2 == 0 ? 24f : 10f;
+                        return new SKPoint(sin * radius, -cos * radius);
                     }));
             canvas.Translate(4, 5);
-            canvas.Stroke(star, Hex("#B87440").WithOpacity(0.4f), 10);
+            canvas.Stroke(starfish, Hex("#B87440").WithOpacity(0.4f), 10);
             canvas.Translate(-4, -5);
-            canvas.Stroke(star, Hex("#F2705A"), 10);
-            canvas.Fill(star, Hex("#FF9A7A"));
+            canvas.Stroke(starfish, Hex("#F2705A"), 10);
+            canvas.Fill(starfish, Hex("#FF9A7A"));
             canvas.Restore();
         }
         return this;
     }
 
-    /// <summary>Paw prints around the table.</summary>
     public GroundPainter PawPrints(string color)
     {
-        using var path = TableOutline(1.55f);
-        using var measure = new SKPathMeasure(path);
+        using var outline = TableOutline(margin: 1.55f);
+        using var measure = new SKPathMeasure(outline);
         for (var distance = 0f; distance < measure.Length; distance += 62)
         {
             measure.GetPositionAndTangent(distance, out var position, out var tangent);
-            var offset = (int)(distance / 62) % 2 * 34 - 17;
+            var sideOffset = (int)(distance / 62) % 2 * 34 - 17;
             canvas.DrawIcon(
-                "paw-print", new(position.X - tangent.Y * offset, position.Y + tangent.X * offset), 34,
-                Hex(color).WithOpacity(0.5f), MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI + 90);
+                "paw-print", new(position.X - tangent.Y * sideOffset, position.Y + tangent.X * sideOffset), size: 34,
+                Hex(color).WithOpacity(0.5f), degrees: MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI + 90);
         }
         return this;
     }
 
-    /// <summary>
-    /// The edge of the sea behind the table, with wet sand and foam. Behind this edge, the ground is transparent,
-    /// because the sea is part of the background.
-    /// </summary>
     public GroundPainter Surf(float z)
     {
         float WaveY(float x, float shoreZ) => ToY(shoreZ + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
@@ -89,15 +83,16 @@ sealed partial class GroundPainter
             ArenaLayout.Polygon(
                 Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, shoreZ)))
                     .Append(new(Width + 60, -10)).Append(new(-10, -10)));
-        using (var wet = SeaShape(z - 1.1f))
-            canvas.Fill(wet, Hex("#C08A52/60"));
-        using (var shine = SeaShape(z - 0.6f))
-            canvas.Fill(shine, Hex("#D9E8C8/45"));
+        using (var wetSand = SeaShape(z - 1.1f))
+            canvas.Fill(wetSand, Hex("#C08A52/60"));
+        using (var shinySand = SeaShape(z - 0.6f))
+            canvas.Fill(shinySand, Hex("#D9E8C8/45"));
         using (var water = SeaShape(z))
         {
             canvas.Stroke(water, Hex("#8A6040/35"), 40);
             canvas.Fill(water, Hex("#8FEBDC"));
         }
+        // The ground must not cover the sea, which is part of the background.
         using (var eraser = new SKPaint
         {
             BlendMode = SKBlendMode.DstOut,
@@ -108,18 +103,23 @@ sealed partial class GroundPainter
                 SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(0, 0, Width, ToY(z + 0.4f), eraser);
-        using var foam = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        foreach (var (foamZ, width, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
+        using var foamPaint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        foreach (var (foamZ, foamWidth, bubbleCount) in new[]
+        {
+            (z, 26, 2600),
+            (z + 1.3f, 13, 1100),
+            (z + 2.4f, 9, 700),
+        })
         {
             using var edge = SeaShape(foamZ);
-            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), width);
-            for (var i = 0; i < count; i++)
+            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), foamWidth);
+            for (var i = 0; i < bubbleCount; i++)
             {
                 var x = random.Next(Width);
                 canvas.DrawCircle(
-                    x, WaveY(x, foamZ) - random.NextSingle() * random.NextSingle() * width * 2.6f + 3,
-                    2 + random.NextSingle() * width * 0.3f,
-                    foam);
+                    x, WaveY(x, foamZ) - random.NextSingle() * random.NextSingle() * foamWidth * 2.6f + 3,
+                    2 + random.NextSingle() * foamWidth * 0.3f,
+                    foamPaint);
             }
         }
         return this;

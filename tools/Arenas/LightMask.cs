@@ -3,7 +3,7 @@ namespace Korvu.Arenas;
 /// <summary>Paints the lit places of a dark arena in white.</summary>
 sealed class LightMask(SKCanvas canvas)
 {
-    public LightMask Spot(float x, float y, float r, float strength)
+    public LightMask Spot(float x, float y, float radius, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
@@ -12,12 +12,12 @@ sealed class LightMask(SKCanvas canvas)
         {
             Shader = SKShader.CreateRadialGradient(
                 default,
-                r,
+                radius,
                 [SKColors.White.WithOpacity(strength), SKColors.White.WithOpacity(strength * 0.66f),
                     SKColors.White.WithOpacity(0)],
                 SKShaderTileMode.Clamp),
         };
-        canvas.DrawCircle(0, 0, r, paint);
+        canvas.DrawCircle(0, 0, radius, paint);
         return this;
     }
 }

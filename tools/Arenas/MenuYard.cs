@@ -86,9 +86,9 @@ static class MenuYard
     static void BuildGarden(Props props)
     {
         props.At(-6.3f, 8.6f, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.6f, spread: 2.4f, count: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, count: 60, woodColor: "#7A4B45");
         props.At(6.9f, 8.2f, turn: 60, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.5f, spread: 2.4f, count: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, count: 60, woodColor: "#7A4B45");
         props.At(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
         // A drum.
         props.At(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);
@@ -114,7 +114,7 @@ static class MenuYard
         new SceneObject(texture.Name) { LocalPosition = position, LocalScale = new(size, 1, size), Layer = layer }
             .Add<MeshRenderer>(renderer =>
                 (renderer.Mesh, renderer.Material) =
-                    (Shapes.Plane(), new Material(texture.Name, Shader.Unlit)
+                    (Shapes.HorizontalPlane(), new Material(texture.Name, Shader.Unlit)
                     {
                         MainTexture = texture, Shadow = ShadowMode.Receive, Blend = SurfaceBlend.Transparent,
                     }));
@@ -209,7 +209,7 @@ static class MenuYard
             .Clouds(seed: 3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),
                 (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
             .Hills(430, 240, "#FFC98C", seed: 2)
-            .Tower(330, 430, size: 1.2f, "#F6A36E").Tower(1600, 440, size: 1.4f, "#F6A36E")
+            .Tower(330, 430, scale: 1.2f, "#F6A36E").Tower(1600, 440, scale: 1.4f, "#F6A36E")
             .Hills(490, 130, "#F5A56F", seed: 5);
         using (var vivid = CreateColorFilter(saturation: 1.25f, contrast: 1.12f))
         using (var farPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })

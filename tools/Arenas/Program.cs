@@ -11,8 +11,8 @@ if (args.Length == 0)
 var folder = args[0];
 Directory.CreateDirectory(folder);
 TraitTemplates.Register();
-var backgrounds = Places.All.Select(entry =>
-    (entry.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaRenderer(world, entry.Value()).Paint())));
+var backgrounds = ArenaDesigns.All.Select(entry =>
+    (entry.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaPainter(world, entry.Value()).Paint())));
 foreach (var (name, paint) in backgrounds.Append(("yard", _ => MenuYard.Paint())))
 {
     var isSelected = args.Length == 1 || args.Contains(name);

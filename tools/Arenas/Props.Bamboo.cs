@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    public Props BambooStalk(float height, float radius, string color, string lighterColor, int leafClusters)
+    public Props BambooStalk(float height, float radius, string color, string lighterColor, int leafClusterCount)
     {
         var tilt = random.NextSingle() * 5 - 2.5f;
         var (bambooColor, lighterBambooColor) = (Hex(color), Hex(lighterColor));
@@ -17,9 +17,9 @@ sealed partial class Props
             Add(Cylinder, new(x, y, 0), new(radius * 2.3f, radius * 0.34f, radius * 2.3f), lighterBambooColor,
                 new(0, 0, tilt), bottomBrightness: 1);
         }
-        for (var i = 0; i < leafClusters; i++)
+        for (var i = 0; i < leafClusterCount; i++)
         {
-            var y = 2.2f + (i + random.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusters;
+            var y = 2.2f + (i + random.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusterCount;
             var (firstAngle, x) = (random.NextSingle() * 360, -MathF.Tan(tilt * MathF.PI / 180) * y);
             for (var leaf = 0; leaf < 13; leaf++)
             {
@@ -35,7 +35,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Rock()
+    public Props MossyRock()
     {
         Add(FineBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
         Add(FineBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
@@ -51,7 +51,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props MossLantern()
+    public Props MossyStoneLantern()
     {
         const string stoneColor = "#A3AD9C", lightStoneColor = "#C3C9B2";
         Add(Disc, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), Hex(stoneColor));
@@ -72,7 +72,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props FloatingLantern()
+    public Props LotusLantern()
     {
         Add(Disc, new(0, 0.05f, 0), new(1.5f, 0.06f, 1.5f), Hex("#4FA870"), bottomBrightness: 0.9f);
         for (var i = 0; i < 16; i++)

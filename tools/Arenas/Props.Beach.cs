@@ -122,7 +122,7 @@ sealed partial class Props
     public Props BeachBall(float radius, params string[] colors) =>
         Sphere(new(0, radius, 0), radius, tilt: 34, (u, _) => Hex(colors[(int)(u * 5.999f) % colors.Length]));
 
-    public Props Stall(string firstColor, string secondColor)
+    public Props MarketStall(string firstColor, string secondColor)
     {
         foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })
             Pole(new(x, 1.2f, z), 0.08f, 2.4f, "#FFF3DC");
@@ -141,7 +141,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Bunting(Vector3 from, Vector3 to, float sag, int count, params string[] colors)
+    public Props FlagRope(Vector3 from, Vector3 to, float sag, int count, params string[] colors)
     {
         Vector3 GetPoint(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
         for (var i = 0; i < 40; i++)
@@ -165,12 +165,12 @@ sealed partial class Props
         return this;
     }
 
-    public Props SailingBoat(string firstColor, string secondColor)
+    public Props SailingBoat(string firstSailColor, string secondSailColor)
     {
         Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
-        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(firstColor), angle: 0,
+        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(firstSailColor), angle: 0,
             [new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f)]);
-        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(secondColor), angle: 0,
+        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(secondSailColor), angle: 0,
             [new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f)]);
     }
 }

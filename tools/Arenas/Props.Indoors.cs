@@ -116,10 +116,10 @@ sealed partial class Props
         return this;
     }
 
-    public Props Bed(string blanket, string sheet)
+    public Props Bed(string blanketColor, string sheetColor)
     {
-        Add(RoundedBlock, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), Hex(sheet), bottomBrightness: 0.6f);
-        Add(RoundedBlock, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), Hex(blanket), bottomBrightness: 0.6f);
+        Add(RoundedBlock, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), Hex(sheetColor), bottomBrightness: 0.6f);
+        Add(RoundedBlock, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), Hex(blanketColor), bottomBrightness: 0.6f);
         Add(RoundedBlock, new(0, 0.42f, 0.62f), new(2.38f, 0.3f, 0.3f), Hex("#FFF6E0"), bottomBrightness: 0.7f);
         Add(RoundedBlock, new(0, 0.56f, 1.1f), new(1.5f, 0.4f, 0.7f), Hex("#FFF6E0"), new(-12, 0, 0),
             bottomBrightness: 0.6f);

@@ -41,7 +41,7 @@ sealed partial class Props
             Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f)
                 * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
         transform = sliceTransform * bowlTransform;
-        Naruto();
+        FishCakeSlice();
         transform = bowlTransform;
         for (var i = 0; i < 16; i++)
             Add(Disc, new(-1.2f + random.NextSingle() * 2.6f, 2.12f, -1.2f + random.NextSingle() * 1.4f),
@@ -52,7 +52,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Naruto()
+    public Props FishCakeSlice()
     {
         for (var i = 0; i < 12; i++)
         {
@@ -84,7 +84,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Ladle(float length)
+    public Props HangingLadle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
         Add(FineBall, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), bottomBrightness: 0.5f);
@@ -103,7 +103,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props SoyBottle()
+    public Props SoySauceBottle()
     {
         Add(Bottle, new(0, 1.7f, 0), new(1.9f, 3.4f, 1.9f), Hex("#6A2C34"), bottomBrightness: 0.45f);
         Pole(new(0, 3.5f, 0), 0.36f, 0.42f, "#E0483C");

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    public Props SnowyRidge(float length)
+    public Props SnowyRoofRidge(float length)
     {
         Box(new(0, 0.5f, 0), new(length, 1f, 0.7f), "#4C5E9E");
         Box(new(0, 1.02f, 0), new(length, 0.12f, 1), "#7F95D8");
@@ -19,7 +19,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props GoldenDog()
+    public Props GoldenDogStatue()
     {
         var (gold, darkGold, brown) = (Hex("#F7B53A"), Hex("#D98430"), Hex("#5A2A3A"));
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
@@ -72,14 +72,14 @@ sealed partial class Props
                 continue;
             var length = (density - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
             Add(Icicle,
-                ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 380f, distance: 0.13f, y: -0.17f - length / 2),
+                ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 380f, margin: 0.13f, y: -0.17f - length / 2),
                 new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var progress = from; progress < to; progress += 0.005f)
             {
                 var thickness = MathF.Sqrt(MathF.Sin((progress - from) / (to - from) * MathF.PI));
-                Add(FineBall, ArenaLayout.TableEdge(progress, distance: -0.06f, y: 0.16f),
+                Add(FineBall, ArenaLayout.TableEdge(progress, margin: -0.06f, y: 0.16f),
                     new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
                     bottomBrightness: 0.85f);
             }
@@ -87,7 +87,7 @@ sealed partial class Props
     }
 
     static readonly Mesh Icicle =
-        Shapes.Lathe("Icicle", segments: 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
+        Shapes.Lathe("Icicle", segmentCount: 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
 
     public Props TempleBell(string frameColor)
     {

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    public Props Drape(float outerX, float innerX, float height, string color, float tieHeight)
+    public Props TiedCurtain(float outerX, float innerX, float height, string color, float tieHeight)
     {
         float GetWidthRatio(float y)
         {
@@ -66,7 +66,7 @@ sealed partial class Props
 
     public Props Star(float size) => FlatShape(default, size, Hex("#FFD25A"), angle: 8, StarCorners);
 
-    public Props Cloud(float size)
+    public Props WoodenCloud(float size)
     {
         foreach (var (borderWidth, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
             foreach (var (x, y, radius) in new[]

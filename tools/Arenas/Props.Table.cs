@@ -4,10 +4,10 @@ sealed partial class Props
 {
     const float VisibleTableEdgeStart = 0.5f;
 
-    static Mesh CreateRoundMesh(string name, params Vector2[] profile) => Shapes.Lathe(name, segments: 28, profile);
+    static Mesh CreateRoundMesh(string name, params Vector2[] profile) => Shapes.Lathe(name, segmentCount: 28, profile);
 
     static readonly Mesh PineTier = Shapes.Lathe(
-        "Pine tier", segments: 10,
+        "Pine tier", segmentCount: 10,
         [new(0, 0.5f), new(0.14f, 0.3f), new(0.34f, -0.1f), new(0.5f, -0.42f), new(0.46f, -0.5f), new(0, -0.36f)]);
     static readonly Mesh BellBody = CreateRoundMesh(
         "Bell", new(0, 0.5f), new(0.2f, 0.49f), new(0.33f, 0.4f), new(0.38f, 0.2f), new(0.4f, -0.2f),
@@ -37,7 +37,7 @@ sealed partial class Props
     public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 72, distance: 0.06f, y: -0.36f),
+            Ellipsoid(ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 72, margin: 0.06f, y: -0.36f),
                 new(0.17f), colors.Metal);
         return Rope(y: -0.62f, margin: 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
@@ -56,27 +56,27 @@ sealed partial class Props
         return -MathF.Atan2(direction.Z, direction.X) * 180 / MathF.PI;
     }
 
-    public Props WovenSide(string light, string dark)
+    public Props WovenTableSide(string lightColor, string darkColor)
     {
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
                 var (progress, isInFront) = (VisibleTableEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(Block,
-                    ArenaLayout.TableEdge(progress, distance: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
-                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? light : dark),
+                    ArenaLayout.TableEdge(progress, margin: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
+                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? lightColor : darkColor),
                     new(0, GetTableEdgeAngle(progress), 0), bottomBrightness: 0.55f);
             }
         return this;
     }
 
-    public Props BambooSide(string light, string dark)
+    public Props BambooTableSide(string lightColor, string darkColor)
     {
         for (var i = 0; i < 126; i++)
         {
-            var at = ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 252, distance: 0, y: -0.53f);
+            var at = ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 252, margin: 0, y: -0.53f);
             Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
-                Color.Lerp(Hex(light), Hex(dark), random.NextSingle()), bottomBrightness: 0.55f);
+                Color.Lerp(Hex(lightColor), Hex(darkColor), random.NextSingle()), bottomBrightness: 0.55f);
             Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),
                 bottomBrightness: 1);
         }

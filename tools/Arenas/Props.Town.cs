@@ -4,19 +4,19 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    static readonly Mesh LanternBody = Shapes.Lathe("Lantern", segments: 14, [.. Enumerable.Range(0, 15).Select(i =>
+    static readonly Mesh LanternBody = Shapes.Lathe("Lantern", segmentCount: 14, [.. Enumerable.Range(0, 15).Select(i =>
     {
         var (sin, cos) = MathF.SinCos(MathF.PI * i / 14);
         return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, sin), 0.6f) * (0.5f - i % 2 * 0.03f)), cos * 0.5f);
     })]);
 
-    public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float spread = 2.1f,
+    public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
         int count = 44, string woodColor = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
-        Foliage(new(0, height, 0), new(spread, spread * 0.66f, spread * 0.85f),
+        Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
             leafColor, lighterColor, count * 8);
         return this;
     }
@@ -225,7 +225,7 @@ sealed partial class Props
 
     public Props Barrel(string woodColor = "#A9663F")
     {
-        var barrel = Shapes.Lathe("Barrel", segments: 16,
+        var barrel = Shapes.Lathe("Barrel", segmentCount: 16,
             [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]);
         Add(barrel, new(0, 0.6f, 0), new(1.05f, 1.2f, 1.05f), Hex(woodColor));
         foreach (var y in new[] { 0.25f, 0.95f })

@@ -9,17 +9,17 @@ sealed partial class Props(Material material)
 {
     const float GroundY = -1.6f;
 
-    static readonly Mesh CoarseBall = Shapes.Ball(segments: 8);
-    static readonly Mesh Ball = Shapes.Ball(segments: 18);
-    static readonly Mesh FineBall = Shapes.Ball(segments: 24);
-    static readonly Mesh SharpBlock = Shapes.Box(Vector3.One, radius: 0.02f);
-    static readonly Mesh Block = Shapes.Box(Vector3.One, radius: 0.05f);
-    static readonly Mesh RoundedBlock = Shapes.Box(Vector3.One, radius: 0.28f);
+    static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
+    static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
+    static readonly Mesh FineBall = Shapes.Ball(segmentCount: 24);
+    static readonly Mesh SharpBlock = Shapes.RoundedBox(Vector3.One, radius: 0.02f);
+    static readonly Mesh Block = Shapes.RoundedBox(Vector3.One, radius: 0.05f);
+    static readonly Mesh RoundedBlock = Shapes.RoundedBox(Vector3.One, radius: 0.28f);
     static readonly Mesh Cylinder =
-        Shapes.Lathe("Cylinder", segments: 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+        Shapes.Lathe("Cylinder", segmentCount: 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh PagodaRoof = Shapes.Lathe(
         "Pagoda roof",
-        segments: 4,
+        segmentCount: 4,
         [
             new(0, 0.5f),
             new(0.08f, 0.45f),
@@ -33,7 +33,7 @@ sealed partial class Props(Material material)
         ]);
     static readonly Mesh Cup = Shapes.Lathe(
         "Cup",
-        segments: 24,
+        segmentCount: 24,
         [
             new(0, 0.86f),
             new(0.3f, 0.9f),
@@ -48,7 +48,7 @@ sealed partial class Props(Material material)
             new(0.2f, 0),
         ]);
     static readonly Mesh Pail = Shapes.Lathe(
-        "Pail", segments: 20,
+        "Pail", segmentCount: 20,
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
     readonly List<Mesh> meshes = [new("Arena")];
@@ -60,7 +60,7 @@ sealed partial class Props(Material material)
 
     void AddLamp(Vector3 at, float size)
     {
-        var screenPosition = ArenaLayout.ToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
+        var screenPosition = ArenaLayout.WorldToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
         Lamps.Add((screenPosition, size * pixelsPerUnit));
     }
 

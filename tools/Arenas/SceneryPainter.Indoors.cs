@@ -9,10 +9,10 @@ sealed partial class SceneryPainter
         paintOutside(this);
         using var autoRestore = new SKAutoCanvasRestore(canvas);
         using var openingShape = ArenaLayout.Polygon([
-            ArenaLayout.ToScreen(new(opening.LeftX, -2, wallZ)),
-            ArenaLayout.ToScreen(new(opening.LeftX, 1.95f, wallZ)),
-            ArenaLayout.ToScreen(new(opening.RightX, 1.95f, wallZ)),
-            ArenaLayout.ToScreen(new(opening.RightX, -2, wallZ)),
+            ArenaLayout.WorldToScreen(new(opening.LeftX, -2, wallZ)),
+            ArenaLayout.WorldToScreen(new(opening.LeftX, 1.95f, wallZ)),
+            ArenaLayout.WorldToScreen(new(opening.RightX, 1.95f, wallZ)),
+            ArenaLayout.WorldToScreen(new(opening.RightX, -2, wallZ)),
         ]);
         canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
         using (var blurPaint = new SKPaint())
@@ -36,7 +36,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter CanvasTexture()
+    public SceneryPainter PaintedClothTexture()
     {
         var random = new Random(9);
         using var paint = new SKPaint
@@ -62,16 +62,16 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter TiledWall(string color, string light, string dark)
+    public SceneryPainter TiledWall(string tileColor, string lightColor, string darkColor)
     {
-        FillPicture(CreateVerticalGradient(0, 300, Hex(dark), Hex(color), Hex(light)));
+        FillPicture(CreateVerticalGradient(0, 300, Hex(darkColor), Hex(tileColor), Hex(lightColor)));
         var random = new Random(2);
         for (var row = 0; row < 8; row++)
             for (var x = Left + row % 2 * 46; x < Right; x += 92)
             {
                 using var tile = Skia.Path(path =>
                     path.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
-                canvas.Fill(tile, Hex(color).Mix(Hex(light), random.NextSingle() * 0.35f).WithOpacity(0.75f));
+                canvas.Fill(tile, Hex(tileColor).Mix(Hex(lightColor), random.NextSingle() * 0.35f).WithOpacity(0.75f));
                 using var shine = Skia.Path(path =>
                     path.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
                 canvas.Fill(shine, SKColors.White.WithOpacity(0.16f));

@@ -21,11 +21,11 @@ sealed partial class SceneryPainter
     }
 
     /// <summary>The twig grows to the left, or to the right if the scale is negative.</summary>
-    public SceneryPainter Twig(float x, float y, float size, string color)
+    public SceneryPainter Twig(float x, float y, float scale, string color)
     {
         using var autoRestore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
-        canvas.Scale(size, MathF.Abs(size));
+        canvas.Scale(scale, MathF.Abs(scale));
         using var stem = Skia.Path(path =>
         {
             path.MoveTo(0, -30);
@@ -51,11 +51,11 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter Tower(float x, float y, float size, string color)
+    public SceneryPainter Tower(float x, float y, float scale, string color)
     {
         using var autoRestore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
-        canvas.Scale(size);
+        canvas.Scale(scale);
         using var silhouette = Skia.Path(path =>
         {
             for (var i = 0; i < 5; i++)
@@ -76,40 +76,40 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter Sea(float horizon, float shore, params string[] colors)
+    public SceneryPainter Sea(float horizonY, float shoreY, params string[] colors)
     {
         using var autoRestore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(new(Left, horizon, Right, shore + 80));
-        VerticalGradient(horizon, shore, colors);
+        canvas.ClipRect(new(Left, horizonY, Right, shoreY + 80));
+        VerticalGradient(horizonY, shoreY, colors);
         var random = new Random(4);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 420; i++)
         {
             var nearness = MathF.Pow(random.NextSingle(), 1.4f);
             var (y, waveWidth) =
-                (horizon + 3 + nearness * (shore - horizon), 14 + nearness * 90 * random.NextSingle());
+                (horizonY + 3 + nearness * (shoreY - horizonY), 14 + nearness * 90 * random.NextSingle());
             paint.Color = (i % 3 == 0 ? Hex("#1C86C0")
                 : SKColors.White).WithOpacity(0.08f + 0.14f * random.NextSingle());
             canvas.DrawRoundRect(random.Next(Left, Right), y, waveWidth, 1.5f + nearness * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, horizon), new(0, horizon + 16),
+            new(0, horizonY), new(0, horizonY + 16),
             [SKColors.White.WithOpacity(0.65f), SKColors.White.WithOpacity(0)], SKShaderTileMode.Clamp);
-        canvas.DrawRect(Left, horizon, Right - Left, 16, paint);
+        canvas.DrawRect(Left, horizonY, Right - Left, 16, paint);
         return this;
     }
 
-    public SceneryPainter Glitter(int count, float from, float to)
+    public SceneryPainter Glitter(int count, float topY, float bottomY)
     {
         var random = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = (random.Next(Left, Right), from + random.NextSingle() * (to - from));
+            var (x, y) = (random.Next(Left, Right), topY + random.NextSingle() * (bottomY - topY));
             // Glitter behind the opponent's fighters would distract from them.
             if (x is > 560 and < 1390)
                 continue;
-            var size = 3 + (y - from) / (to - from) * 6;
+            var size = 3 + (y - topY) / (bottomY - topY) * 6;
             using var star = ArenaLayout.Polygon(
                 Enumerable
                     .Range(0, 8)
@@ -125,7 +125,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter Mountain(float x, float y, float halfWidth, string lit, string shade, int seed)
+    public SceneryPainter Mountain(float x, float y, float halfWidth, string litColor, string shadeColor, int seed)
     {
         var random = new Random(seed);
         var ridge = new List<SKPoint> { new(x, y) };
@@ -146,8 +146,8 @@ sealed partial class SceneryPainter
             });
         using var rightSlope = CreateSlope(side: 1);
         using var leftSlope = CreateSlope(side: -1);
-        canvas.Fill(rightSlope, Hex(shade), Hex(shade).Mix(Hex("#F2D4E4"), 0.8f));
-        canvas.Fill(leftSlope, Hex(lit), Hex(lit).Mix(Hex("#F2D4E4"), 0.6f));
+        canvas.Fill(rightSlope, Hex(shadeColor), Hex(shadeColor).Mix(Hex("#F2D4E4"), 0.8f));
+        canvas.Fill(leftSlope, Hex(litColor), Hex(litColor).Mix(Hex("#F2D4E4"), 0.6f));
         for (var i = 1; i < 5; i++)
         {
             var (fractionDown, fractionAcross) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
@@ -159,7 +159,7 @@ sealed partial class SceneryPainter
                 path.LineTo(foldX + halfWidth * 0.03f, foldY + 64);
                 path.Close();
             });
-            canvas.Fill(fold, Hex(shade).WithOpacity(0.5f), Hex(shade).WithOpacity(0));
+            canvas.Fill(fold, Hex(shadeColor).WithOpacity(0.5f), Hex(shadeColor).WithOpacity(0));
         }
         for (var i = 0; i < 9; i++)
         {
@@ -179,13 +179,13 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter DistantBamboo(int seed, int count, float width, string color, float opacity)
+    public SceneryPainter DistantBamboo(int seed, int count, float averageStemWidth, string color, float opacity)
     {
         var random = new Random(seed);
         for (var i = 0; i < count; i++)
         {
             var (x, stemWidth) = (Left + (i + random.NextSingle()) * (Right - Left) / count,
-                width * (0.7f + random.NextSingle() * 0.6f));
+                averageStemWidth * (0.7f + random.NextSingle() * 0.6f));
             var lean = (x - 960) * 0.05f + random.Next(-10, 10);
             using var paint = new SKPaint
             {
@@ -200,7 +200,7 @@ sealed partial class SceneryPainter
             canvas.DrawLine(x + lean - stemWidth * 0.24f, -10, x - stemWidth * 0.24f, 330, paint);
             paint.Color = Hex(color).Darken(0.16f).WithOpacity(opacity);
             paint.StrokeWidth = 3;
-            for (var y = random.Next(60); y < 330; y += 54 + (int)width)
+            for (var y = random.Next(60); y < 330; y += 54 + (int)averageStemWidth)
             {
                 var jointX = x + lean * (1 - y / 330f);
                 canvas.DrawLine(jointX - stemWidth * 0.6f, y, jointX + stemWidth * 0.6f, y, paint);

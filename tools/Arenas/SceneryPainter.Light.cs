@@ -16,11 +16,11 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter BroadSunbeams(string color, float amount)
+    public SceneryPainter BroadSunbeams(string color, float strength)
     {
         foreach (var (x, width, relativeStrength) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            PaintBeam(blur: 26, Hex(color).WithOpacity(relativeStrength * amount * 1.6f), Hex(color).WithOpacity(0),
+            PaintBeam(blur: 26, Hex(color).WithOpacity(relativeStrength * strength * 1.6f), Hex(color).WithOpacity(0),
                 new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
@@ -41,7 +41,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter LampHalos(string core, string halo)
+    public SceneryPainter LampHalos(string coreColor, string haloColor)
     {
         foreach (var (position, size) in lamps)
         {
@@ -51,8 +51,8 @@ sealed partial class SceneryPainter
                 Shader = SKShader.CreateRadialGradient(
                     position,
                     size * 2f,
-                    [Hex(core).WithOpacity(0.7f), Hex(halo).WithOpacity(0.2f),
-                        Hex(halo).WithOpacity(0)],
+                    [Hex(coreColor).WithOpacity(0.7f), Hex(haloColor).WithOpacity(0.2f),
+                        Hex(haloColor).WithOpacity(0)],
                     [0, 0.35f, 1],
                     SKShaderTileMode.Clamp),
             };
@@ -91,9 +91,9 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter MistBand(float from, float to, string color, float amount) =>
-        FillPicture(CreateVerticalGradient(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
-            Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
+    public SceneryPainter MistBand(float topY, float bottomY, string color, float opacity) =>
+        FillPicture(CreateVerticalGradient(topY, bottomY, Hex(color).WithOpacity(0), Hex(color).WithOpacity(opacity),
+            Hex(color).WithOpacity(opacity * 0.8f), Hex(color).WithOpacity(0)));
 
     public SceneryPainter Steam(int seed, params (float X, float Y, float Size, float Density)[] columns)
     {
@@ -117,7 +117,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter DarkenSurroundings(string color, float amount)
+    public SceneryPainter DarkenSurroundings(string color, float strength)
     {
         canvas.Save();
         canvas.Translate(940, 330);
@@ -128,7 +128,7 @@ sealed partial class SceneryPainter
             Shader = SKShader.CreateRadialGradient(
                 default,
                 1250,
-                [SKColors.White, SKColors.White, SKColors.White.Mix(Hex(color), amount)],
+                [SKColors.White, SKColors.White, SKColors.White.Mix(Hex(color), strength)],
                 [0, 0.5f, 1],
                 SKShaderTileMode.Clamp),
         };
@@ -137,7 +137,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter MistPatches(string color, float amount)
+    public SceneryPainter MistPatches(string color, float opacity)
     {
         foreach (var (x, y, radius) in new[]
         {
@@ -156,8 +156,8 @@ sealed partial class SceneryPainter
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = CreateRadialGradient(0, 0, radius, Hex(color).WithOpacity(amount),
-                    Hex(color).WithOpacity(amount * 0.5f), Hex(color).WithOpacity(0)),
+                Shader = CreateRadialGradient(0, 0, radius, Hex(color).WithOpacity(opacity),
+                    Hex(color).WithOpacity(opacity * 0.5f), Hex(color).WithOpacity(0)),
             };
             canvas.DrawCircle(0, 0, radius, paint);
             canvas.Restore();
@@ -165,28 +165,28 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter BrightenTable(string color, float amount)
+    public SceneryPainter BrightenTable(string color, float strength)
     {
         FillPicture(
-            CreateRadialGradient(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f),
-                Hex(color).WithOpacity(amount * 0.6f), Hex(color).WithOpacity(0)),
+            CreateRadialGradient(840, 430, 900, Hex(color).WithOpacity(strength * 1.5f),
+                Hex(color).WithOpacity(strength * 0.6f), Hex(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
         FillPicture(
-            CreateRadialGradient(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f),
-                Hex(color).WithOpacity(amount * 0.3f), Hex(color).WithOpacity(0)),
+            CreateRadialGradient(760, 400, 760, Hex(color).WithOpacity(strength * 0.8f),
+                Hex(color).WithOpacity(strength * 0.3f), Hex(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
 
-    public SceneryPainter Lamplight(string color, float scale, float amount)
+    public SceneryPainter Lamplight(string color, float scale, float strength)
     {
         foreach (var (position, size) in lamps)
         {
             var lightRadius = MathF.Min(size, 90) * scale;
-            AddGlow(SKBlendMode.Overlay, lightRadius * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
-                Hex("#FFD090").WithOpacity(amount * 0.5f), Hex("#FFD090").WithOpacity(0));
-            AddGlow(SKBlendMode.Plus, lightRadius, Hex(color).WithOpacity(amount),
-                Hex(color).WithOpacity(amount * 0.26f), Hex(color).WithOpacity(0));
+            AddGlow(SKBlendMode.Overlay, lightRadius * 0.8f, Hex("#FFE6B0").WithOpacity(strength * 0.8f),
+                Hex("#FFD090").WithOpacity(strength * 0.5f), Hex("#FFD090").WithOpacity(0));
+            AddGlow(SKBlendMode.Plus, lightRadius, Hex(color).WithOpacity(strength),
+                Hex(color).WithOpacity(strength * 0.26f), Hex(color).WithOpacity(0));
             AddGlow(SKBlendMode.Screen, lightRadius * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
                 Hex("#FFC050").WithOpacity(0));
 

@@ -35,7 +35,7 @@ sealed partial class SceneryPainter
     {
         const string haloTopColor = "#FFF6D0/40", haloBottomColor = "#F6D48A/30";
         Disc(x, y, radius + 9, haloTopColor, haloBottomColor).Disc(x, y, radius, topColor, bottomColor);
-        canvas.DrawIcon("paw-print", new(x, y + 6), radius * 1.25f, Hex(pawPrintColor), angle: -12);
+        canvas.DrawIcon("paw-print", new(x, y + 6), radius * 1.25f, Hex(pawPrintColor), degrees: -12);
         return this;
     }
 

@@ -20,13 +20,13 @@ sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, flo
         return this;
     }
 
-    public SceneryPainter VerticalGradient(float from, float to, params string[] colors) =>
-        FillPicture(SKShader.CreateLinearGradient(new(0, from), new(0, to), ArenaLayout.HexColors(colors),
+    public SceneryPainter VerticalGradient(float topY, float bottomY, params string[] colors) =>
+        FillPicture(SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), ArenaLayout.HexColors(colors),
             SKShaderTileMode.Clamp));
 
-    public SceneryPainter Glow(float x, float y, float r, params string[] colors) =>
+    public SceneryPainter Glow(float x, float y, float radius, params string[] colors) =>
         FillPicture(
-            SKShader.CreateRadialGradient(new(x, y), r, ArenaLayout.HexColors(colors), SKShaderTileMode.Clamp),
+            SKShader.CreateRadialGradient(new(x, y), radius, ArenaLayout.HexColors(colors), SKShaderTileMode.Clamp),
             SKBlendMode.Screen);
 
     public SceneryPainter Vignette(string color) =>
@@ -35,11 +35,11 @@ sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, flo
                 new(960, 500), 1240, [Hex(color).WithOpacity(0), Hex(color).WithOpacity(0), Hex(color)], [0, 0.6f, 1],
                 SKShaderTileMode.Clamp));
 
-    public SceneryPainter Sky(float bottom, params string[] colors) => VerticalGradient(0, bottom, colors);
+    public SceneryPainter Sky(float bottomY, params string[] colors) => VerticalGradient(0, bottomY, colors);
 
-    public SceneryPainter Haze(float x, float y, float r, string color, float amount) =>
-        FillPicture(CreateRadialGradient(x, y, r, Hex(color).WithOpacity(amount),
-            Hex(color).WithOpacity(amount * 0.4f), Hex(color).WithOpacity(0)));
+    public SceneryPainter Haze(float x, float y, float radius, string color, float opacity) =>
+        FillPicture(CreateRadialGradient(x, y, radius, Hex(color).WithOpacity(opacity),
+            Hex(color).WithOpacity(opacity * 0.4f), Hex(color).WithOpacity(0)));
 
     static SKShader CreateVerticalGradient(float topY, float bottomY, params SKColor[] colors) =>
         SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), colors, SKShaderTileMode.Clamp);

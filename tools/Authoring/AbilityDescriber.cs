@@ -4,32 +4,27 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring;
 
-/// <summary>
-/// Writes the descriptions of cards and powers in one language. The phrases come from a table. Numbers are written as
-/// placeholders, because they may change during a match.
-/// </summary>
-class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards,
+/// <summary>Writes the descriptions of cards and powers, with placeholders such as [S_1_Life].</summary>
+class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary<int, CardRow> cards,
     ISet<string> missingPhrases)
 {
-    /// <summary>
-    /// Returns the description of a card with these abilities, or null if the language lacks a phrase. For a power, the
-    /// type is Spell.
-    /// </summary>
-    public string? Describe(List<AbilityRow> abilities, CardTypesEnum type)
+    /// <summary>Returns null if a phrase is not translated.</summary>
+    /// <param name="cardType">Spell for a power.</param>
+    public string? Describe(List<AbilityRow> abilities, CardTypesEnum cardType)
     {
         var sentences = new List<string>();
         for (var i = 0; i < abilities.Count; i++)
         {
-            if (CreateSentence(abilities, i, type) is not { } sentence)
+            if (CreateSentence(abilities, i, cardType) is not { } sentence)
                 return null;
-            var hasTriggerName = abilities[i].trigger != TriggerTypes.OnPlay || type != CardTypesEnum.Spell;
+            var needsTriggerName = abilities[i].trigger != TriggerTypes.OnPlay || cardType != CardTypesEnum.Spell;
             var isNewTrigger = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
-            sentences.Add(hasTriggerName && isNewTrigger ? $"[T_{i + 1}]: {sentence}" : sentence);
+            sentences.Add(needsTriggerName && isNewTrigger ? $"[T_{i + 1}]: {sentence}" : sentence);
         }
         return string.Join(' ', sentences);
     }
 
-    string? CreateSentence(List<AbilityRow> abilities, int index, CardTypesEnum type)
+    string? CreateSentence(List<AbilityRow> abilities, int index, CardTypesEnum cardType)
     {
         var ability = abilities[index];
         var values = ability.values;
@@ -38,41 +33,41 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
             .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
         var singularSuffix = amount == 1 ? ".one" : "";
 
-        // If an earlier ability has named the same target, the sentence uses a pronoun, for example "Stun it".
-        var targetId = FindPronoun(abilities, index) ?? $"{ability.target}";
-        var isRepeated = targetId is "It" or "Them" && abilities.Take(index).Any(earlier =>
+        // After "Deal 2 damage to a fighter.", the next sentence can be "Stun it."
+        var targetPhraseId = FindPronounId(abilities, index) ?? $"{ability.target}";
+        var repeatsEarlierEffect = targetPhraseId is "It" or "Them" && abilities.Take(index).Any(earlier =>
             earlier.target == ability.target && GetEffectPhraseId(earlier) == effectId);
-        var sentence = isRepeated
-            ? phrases.Find(language, $"{effectId}.More{singularSuffix}", $"{effectId}.More")
+        var sentence = repeatsEarlierEffect
+            ? phrases.Find(languageIndex, $"{effectId}.More{singularSuffix}", $"{effectId}.More")
             : null;
         sentence ??= FindPhrase(
             $"{effectId}.{ability.trigger}.{ability.target}{singularSuffix}",
             $"{effectId}.{ability.trigger}.{ability.target}", $"{effectId}.{ability.trigger}",
-            $"{effectId}.{targetId}{singularSuffix}", $"{effectId}.{targetId}",
+            $"{effectId}.{targetPhraseId}{singularSuffix}", $"{effectId}.{targetPhraseId}",
             $"{effectId}.{ability.target}{singularSuffix}", $"{effectId}.{ability.target}",
             effectId + singularSuffix, effectId);
         if (sentence is null)
             return null;
 
-        // Some targets have several phrases. A fighter affects "another of your fighters", because it cannot choose
-        // itself. After a summon, a card affects "your other fighters", because the summoned ones are not included.
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
+        // A fighter's text says "another of your fighters" instead of "one of your fighters".
         var variantSuffix = hasSummoned ? ".AfterSummon"
-            : type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
+            : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var targetForm in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{targetForm}}}"))
             {
-                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetId}", $"{targetForm}.{targetId}{variantSuffix}",
-                    $"{targetForm}.{targetId}") is not { } target)
+                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetPhraseId}",
+                    $"{targetForm}.{targetPhraseId}{variantSuffix}",
+                    $"{targetForm}.{targetPhraseId}") is not { } targetPhrase)
                     return null;
-                sentence = sentence.Replace($"{{{targetForm}}}", target);
+                sentence = sentence.Replace($"{{{targetForm}}}", targetPhrase);
             }
         if (sentence.Contains("{time}"))
         {
-            if (FindTimePhrase(values) is not { } time)
+            if (FindTimePhrase(values) is not { } timePhrase)
                 return null;
-            sentence = sentence.Replace("{time}", time);
+            sentence = sentence.Replace("{time}", timePhrase);
         }
         if (values.TryGetValue(AbilityKeywords.CardID, out var cardId))
             sentence = sentence.Replace("{body}", $"{cards[cardId].attack}/{cards[cardId].life}");
@@ -106,11 +101,10 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         if (ability.effect != AbilityEffect.ChangeStats)
             return ability.effect.ToString();
 
-        // A hero's Attack is that of its weapon.
-        var isForWeapon = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
+        var targetsHero = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
         return (GetValue(AbilityKeywords.Attack), GetValue(AbilityKeywords.Life)) switch
         {
-            ( > 0, 0) when isForWeapon => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
+            ( > 0, 0) when targetsHero => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
             ( > 0, > 0) => "Grow",
             ( > 0, < 0) => "AttackForDamage",
             ( > 0, _) => "Attack",
@@ -124,10 +118,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         };
     }
 
-    /// <summary>
-    /// Returns the pronoun for a target that an earlier ability has named: "It", "Them" or "BesideIt". Otherwise null.
-    /// </summary>
-    static string? FindPronoun(List<AbilityRow> abilities, int index)
+    static string? FindPronounId(List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
         var target = ability.target;
@@ -137,18 +128,18 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
             .ToList();
         if (earlierTargets.Contains(target) && IsSingleTarget(target))
             return "It";
-        if (earlierTargets.Contains(target) && IsGroup(target))
+        if (earlierTargets.Contains(target) && IsGroupTarget(target))
             return "Them";
         return earlierTargets.Exists(IsSingleTarget) && IsBesideTarget(target) ? "BesideIt" : null;
     }
 
-    /// <summary>Whether all abilities of a card with this target affect the same single fighter or hero.</summary>
+    /// <summary>Random targets are not included, because each ability chooses its own.</summary>
     static bool IsSingleTarget(EffectTarget target) =>
         target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
         or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone
         or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
 
-    static bool IsGroup(EffectTarget target) =>
+    static bool IsGroupTarget(EffectTarget target) =>
         target is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
 
     static bool IsBesideTarget(EffectTarget target) => target is EffectTarget.Card_Any_AdjacentOfTarget
@@ -161,12 +152,11 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? FindPhrase($"time.For{duration}") : "";
     }
 
-    /// <summary>Finds the first of these phrases that the language has, or notes the last one as missing.</summary>
     string? FindPhrase(params ReadOnlySpan<string> ids)
     {
-        var phrase = phrases.Find(language, ids);
+        var phrase = phrases.Find(languageIndex, ids);
         if (phrase is null)
-            missingPhrases.Add($"{ids[^1]} in {phrases.GetLanguageName(language)}");
+            missingPhrases.Add($"{ids[^1]} in {phrases.GetLanguageName(languageIndex)}");
         return phrase;
     }
 }

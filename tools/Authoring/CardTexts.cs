@@ -8,7 +8,7 @@ static class CardTexts
 {
     public static bool Write(ContentFiles files)
     {
-        var texts = new TextFile(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"));
+        var texts = new TextTable(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"));
         var missingPhrases = UpdateTexts(texts, files);
         texts.Save();
         foreach (var phrase in missingPhrases)
@@ -17,10 +17,10 @@ static class CardTexts
     }
 
     /// <returns>The phrases that CardPhrases.tsv lacks.</returns>
-    public static SortedSet<string> UpdateTexts(TextFile texts, ContentFiles files)
+    public static SortedSet<string> UpdateTexts(TextTable texts, ContentFiles files)
     {
         const int english = 0;
-        var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
+        var phrases = new TextTable(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
         var cards = files.Cards.ToDictionary(row => row.Value.id, row => row.Value);
         var missingPhrases = new SortedSet<string>();
 

@@ -12,26 +12,19 @@ static class KorvuLooks
     const int KorvuCount = 10_000;
     const int Seed = 2_021;
 
-    /// <summary>How often a trait of each rarity is chosen, in relation to the others.</summary>
-    static readonly int[] weightsByRarity = [100, 50, 22, 8];
+    static readonly int[] traitWeightsByRarity = [100, 50, 22, 8];
+    static readonly int[] traitPointsByRarity = [0, 1, 2, 4];
+    static readonly int[] minPointsByKorvuRarity = [0, 4, 6, 8];
 
-    /// <summary>The points that a trait of each rarity adds to a Korvu.</summary>
-    static readonly int[] pointsByRarity = [0, 1, 2, 4];
+    /// <summary>The game shows Korvu 1 in the tutorial, and in place of looks that are not loaded yet.</summary>
+    static readonly string[] firstKorvuTraits = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>The points that a Korvu needs for each rarity.</summary>
-    static readonly int[] requiredPointsByRarity = [0, 4, 6, 8];
-
-    /// <summary>
-    /// The look of Korvu 1. The game shows this look in the tutorial, and for Korvu whose look is not loaded yet.
-    /// </summary>
-    static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
-
-    /// <summary>Writes the table and returns the ids of the Korvu whose looks have changed.</summary>
+    /// <summary>Returns the ids of the Korvu whose looks have changed.</summary>
     public static string[] Write(ContentFiles files)
     {
-        var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
-        var (oldLines, lines) = (File.ReadAllLines(file).ToHashSet(), CreateTableLines(files));
-        File.WriteAllText(file, string.Join('\n', lines) + "\n");
+        var tablePath = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
+        var (oldLines, lines) = (File.ReadAllLines(tablePath).ToHashSet(), CreateTableLines(files));
+        File.WriteAllText(tablePath, string.Join('\n', lines) + "\n");
         return [.. lines.Where(line => !oldLines.Contains(line)).Select(line => line[..line.IndexOf('\t')])];
     }
 
@@ -42,28 +35,31 @@ static class KorvuLooks
             .Select(category => files.CardSets.Select(row => row.Value).Where(trait => trait.category == category)
                 .ToArray())
             .ToArray();
-        var disciplines = Enum.GetNames<DisciplineEnum>();
+        var disciplineNames = Enum.GetNames<DisciplineEnum>();
         var uniqueLooks = new HashSet<string>();
         var lines = new List<string> { LooksFile.Header };
 
         while (uniqueLooks.Count < KorvuCount)
         {
             var traits = uniqueLooks.Count == 0
-                ? firstLook.Select((name, i) => traitsByCategory[i].Single(trait => trait.name == name)).ToArray()
+                ? firstKorvuTraits.Select((name, i) => traitsByCategory[i].Single(trait => trait.name == name))
+                    .ToArray()
                 : Array.ConvertAll(traitsByCategory, candidates => PickTrait(candidates, random));
             var look = string.Join('\t', traits.Select(trait => trait.name));
             if (!uniqueLooks.Add(look))
                 continue;
-            var points = traits.Sum(trait => pointsByRarity[(int)trait.rarity]);
-            var rarity = (KorvuRarityEnum)Array.FindLastIndex(requiredPointsByRarity, minimum => points >= minimum);
-            lines.Add($"{uniqueLooks.Count}\t{look}\t{rarity}\t{disciplines[random.Next(disciplines.Length)]}");
+            var points = traits.Sum(trait => traitPointsByRarity[(int)trait.rarity]);
+            var rarity = (KorvuRarityEnum)Array.FindLastIndex(
+                minPointsByKorvuRarity, minPoints => points >= minPoints);
+            var disciplineName = disciplineNames[random.Next(disciplineNames.Length)];
+            lines.Add($"{uniqueLooks.Count}\t{look}\t{rarity}\t{disciplineName}");
         }
         return lines;
     }
 
     static CardSetRow PickTrait(CardSetRow[] candidates, Random random)
     {
-        var roll = random.Next(candidates.Sum(trait => weightsByRarity[(int)trait.rarity]));
-        return candidates.First(trait => (roll -= weightsByRarity[(int)trait.rarity]) < 0);
+        var roll = random.Next(candidates.Sum(trait => traitWeightsByRarity[(int)trait.rarity]));
+        return candidates.First(trait => (roll -= traitWeightsByRarity[(int)trait.rarity]) < 0);
     }
 }

@@ -24,24 +24,25 @@ switch (args.FirstOrDefault())
 }
 
 // The other commands need the game's tables.
-var files = new ContentFiles(Path.GetFullPath("content"));
-foreach (var fault in files.Faults)
+var contentFiles = new ContentFiles(Path.GetFullPath("content"));
+foreach (var fault in contentFiles.Faults)
     Console.Error.WriteLine(fault);
 
 switch (args.FirstOrDefault())
 {
     case "looks":
-        var changedIds = KorvuLooks.Write(files);
-        Console.WriteLine($"{changedIds.Length} looks have changed. {string.Join(", ", changedIds.Take(20))}");
+        var changedKorvuIds = KorvuLooks.Write(contentFiles);
+        Console.WriteLine(
+            $"{changedKorvuIds.Length} looks have changed. {string.Join(", ", changedKorvuIds.Take(20))}");
         return 0;
     case "texts":
-        var areTextsComplete = CardTexts.Write(files);
+        var areTextsComplete = CardTexts.Write(contentFiles);
         return areTextsComplete ? 0 : 1;
     case "tournament":
-        new Tournament(files).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
+        new Tournament(contentFiles).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
         return 0;
     case "newcomer":
-        new NewcomerMatches(files).Run(matchesPerMaster: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
+        new NewcomerMatches(contentFiles).Run(matchesPerMaster: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
         return 0;
     default:
         Console.Error.WriteLine("""

@@ -52,7 +52,7 @@ public sealed class Animator : Component
     public void SetInteger(string name, int value) => Set(name, value);
 
     public int GetInteger(string name) =>
-        controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
+        controller is not null && controller.TryGetParameterIndex(name, out var index) ? parameters[index] : 0;
 
     /// <param name="normalizedTime">Where the clip begins: 0 is its start, and 1 its end.</param>
     public void Play(string state, int layerIndex = 0, float normalizedTime = 0, float blendSeconds = 0)
@@ -83,12 +83,12 @@ public sealed class Animator : Component
             layer.Advance(seconds * Speed, parameters);
         combinedPose.AsSpan().Fill(BoneOffset.None);
         foreach (var layer in layers)
-            layer.Apply(combinedPose);
+            layer.ApplyTo(combinedPose);
         for (var i = 0; i < neutralPoses.Length; i++)
         {
             var (bone, position, rotation, scale) = neutralPoses[i];
             if (bone.IsAlive())
-                bone.SetLocalPose(position + combinedPose[i].Position, rotation * combinedPose[i].Rotation,
+                bone.SetLocalTransform(position + combinedPose[i].Position, rotation * combinedPose[i].Rotation,
                     scale * combinedPose[i].Scale);
         }
     }
@@ -97,7 +97,7 @@ public sealed class Animator : Component
 
     void Set(string name, int value)
     {
-        if (controller is not null && controller.TryFindParameter(name, out var index))
+        if (controller is not null && controller.TryGetParameterIndex(name, out var index))
             parameters[index] = value;
         else
             Log.Warning($"The animator of '{Object.Name}' has no parameter '{name}'.");

@@ -1,32 +1,25 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>
-/// Describes animations: layers of states, and the transitions between the states. Several animators can share one
-/// controller.
-/// </summary>
+/// <summary>The animation states and transitions that several animators can share.</summary>
 public sealed class AnimatorController
 {
     readonly List<AnimatorLayer> layers = [];
-    readonly Dictionary<string, int> parameterIndices = [];
-    readonly Dictionary<string, int> boneIndices = [];
+    readonly Dictionary<string, int> parameterIndexByName = [];
+    readonly Dictionary<string, int> boneIndexByName = [];
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
-    /// <summary>The clips of all layers.</summary>
     public IEnumerable<AnimationClip> Clips =>
         layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<AnimationClip>().Distinct();
 
-    internal int ParameterCount => parameterIndices.Count;
+    internal int ParameterCount => parameterIndexByName.Count;
 
-    internal IReadOnlyCollection<string> BoneNames => boneIndices.Keys;
+    internal IReadOnlyCollection<string> BoneNames => boneIndexByName.Keys;
 
-    /// <summary>
-    /// Adds a layer on top of the others. An additive layer adds its movement to theirs. Any other layer replaces
-    /// theirs, but only for the bones that its clips move.
-    /// </summary>
-    public AnimatorLayer AddLayer(string name, bool additive = false, float weight = 1)
+    /// <summary>A layer that is not additive replaces the movement of earlier layers for the same bones.</summary>
+    public AnimatorLayer AddLayer(string name, bool isAdditive = false, float weight = 1)
     {
-        var layer = new AnimatorLayer(this, name, additive, weight);
+        var layer = new AnimatorLayer(this, name, isAdditive, weight);
         layers.Add(layer);
         return layer;
     }
@@ -41,15 +34,15 @@ public sealed class AnimatorController
 
     internal int GetOrAddParameterIndex(string name)
     {
-        parameterIndices.TryAdd(name, parameterIndices.Count);
-        return parameterIndices[name];
+        parameterIndexByName.TryAdd(name, parameterIndexByName.Count);
+        return parameterIndexByName[name];
     }
 
-    internal bool TryFindParameter(string name, out int index) => parameterIndices.TryGetValue(name, out index);
+    internal bool TryGetParameterIndex(string name, out int index) => parameterIndexByName.TryGetValue(name, out index);
 
     internal int GetOrAddBoneIndex(string name)
     {
-        boneIndices.TryAdd(name, boneIndices.Count);
-        return boneIndices[name];
+        boneIndexByName.TryAdd(name, boneIndexByName.Count);
+        return boneIndexByName[name];
     }
 }

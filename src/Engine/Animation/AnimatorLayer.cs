@@ -6,10 +6,10 @@ public sealed class AnimatorLayer
     readonly AnimatorController controller;
     readonly List<AnimatorState> states = [];
 
-    internal AnimatorLayer(AnimatorController controller, string name, bool additive, float weight)
+    internal AnimatorLayer(AnimatorController controller, string name, bool isAdditive, float weight)
     {
         this.controller = controller;
-        (Name, IsAdditive, Weight) = (name, additive, weight);
+        (Name, IsAdditive, Weight) = (name, isAdditive, weight);
         AnyState = new AnimatorState(controller, "Any State", clip: null);
     }
 

@@ -16,10 +16,10 @@ struct BoneOffset
         Scale = Vector3.Lerp(from.Scale, to.Scale, amount),
     };
 
-    public static BoneOffset Add(in BoneOffset lowerOffset, in BoneOffset upperOffset) => new()
+    public static BoneOffset Add(in BoneOffset lowerLayersOffset, in BoneOffset upperLayerOffset) => new()
     {
-        Position = lowerOffset.Position + upperOffset.Position,
-        Rotation = lowerOffset.Rotation * upperOffset.Rotation,
-        Scale = lowerOffset.Scale * upperOffset.Scale,
+        Position = lowerLayersOffset.Position + upperLayerOffset.Position,
+        Rotation = lowerLayersOffset.Rotation * upperLayerOffset.Rotation,
+        Scale = lowerLayersOffset.Scale * upperLayerOffset.Scale,
     };
 }

@@ -7,7 +7,7 @@ public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
-    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false,
+    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool hasEqualEndSlopes = false,
         float startSlope = 0, float endSlope = 0)
     {
         if (points.IsEmpty)
@@ -26,7 +26,7 @@ public sealed class Curve
         (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
             slopes[i] = GetSlopeBetweenSegments(i - 1, i, i, i + 1);
-        if (loops && points.Length > 2)
+        if (hasEqualEndSlopes && points.Length > 2)
             slopes[0] = slopes[^1] = GetSlopeBetweenSegments(points.Length - 2, points.Length - 1, 0, 1);
     }
 

@@ -67,7 +67,7 @@ sealed class LayerPlayer
         }
     }
 
-    public void Apply(Span<BoneOffset> combinedPose)
+    public void ApplyTo(Span<BoneOffset> combinedPose)
     {
         UpdateLayerPose();
         if (layer.IsAdditive)

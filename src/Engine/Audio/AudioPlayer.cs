@@ -30,40 +30,40 @@ public sealed class AudioPlayer
         set => Mixer.Output.Volume = value;
     }
 
-    public MixerGroup GetOrAddCategory(string name, string parent = "Master") =>
+    public MixerGroup GetOrAddGroup(string name, string parent = "Master") =>
         mixerGroups.TryGetValue(name, out var group) ? group
-        : mixerGroups[name] = Mixer.AddGroup(name, GetOrAddCategory(parent));
+        : mixerGroups[name] = Mixer.AddGroup(name, GetOrAddGroup(parent));
 
-    public void SetCategoryVolume(string category, float volume) => GetOrAddCategory(category).Volume = volume;
+    public void SetGroupVolume(string groupName, float volume) => GetOrAddGroup(groupName).Volume = volume;
 
     public bool Has(string id) => items.ContainsKey(id);
 
     public AudioItem? Find(string id) => items.GetValueOrDefault(id);
 
-    public bool IsPlaying(string id) => Mixer.Any(voice => voice.IsPlaying && voice.Item.Id == id);
+    public bool IsPlaying(string id) => Mixer.AnyVoice(voice => voice.IsPlaying && voice.Item.Id == id);
 
     /// <summary>A loop that is already playing is not started again.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStartTime < item.MinInterval
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStartTime < item.MinSecondsBetweenStarts
             || (item.IsLoop && IsPlaying(id)))
             return;
         item.LastStartTime = clock.RealNow;
         if (item.IsLoop)
-            Mixer.Start(new LoopVoice(item, GetOrAddCategory(item.Category)));
+            Mixer.Start(new LoopVoice(item, GetOrAddGroup(item.Category)));
         else if (HasOutput)
         {
             var subItem = item.ChooseSubItem();
-            Mixer.Start(new SoundVoice(item, GetOrAddCategory(item.Category), subItem.Load(), subItem.PitchShift));
+            Mixer.Start(new SoundVoice(item, GetOrAddGroup(item.Category), subItem.Load(), subItem.PitchShift));
         }
         Played?.Invoke(id, caller);
     }
 
-    public void PlayMusic(string id, bool restart = true)
+    public void PlayMusic(string id, bool restartIfPlaying = true)
     {
-        if (!items.TryGetValue(id, out var item) || (!restart && IsPlaying(id)))
+        if (!items.TryGetValue(id, out var item) || (!restartIfPlaying && IsPlaying(id)))
             return;
-        var newMusic = new LoopVoice(item, GetOrAddCategory(item.Category));
+        var newMusic = new LoopVoice(item, GetOrAddGroup(item.Category));
         if (music is { IsPlaying: true })
         {
             music.FadeOut(MusicFadeSeconds);
@@ -73,11 +73,11 @@ public sealed class AudioPlayer
         Played?.Invoke(id, null);
     }
 
-    public void FadeMusicLayer(int layer, float volume, float seconds) =>
-        music?.FadeLayer(layer, volume, seconds);
+    public void FadeMusicLayer(int layerIndex, float volume, float seconds) =>
+        music?.FadeLayer(layerIndex, volume, seconds);
 
     /// <param name="fadeOut">In seconds.</param>
-    public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>
+    public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEachVoice(voice =>
     {
         if (voice.Item.Id == id)
             voice.FadeOut(fadeOut);

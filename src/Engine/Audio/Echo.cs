@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio;
 
-public sealed class Echo(float seconds = 0.27f) : MixerEffect
+public sealed class Echo(float delaySeconds = 0.27f) : MixerEffect
 {
-    readonly float[] delayBuffer = new float[(int)(seconds * Sound.SampleRate) * 2];
+    readonly float[] delayBuffer = new float[(int)(delaySeconds * Sound.SampleRate) * 2];
     int bufferIndex;
     float filteredLeft, filteredRight;
 

@@ -8,42 +8,48 @@ public sealed class Filter
     Filter(double b0, double b1, double b2, double a0, double a1, double a2) =>
         (this.b0, this.b1, this.b2, this.a1, this.a2) = (b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
 
-    static (double Cosine, double Alpha) CosineAndAlpha(double hertz, double q)
+    static (double Cosine, double Alpha) GetCosineAndAlpha(double hertz, double q)
     {
-        var w = 2 * Math.PI * Math.Min(hertz, Sound.SampleRate * 0.49) / Sound.SampleRate;
-        return (Math.Cos(w), Math.Sin(w) / (2 * q));
+        var angle = 2 * Math.PI * Math.Min(hertz, Sound.SampleRate * 0.49) / Sound.SampleRate;
+        return (Math.Cos(angle), Math.Sin(angle) / (2 * q));
     }
 
     public static Filter HighPass(double hertz, double q = 0.707)
     {
-        var (c, a) = CosineAndAlpha(hertz, q);
-        return new((1 + c) / 2, -1 - c, (1 + c) / 2, 1 + a, -2 * c, 1 - a);
+        var (cosine, alpha) = GetCosineAndAlpha(hertz, q);
+        return new((1 + cosine) / 2, -1 - cosine, (1 + cosine) / 2, 1 + alpha, -2 * cosine, 1 - alpha);
     }
 
     public static Filter BandPass(double hertz, double q)
     {
-        var (c, a) = CosineAndAlpha(hertz, q);
-        return new(a, 0, -a, 1 + a, -2 * c, 1 - a);
+        var (cosine, alpha) = GetCosineAndAlpha(hertz, q);
+        return new(alpha, 0, -alpha, 1 + alpha, -2 * cosine, 1 - alpha);
     }
 
     public static Filter Bell(double hertz, double decibels, double q = 1)
     {
-        var (c, a) = CosineAndAlpha(hertz, q);
-        var g = Math.Pow(10, decibels / 40);
-        return new(1 + a * g, -2 * c, 1 - a * g, 1 + a / g, -2 * c, 1 - a / g);
+        var (cosine, alpha) = GetCosineAndAlpha(hertz, q);
+        var rootOfGain = Math.Pow(10, decibels / 40);
+        return new(1 + alpha * rootOfGain, -2 * cosine, 1 - alpha * rootOfGain,
+            1 + alpha / rootOfGain, -2 * cosine, 1 - alpha / rootOfGain);
     }
 
-    /// <summary>Raises or lowers the volume of all frequencies above the given one.</summary>
     public static Filter HighShelf(double hertz, double decibels)
     {
-        var (c, a) = CosineAndAlpha(hertz, 0.707);
-        double g = Math.Pow(10, decibels / 40), r = 2 * Math.Sqrt(g) * a;
-        return new(g * (g + 1 + (g - 1) * c + r), -2 * g * (g - 1 + (g + 1) * c), g * (g + 1 + (g - 1) * c - r),
-            g + 1 - (g - 1) * c + r, 2 * (g - 1 - (g + 1) * c), g + 1 - (g - 1) * c - r);
+        var (cosine, alpha) = GetCosineAndAlpha(hertz, q: 0.707);
+        var rootOfGain = Math.Pow(10, decibels / 40);
+        var scaledAlpha = 2 * Math.Sqrt(rootOfGain) * alpha;
+        return new(
+            rootOfGain * (rootOfGain + 1 + (rootOfGain - 1) * cosine + scaledAlpha),
+            -2 * rootOfGain * (rootOfGain - 1 + (rootOfGain + 1) * cosine),
+            rootOfGain * (rootOfGain + 1 + (rootOfGain - 1) * cosine - scaledAlpha),
+            rootOfGain + 1 - (rootOfGain - 1) * cosine + scaledAlpha,
+            2 * (rootOfGain - 1 - (rootOfGain + 1) * cosine),
+            rootOfGain + 1 - (rootOfGain - 1) * cosine - scaledAlpha);
     }
 
     public static Filter FromCoefficients(double b0, double b1, double b2, double a1, double a2) =>
-        new(b0, b1, b2, 1, a1, a2);
+        new(b0, b1, b2, a0: 1, a1, a2);
 
     /// <summary>Filters the samples of one channel in place.</summary>
     public void Apply(Span<float> samples)

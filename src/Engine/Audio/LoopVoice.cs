@@ -2,10 +2,7 @@ using NVorbis;
 
 namespace Korvu.Engine.Audio;
 
-/// <summary>
-/// Plays a long file repeatedly and decodes it while it plays. If there are several files, they are played together as
-/// layers, each with its own volume.
-/// </summary>
+/// <summary>Repeats a long sound that may consist of several layers.</summary>
 sealed class LoopVoice : Voice
 {
     readonly List<string> files;
@@ -20,26 +17,26 @@ sealed class LoopVoice : Voice
         layerVolumes = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
     }
 
-    public void FadeLayer(int index, float volume, float seconds)
+    public void FadeLayer(int layerIndex, float volume, float seconds)
     {
-        if (index < layerVolumes.Length)
-            layerVolumes[index].FadeTo(volume, seconds);
+        if (layerIndex < layerVolumes.Length)
+            layerVolumes[layerIndex].FadeTo(volume, seconds);
     }
 
     protected override bool Read(Span<float> block)
     {
         // The compressed files are kept in memory, so that the audio thread never waits for the disk.
         readersTask ??= Task.Run(() =>
-            files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
+            files.Select(file => Sound.OpenReader(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
         if (!readersTask.IsCompleted)
             return true;
         var readers = readersTask.GetAwaiter().GetResult();
-        for (var layer = 0; layer < layerVolumes.Length; layer++)
+        for (var layerIndex = 0; layerIndex < layerVolumes.Length; layerIndex++)
         {
-            ReadLayer(readers[layer]);
+            FillLayerSamples(readers[layerIndex]);
             for (var i = 0; i < block.Length; i += 2)
             {
-                var volume = layerVolumes[layer].NextVolume();
+                var volume = layerVolumes[layerIndex].NextVolume();
                 block[i] += layerSamples[i] * volume;
                 block[i + 1] += layerSamples[i + 1] * volume;
             }
@@ -47,15 +44,14 @@ sealed class LoopVoice : Voice
         return true;
     }
 
-    /// <summary>Reads the next samples of a layer. At the end of the file, it continues from the beginning.</summary>
-    void ReadLayer(VorbisReader reader)
+    void FillLayerSamples(VorbisReader reader)
     {
-        for (var unfilled = layerSamples.AsSpan(); unfilled.Length > 0;)
+        for (var unfilledSamples = layerSamples.AsSpan(); unfilledSamples.Length > 0;)
         {
-            var readCount = reader.ReadSamples(unfilled);
+            var readCount = reader.ReadSamples(unfilledSamples);
             if (readCount == 0)
                 reader.SeekTo(0);
-            unfilled = unfilled[readCount..];
+            unfilledSamples = unfilledSamples[readCount..];
         }
     }
 }

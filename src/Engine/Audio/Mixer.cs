@@ -21,7 +21,7 @@ public sealed class Mixer
 
     public IReadOnlyList<MixerGroup> Groups => groups;
 
-    public IReadOnlyCollection<string> Parameters => parameterSetters.Keys;
+    public IReadOnlyCollection<string> ParameterNames => parameterSetters.Keys;
 
     public MixerGroup AddGroup(string name, MixerGroup? parent)
     {
@@ -31,7 +31,7 @@ public sealed class Mixer
         return group;
     }
 
-    public void Expose(string parameter, Action<float> set) => parameterSetters[parameter] = set;
+    public void AddParameter(string parameter, Action<float> setValue) => parameterSetters[parameter] = setValue;
 
     /// <summary>Returns false if there is no such parameter.</summary>
     public bool SetFloat(string parameter, float value)
@@ -60,21 +60,21 @@ public sealed class Mixer
         }
     }
 
-    internal void Start(Voice voice) => RunPaused(() => voices.Add(voice));
+    internal void Start(Voice voice) => RunWhilePaused(() => voices.Add(voice));
 
-    internal void RunPaused(Action change)
+    internal void RunWhilePaused(Action action)
     {
         lock (mixLock)
-            change();
+            action();
     }
 
-    internal void ForEach(Action<Voice> change)
+    internal void ForEachVoice(Action<Voice> action)
     {
         lock (mixLock)
-            voices.ForEach(change);
+            voices.ForEach(action);
     }
 
-    internal bool Any(Predicate<Voice> match)
+    internal bool AnyVoice(Predicate<Voice> match)
     {
         lock (mixLock)
             return voices.Exists(match);
@@ -88,7 +88,7 @@ public sealed class Mixer
         Array.Clear(mixedBlock);
         // Parents are always created before their children, so the reverse order mixes the children first.
         for (var i = groups.Count - 1; i >= 0; i--)
-            groups[i].SendTo(groups[i].Parent is { } parent ? parent.Input : mixedBlock);
+            groups[i].MixInto(groups[i].Parent is { } parent ? parent.Input : mixedBlock);
         limiter.Apply(mixedBlock);
     }
 

@@ -18,7 +18,7 @@ public sealed class MixerGroup
     public float Volume { get; set; } = 1;
 
     /// <summary>At 2, sounds are an octave higher. Loops do not change.</summary>
-    public float Pitch { get; set; } = 1;
+    public float PitchFactor { get; set; } = 1;
 
     public IReadOnlyList<MixerEffect> Effects => effects;
 
@@ -26,11 +26,11 @@ public sealed class MixerGroup
 
     public T Add<T>(T effect) where T : MixerEffect
     {
-        Mixer.RunPaused(() => effects.Add(effect));
+        Mixer.RunWhilePaused(() => effects.Add(effect));
         return effect;
     }
 
-    internal void SendTo(Span<float> target)
+    internal void MixInto(Span<float> target)
     {
         foreach (var effect in effects)
             effect.Apply(samples);

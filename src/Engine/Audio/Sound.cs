@@ -11,21 +11,21 @@ public sealed class Sound
 
     Sound(short[] samples, int channelCount) => (this.samples, this.channelCount) = (samples, channelCount);
 
-    public int Length => samples.Length / channelCount;
+    public int SamplesPerChannel => samples.Length / channelCount;
 
     /// <param name="samples">Values from -1 to 1. With two channels, left and right alternate.</param>
-    public static Sound From(ReadOnlySpan<float> samples, int channels)
+    public static Sound From(ReadOnlySpan<float> samples, int channelCount)
     {
         var integerSamples = new short[samples.Length];
         for (var i = 0; i < integerSamples.Length; i++)
             integerSamples[i] = (short)Math.Clamp(samples[i] * short.MaxValue, short.MinValue, short.MaxValue);
-        return new Sound(integerSamples, channels);
+        return new Sound(integerSamples, channelCount);
     }
 
     /// <summary>Decodes an Ogg Vorbis file.</summary>
-    public static Sound Read(string file)
+    public static Sound Read(string path)
     {
-        using var reader = Open(File.OpenRead(file), file);
+        using var reader = OpenReader(File.OpenRead(path), path);
         var samples = new float[reader.TotalSamples * reader.Channels];
         var decodedCount = 0;
         while (decodedCount < samples.Length
@@ -34,25 +34,25 @@ public sealed class Sound
         return From(samples.AsSpan(0, decodedCount), reader.Channels);
     }
 
-    internal static VorbisReader Open(Stream data, string file)
+    internal static VorbisReader OpenReader(Stream data, string path)
     {
         try
         {
             var reader = new VorbisReader(data) { ClipSamples = false };
             if (reader.SampleRate != SampleRate)
-                throw new AssetException(file, $"has {reader.SampleRate} samples a second instead of {SampleRate}");
+                throw new AssetException(path, $"has {reader.SampleRate} samples a second instead of {SampleRate}");
             return reader;
         }
         catch (ArgumentException)
         {
-            throw new AssetException(file, "holds no sound");
+            throw new AssetException(path, "holds no sound");
         }
     }
 
-    internal (float Left, float Right) SampleAt(double position)
+    internal (float Left, float Right) GetInterpolatedSample(double samplePosition)
     {
-        var index = (int)position;
-        var fraction = (float)(position - index);
+        var index = (int)samplePosition;
+        var fraction = (float)(samplePosition - index);
         var left = Interpolate(index, fraction, channel: 0);
         return (left, channelCount == 1 ? left : Interpolate(index, fraction, channel: 1));
     }
@@ -67,6 +67,6 @@ public sealed class Sound
         return (((cubic * fraction + quadratic) * fraction + slope) * fraction + y1) / short.MaxValue;
 
         float GetSample(int sampleIndex) =>
-            sampleIndex >= 0 && sampleIndex < Length ? samples[sampleIndex * channelCount + channel] : 0;
+            sampleIndex >= 0 && sampleIndex < SamplesPerChannel ? samples[sampleIndex * channelCount + channel] : 0;
     }
 }

@@ -20,14 +20,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsShown => viewerCount > 0;
 
-    public long HideOrder { get; private set; } = Interlocked.Increment(ref useCount);
+    public long LastUseOrder { get; private set; } = Interlocked.Increment(ref useCount);
 
     public void AddViewer() => viewerCount++;
 
     public void RemoveViewer()
     {
         viewerCount--;
-        HideOrder = Interlocked.Increment(ref useCount);
+        LastUseOrder = Interlocked.Increment(ref useCount);
     }
 }
 
@@ -53,7 +53,7 @@ static class ArtworkCache
 
     /// <summary>Returns whether some artworks are still missing.</summary>
     /// <param name="missingArtworks">An empty set, which this method fills and clears again.</param>
-    public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
+    public static bool UpdatePaintings(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {
         var isUploading = false;
@@ -62,7 +62,7 @@ static class ArtworkCache
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 missingArtworks.Add(key);
-            else if (paintsInBackground && painted.Texture.IsUploading)
+            else if (paintsInBackground && painted.Texture.IsUploadPending)
                 isUploading = true;
             else
                 paintings[i].Show(painted);
@@ -147,7 +147,7 @@ static class ArtworkCache
         hasNewArtworks = false;
         var unusedBytes = 0L;
         foreach (var painted in Artworks.Values.Where(static painted => !painted.IsShown)
-            .OrderByDescending(static painted => painted.HideOrder))
+            .OrderByDescending(static painted => painted.LastUseOrder))
             if ((unusedBytes += painted.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(painted.Key, out _))
                 painted.Texture.Dispose();
     }

@@ -2,25 +2,20 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. All pictures stay until
-/// the window closes.
-/// </summary>
+/// <summary>Combines glyphs and sprites in a few textures, because each texture needs its own draw call.</summary>
 public static class Atlas
 {
-    const int PageSize = 2048;
+    const int PageSize = 2048, Gap = 1;
 
     static readonly List<AtlasPage> Pages = [];
 
-    /// <summary>Uploads new pictures to the graphics card.</summary>
-    internal static void Upload()
+    internal static void UploadNewPictures()
     {
         lock (Pages)
             foreach (var page in Pages)
                 page.Upload();
     }
 
-    /// <summary>Called when the window closes, because its textures are lost.</summary>
     internal static void Clear()
     {
         lock (Pages)
@@ -30,7 +25,7 @@ public static class Atlas
         }
     }
 
-    /// <summary>Adds a picture, which the atlas disposes after the upload.</summary>
+    /// <summary>The caller must not dispose the picture.</summary>
     internal static AtlasRegion Add(SKBitmap picture)
     {
         lock (Pages)
@@ -38,10 +33,10 @@ public static class Atlas
             AtlasRegion region;
             if (Pages.Count > 0 && Pages[^1].TryAdd(picture, out region))
                 return region;
-            // A large picture gets its own page. The last page stays the one that small pictures are added to.
             var isLarge = picture.Width >= PageSize / 2 || picture.Height >= PageSize / 2;
-            var page = isLarge ? new AtlasPage(picture.Width + 1, picture.Height + 1)
+            var page = isLarge ? new AtlasPage(picture.Width + Gap, picture.Height + Gap)
                 : new AtlasPage(PageSize, PageSize);
+            // Only the last page receives further pictures, so the full page of a large picture goes to the front.
             Pages.Insert(isLarge ? 0 : Pages.Count, page);
             page.TryAdd(picture, out region);
             return region;

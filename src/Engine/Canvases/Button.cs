@@ -18,7 +18,7 @@ public sealed class Button : Selectable
             return;
         var pointerRouter = World.Pointer;
         OnClick?.Invoke();
-        pointerRouter.RaiseWidgetActivated(this);
+        pointerRouter.RaiseWidgetClicked(this);
     }
 
     public override void OnPointerClick(in PointerEvent pointer)

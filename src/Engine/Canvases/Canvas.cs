@@ -1,6 +1,5 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Draws the graphics of this object and of all its descendants.</summary>
 public sealed class Canvas : Renderer
 {
     const int MaxFadingLayerCount = 4;
@@ -28,9 +27,7 @@ public sealed class Canvas : Renderer
 
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
-    /// <summary>
-    /// Whether the canvas is drawn on top of what all cameras show. World coordinates on an overlay are screen pixels.
-    /// </summary>
+    /// <summary>World coordinates on an overlay are screen pixels.</summary>
     internal bool IsOverlay
     {
         get
@@ -44,7 +41,7 @@ public sealed class Canvas : Renderer
 
     internal Ray ScreenToRay(Vector2 screenPoint)
     {
-        // An overlay is at z = 0, so a ray from z = -1000 starts in front of the overlay.
+        // An overlay lies at z = 0.
         if (IsOverlay)
             return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
         return ViewingCamera?.ScreenToRay(screenPoint) ?? default;
@@ -52,8 +49,8 @@ public sealed class Canvas : Renderer
 
     internal Vector2 WorldToScreen(Vector3 worldPosition)
     {
-        var position = IsOverlay ? worldPosition : ViewingCamera?.WorldToScreen(worldPosition) ?? default;
-        return new Vector2(position.X, position.Y);
+        var screenPosition = IsOverlay ? worldPosition : ViewingCamera?.WorldToScreen(worldPosition) ?? default;
+        return new Vector2(screenPosition.X, screenPosition.Y);
     }
 
     Camera? ViewingCamera => Root.Camera.NullIfDestroyed() ?? World.Stage.MainCamera;
@@ -75,7 +72,7 @@ public sealed class Canvas : Renderer
 
     internal void UpdateSizeAndOrder()
     {
-        Order = SortingLayers.GetOrder(SortingLayer, SortingOrder);
+        Order = SortingLayers.GetOrderAcrossLayers(SortingLayer, SortingOrder);
         var root = Root;
         if (root != this)
         {
@@ -104,7 +101,7 @@ public sealed class Canvas : Renderer
     internal void BuildQuads()
     {
         usedFadingLayerCount = 0;
-        // A canvas that is scaled to 0 has no inverse matrix, and nothing to draw.
+        // The matrix of a canvas that is scaled to 0 has no inverse.
         var isInvertible = Matrix4x4.Invert(Object.WorldMatrix, out var worldToCanvas);
         canvasQuads.Begin(PixelsPerUnit,
             visibleArea: Root.Mode == CanvasMode.World ? null : GetRectOnCanvas(Root.RectTransform, worldToCanvas));
@@ -116,21 +113,21 @@ public sealed class Canvas : Renderer
 
     internal void DrawFadingLayers(Painter painter)
     {
-        // An outer layer contains the pictures of the inner layers, which have higher indices and are drawn first.
+        // Inner layers have higher indices, and must be drawn before the layers that contain them.
         for (var i = usedFadingLayerCount - 1; i >= 0; i--)
             fadingLayers[i].DrawToTexture(painter);
     }
 
-    internal override bool IsVisibleTo(Camera camera) =>
-        Root.Mode == CanvasMode.World ? base.IsVisibleTo(camera) : Root.Camera == camera && !IsOverlay;
+    internal override bool MayBeSeenBy(Camera camera) =>
+        Root.Mode == CanvasMode.World ? base.MayBeSeenBy(camera) : Root.Camera == camera && !IsOverlay;
 
-    internal override (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBoundingSphere
     {
         get
         {
             var rect = RectTransform.Rect;
             var (min, max) = (Object.ToWorld(new Vector3(rect.Min, 0)), Object.ToWorld(new Vector3(rect.Max, 0)));
-            // The whole diagonal leaves room for texts and rotated pictures that extend beyond the rectangle.
+            // Half the diagonal would not cover texts and rotated pictures that extend beyond the rectangle.
             return (Object.Position, Vector3.Distance(min, max));
         }
     }
@@ -165,7 +162,7 @@ public sealed class Canvas : Renderer
         if (usedFadingLayerCount == fadingLayers.Count)
             fadingLayers.Add(new FadingLayer());
         var layer = fadingLayers[usedFadingLayerCount++];
-        layer.Begin(GetRectOnCanvas(Root.RectTransform, worldToCanvas), PixelsPerUnit);
+        layer.BeginFrame(GetRectOnCanvas(Root.RectTransform, worldToCanvas), PixelsPerUnit);
         AddGraphicsAndChildren(layer.Quads, node, worldToCanvas, alpha: 1, clip);
         layer.AddTo(quads, alpha);
     }
@@ -177,15 +174,15 @@ public sealed class Canvas : Renderer
             return;
         if (node.Get<ClipRect>() is { Enabled: true })
         {
-            var rect = GetRectOnCanvas(RectTransform.Of(node), worldToCanvas);
-            clip = clip?.Intersect(rect) ?? rect;
+            var nodeRect = GetRectOnCanvas(RectTransform.Of(node), worldToCanvas);
+            clip = clip?.Intersect(nodeRect) ?? nodeRect;
         }
         for (var i = 0; i < node.Components.Count; i++)
             if (node.Components[i] is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                quads.SetState(node.WorldMatrix * worldToCanvas, alpha, clip);
+                quads.SetStateForNextQuads(node.WorldMatrix * worldToCanvas, alpha, clip);
                 graphic.Draw(quads);
-                // Until a painting has its picture, nothing in front of the painting is drawn.
+                // The contents of a painted panel must not appear before the panel.
                 if (graphic is Painting { IsWaitingForPicture: true })
                     return;
             }
@@ -215,7 +212,7 @@ public sealed class Canvas : Renderer
 
     void SetTransform(Vector3 position, Quaternion rotation, float scale)
     {
-        // Setting the same value again would still mark all children as moved.
+        // Even setting an unchanged value would mark all children as moved.
         if (Object.Position != position)
             Object.Position = position;
         if (Object.Rotation != rotation)

@@ -47,7 +47,7 @@ public sealed class CanvasSet
     }
 
     /// <summary>Paints the pictures of a hidden object on another thread.</summary>
-    public void PaintHiddenObject(SceneObject hiddenObject)
+    public void PaintAhead(SceneObject hiddenObject)
     {
         // Without a window, nothing is drawn and no pictures are needed.
         if (!hasBeenDrawn)
@@ -62,20 +62,20 @@ public sealed class CanvasSet
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
-                sprite.GetRegion(pixelsPerUnit);
+                sprite.GetOrPaintRegion(pixelsPerUnit);
             ArtworkCache.PaintAhead(artworkKeys);
         }).Forget();
     }
 
-    internal void Build()
+    internal void PrepareFrame()
     {
         Arrange();
         hasBeenDrawn = true;
-        hasMissingPictures = ArtworkCache.AssignPictures(
+        hasMissingPictures = ArtworkCache.UpdatePaintings(
             Paintings, missingArtworksBuffer, ref paintingTask, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
-        Atlas.Upload();
+        Atlas.UploadNewPictures();
     }
 
     internal void DrawFadingLayers(Painter painter)

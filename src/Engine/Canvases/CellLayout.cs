@@ -1,22 +1,18 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Shows a list of any length in a <see cref="ScrollView"/>, in cells of equal size. Only the visible cells exist, and
-/// they are reused when the list scrolls.
-/// </summary>
+/// <summary>Shows a long list in a <see cref="ScrollView"/>, but only creates as many cells as are visible.</summary>
 public sealed class CellLayout : LayoutComponent
 {
     readonly Dictionary<int, SceneObject> visibleCells = [];
     readonly Stack<SceneObject> spareCells = [];
     readonly List<int> releasedIndices = [];
-    int count, version, filledVersion;
+    int count, itemsVersion, shownItemsVersion;
 
     /// <summary>With a width of 0, each cell fills a row.</summary>
     public Vector2 CellSize { get; set; } = new(100);
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>The space between the cells and the edges of the list.</summary>
     public float Padding { get; set; }
 
     /// <summary>Creates an empty cell as a child of the given object.</summary>
@@ -25,7 +21,7 @@ public sealed class CellLayout : LayoutComponent
     /// <summary>Shows the item with the given index in a cell.</summary>
     public Action<SceneObject, int> FillCell { get; set; } = null!;
 
-    /// <summary>The number of items. Setting it also refills all visible cells.</summary>
+    /// <summary>Setting the number of items also refills all visible cells.</summary>
     public int Count
     {
         get => count;
@@ -45,29 +41,27 @@ public sealed class CellLayout : LayoutComponent
 
     Rect Viewport => RectTransform.Of(Object.Parent!).Rect;
 
-    /// <summary>How far the list is scrolled down.</summary>
     float ScrollOffset => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Viewport.Max.Y;
 
     (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowHeight)),
         Math.Min(RowCount - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowHeight)));
 
-    /// <summary>Refills the visible cells after their data has changed.</summary>
+    /// <summary>Must be called when items have changed.</summary>
     public void Refill()
     {
-        version++;
+        itemsVersion++;
         RequestLayout();
     }
 
-    /// <summary>The cell of an item, or null if it is not visible.</summary>
+    /// <summary>Returns null if the item is not visible.</summary>
     public SceneObject? FindCell(int index) => visibleCells.GetValueOrDefault(index);
 
-    /// <summary>Scrolls to an item, immediately or with an animation.</summary>
     public void ScrollToCell(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() =>
             Padding + index / ColumnCount * RowHeight + CellSize.Y / 2, atOnce);
 
-    protected override int DependencyHash() =>
-        HashCode.Combine(VisibleRows, ColumnCount, RectTransform.Size.X, version);
+    protected override int GetDependencyHash() =>
+        HashCode.Combine(VisibleRows, ColumnCount, RectTransform.Size.X, itemsVersion);
 
     protected override void Arrange()
     {
@@ -78,18 +72,18 @@ public sealed class CellLayout : LayoutComponent
             Object.GetInParents<ScrollView>()?.ClampPosition();
         }
 
-        var (first, last) = VisibleRows;
-        var (from, to) = (first * ColumnCount, Math.Min(count, (last + 1) * ColumnCount));
+        var (firstRow, lastRow) = VisibleRows;
+        var (firstIndex, endIndex) = (firstRow * ColumnCount, Math.Min(count, (lastRow + 1) * ColumnCount));
         releasedIndices.Clear();
         foreach (var index in visibleCells.Keys)
-            if (index < from || index >= to || filledVersion != version)
+            if (index < firstIndex || index >= endIndex || shownItemsVersion != itemsVersion)
                 releasedIndices.Add(index);
         foreach (var index in releasedIndices)
             ReleaseCell(index);
-        for (var index = from; index < to; index++)
+        for (var index = firstIndex; index < endIndex; index++)
             if (!visibleCells.ContainsKey(index))
                 ShowCell(index);
-        filledVersion = version;
+        shownItemsVersion = itemsVersion;
         foreach (var spareCell in spareCells)
             spareCell.SetActive(false);
         foreach (var (index, cell) in visibleCells)
@@ -104,7 +98,7 @@ public sealed class CellLayout : LayoutComponent
 
     void ShowCell(int index)
     {
-        var cell = spareCells.TryPop(out var old) ? old : CreateCell(Object);
+        var cell = spareCells.TryPop(out var spareCell) ? spareCell : CreateCell(Object);
         visibleCells[index] = cell;
         cell.SetActive(true);
         FillCell(cell, index);
@@ -114,7 +108,6 @@ public sealed class CellLayout : LayoutComponent
     {
         var (column, row) = (index % ColumnCount, index / ColumnCount);
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
-        // The unused width is divided equally between the left and the right.
         var unusedWidth = RectTransform.Size.X - ColumnCount * (width + Spacing.X) + Spacing.X;
         cell.Place(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
             new(width, CellSize.Y));

@@ -12,7 +12,7 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsHeight { get; set; } = true;
 
-    public Vector2 Margin { get; set; }
+    public Vector2 ExtraSize { get; set; }
 
     Vector2 FittingSize
     {
@@ -20,8 +20,8 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var currentSize = RectTransform.Size;
-            var maxContentWidth = (FitsWidth ? MaxWidth : currentSize.X) - Margin.X;
-            var preferredSize = (graphic?.GetPreferredSize(maxContentWidth) ?? Vector2.Zero) + Margin;
+            var maxContentWidth = (FitsWidth ? MaxWidth : currentSize.X) - ExtraSize.X;
+            var preferredSize = (graphic?.GetPreferredSize(maxContentWidth) ?? Vector2.Zero) + ExtraSize;
             return new Vector2(
                 FitsWidth ? preferredSize.X : currentSize.X, FitsHeight ? preferredSize.Y : currentSize.Y);
         }
@@ -33,5 +33,5 @@ public sealed class ContentFitter : LayoutComponent
             RectTransform.Resize(fittingSize);
     }
 
-    protected override int DependencyHash() => FittingSize.GetHashCode();
+    protected override int GetDependencyHash() => FittingSize.GetHashCode();
 }

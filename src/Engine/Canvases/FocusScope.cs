@@ -1,12 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// While this component is active, only its object and the children of this object receive keyboard input. Popups use
-/// it, so that keys do not reach the screen behind them. If several scopes are active, the latest one counts.
-/// </summary>
+/// <summary>Keeps keyboard input within its object, for example within a popup.</summary>
 public sealed class FocusScope : Component
 {
-    /// <summary>Whether an object may react to the keyboard at the moment.</summary>
     public static bool AllowsKeyboard(SceneObject target)
     {
         var scopes = target.Scene.World.Pointer.FocusScopes;

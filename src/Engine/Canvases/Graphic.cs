@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Something visible on a canvas. It fills the rectangle of its object.</summary>
+/// <summary>Something visible on a canvas.</summary>
 public abstract class Graphic : Component
 {
     RectTransform? rectTransform;
@@ -12,13 +12,9 @@ public abstract class Graphic : Component
     /// <summary>Whether the graphic blocks the pointer.</summary>
     public bool IsRaycastTarget { get; set; }
 
-    /// <summary>
-    /// The size that shows the whole graphic. A text continues on a new line at <paramref name="maxWidth"/>.
-    /// </summary>
+    /// <param name="maxWidth">Longer lines of text are wrapped.</param>
     public virtual Vector2 GetPreferredSize(float maxWidth) => Vector2.Zero;
 
-    /// <summary>
-    /// Adds the quads of this graphic to the canvas. Called in every frame, so it must be fast and must not allocate.
-    /// </summary>
+    /// <summary>Called in every frame, so implementations must be fast and must not allocate memory.</summary>
     protected internal abstract void Draw(QuadBatcher quads);
 }

@@ -1,33 +1,33 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Arranges its children in cells of equal size, row by row from the top.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 CellSize { get; set; } = new(100);
 
-    /// <summary>The number of columns, or 0 for as many as fit.</summary>
+    /// <summary>0 means as many columns as fit.</summary>
     public int ColumnCount { get; set; }
 
-    protected override void Arrange(List<RectTransform> children)
+    protected override void ArrangeChildren(List<RectTransform> children)
     {
-        var cellDistance = CellSize + Spacing;
-        var columns = ColumnCount > 0 ? ColumnCount
-            : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / cellDistance.X));
-        var rows = (children.Count + columns - 1) / columns;
-        var gridSize = new Vector2(Math.Min(columns, children.Count), rows) * cellDistance
+        const float roundingTolerance = 0.01f;
+        var cellStride = CellSize + Spacing;
+        var columnCount = ColumnCount > 0 ? ColumnCount
+            : Math.Max(1, (int)((ContentArea.Width + Spacing.X + roundingTolerance) / cellStride.X));
+        var rowCount = (children.Count + columnCount - 1) / columnCount;
+        var gridSize = new Vector2(Math.Min(columnCount, children.Count), rowCount) * cellStride
             - (children.Count > 0 ? Spacing : Vector2.Zero);
-        ContentSize = gridSize + PaddingSize;
-        if (FitsContent)
-            Resize(new Vector2(RectTransform.Size.X, ContentSize.Y));
+        RequiredSize = gridSize + PaddingSize;
+        if (ResizesToContent)
+            Resize(new Vector2(RectTransform.Size.X, RequiredSize.Y));
 
-        var area = ContentArea;
-        var upperLeft = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var contentArea = ContentArea;
+        var gridUpperLeft = new Vector2(contentArea.Min.X, contentArea.Max.Y)
+            + (contentArea.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)
                 children[i].Resize(CellSize);
-            PlaceChild(children[i], upperLeft + new Vector2(i % columns, -(i / columns)) * cellDistance);
+            PlaceChild(children[i], gridUpperLeft + new Vector2(i % columnCount, -(i / columnCount)) * cellStride);
         }
     }
 }

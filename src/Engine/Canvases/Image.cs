@@ -1,20 +1,16 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Shows a sprite. It can be stretched between its borders, or partly filled like a progress bar.</summary>
 public sealed class Image : Graphic
 {
     public Image() => IsRaycastTarget = true;
 
     public Sprite Sprite { get; set; } = Sprite.White;
 
-    /// <summary>Keeps the aspect ratio of the sprite and centres it.</summary>
     public bool PreserveAspect { get; set; }
 
     public FillDirection FillDirection { get; set; }
 
-    /// <summary>
-    /// The visible part of the image, from 0 to 1. Only used if <see cref="FillDirection"/> is not None.
-    /// </summary>
+    /// <summary>From 0 to 1. Has no effect without a <see cref="FillDirection"/>.</summary>
     public float FillAmount { get; set; } = 1;
 
     public override Vector2 GetPreferredSize(float maxWidth) =>
@@ -22,50 +18,46 @@ public sealed class Image : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        // A transparent image only receives pointer events.
         if (Color.A <= 0)
             return;
-        var region = Sprite.GetRegion(quads.PixelsPerUnit);
+        var region = Sprite.GetOrPaintRegion(quads.PixelsPerUnit);
         var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y,
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
-            rect = FitAspect(rect);
+            rect = FitAspectRatio(rect);
         if (FillDirection == FillDirection.Clockwise)
             DrawSector(quads, region, rect);
         else if (FillDirection != FillDirection.None || Sprite.Border == Vector4.Zero)
             DrawRectangle(quads, region, rect);
         else
-            DrawSliced(quads, region, rect);
+            DrawNineSlice(quads, region, rect);
     }
 
-    Rect FitAspect(Rect rect)
+    Rect FitAspectRatio(Rect rect)
     {
-        var half = Sprite.Size * MathF.Min(rect.Width / Sprite.Size.X, rect.Height / Sprite.Size.Y) / 2;
-        return new Rect(rect.Center - half, rect.Center + half);
+        var halfSize = Sprite.Size * MathF.Min(rect.Width / Sprite.Size.X, rect.Height / Sprite.Size.Y) / 2;
+        return new Rect(rect.Center - halfSize, rect.Center + halfSize);
     }
 
     void DrawRectangle(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var amount = Math.Clamp(FillAmount, 0, 1);
-        var (from, to) = FillDirection switch
+        var (minFraction, maxFraction) = FillDirection switch
         {
             FillDirection.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
             FillDirection.RightToLeft => (new Vector2(1 - amount, 0), Vector2.One),
             FillDirection.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
             _ => (Vector2.Zero, Vector2.One),
         };
-        if (from.X >= to.X || from.Y >= to.Y)
+        if (minFraction.X >= maxFraction.X || minFraction.Y >= maxFraction.Y)
             return;
-        DrawPart(quads, region, new Rect(rect.PointAt(from), rect.PointAt(to)), from, to);
+        var filledRect = new Rect(rect.PointAt(minFraction), rect.PointAt(maxFraction));
+        DrawPart(quads, region, filledRect, minFraction, maxFraction);
     }
 
-    /// <summary>
-    /// Draws nine parts: the corners keep their size, the edges stretch in one direction, and the middle in both.
-    /// </summary>
-    void DrawSliced(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    void DrawNineSlice(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var border = Sprite.Border;
-        // If the rectangle is too small, the corners shrink.
         var borderScale = MathF.Min(1, MathF.Min(
             rect.Width / MathF.Max(border.X + border.Z, 1e-3f), rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
         ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * borderScale,
@@ -82,40 +74,36 @@ public sealed class Image : Graphic
                         new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]));
     }
 
-    /// <summary>
-    /// Draws the part of the sprite between two points. The points are fractions from its lower left corner.
-    /// </summary>
-    void DrawPart(QuadBatcher quads, in AtlasRegion region, Rect rect, Vector2 from, Vector2 to)
+    void DrawPart(QuadBatcher quads, in AtlasRegion region, Rect rect, Vector2 minFraction, Vector2 maxFraction)
     {
-        var size = region.LowerRight - region.UpperLeft;
+        var regionSize = region.LowerRight - region.UpperLeft;
         quads.Add(region with
         {
-            UpperLeft = region.UpperLeft + size * new Vector2(from.X, 1 - to.Y),
-            LowerRight = region.UpperLeft + size * new Vector2(to.X, 1 - from.Y),
+            UpperLeft = region.UpperLeft + regionSize * new Vector2(minFraction.X, 1 - maxFraction.Y),
+            LowerRight = region.UpperLeft + regionSize * new Vector2(maxFraction.X, 1 - minFraction.Y),
         }, rect, Color);
     }
 
-    /// <summary>
-    /// Draws the part that a clock hand has passed since twelve o'clock, as one triangle for each eighth of the circle.
-    /// </summary>
     void DrawSector(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
-        var end = Math.Clamp(FillAmount, 0, 1) * 8;
-        for (var eighth = 0; eighth < end; eighth++)
+        // Triangles for more than an eighth of the circle would cut off the image's corners.
+        var filledEighths = Math.Clamp(FillAmount, 0, 1) * 8;
+        for (var eighth = 0; eighth < filledEighths; eighth++)
             quads.Add(region.Page.Material,
             [
-                CornerAt(region, rect, new Vector2(0.5f)),
-                CornerAt(region, rect, EdgePoint(eighth)),
-                CornerAt(region, rect, EdgePoint(MathF.Min(eighth + 1, end))),
+                GetCorner(region, rect, new Vector2(0.5f)),
+                GetCorner(region, rect, GetEdgePoint(eighth)),
+                GetCorner(region, rect, GetEdgePoint(MathF.Min(eighth + 1, filledEighths))),
             ]);
 
-        static Vector2 EdgePoint(float eighths)
+        static Vector2 GetEdgePoint(float eighths)
         {
             var (sine, cosine) = MathF.SinCos(eighths * MathF.PI / 4);
             return new Vector2(0.5f) + new Vector2(sine, cosine) / MathF.Max(MathF.Abs(sine), MathF.Abs(cosine)) / 2;
         }
     }
 
-    QuadCorner CornerAt(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.PointAt(point), 0),
-        region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(point.X, 1 - point.Y), Color);
+    QuadCorner GetCorner(in AtlasRegion region, Rect rect, Vector2 fraction) => new(
+        new Vector3(rect.PointAt(fraction), 0),
+        region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(fraction.X, 1 - fraction.Y), Color);
 }

@@ -10,12 +10,12 @@ public abstract class LayoutComponent : Component
 
     public void RequestLayout() => isLayoutRequested = true;
 
-    public void Rebuild() => ArrangeTree(Object);
+    public void ArrangeWithChildren() => ArrangeTree(Object);
 
     /// <summary>Returns whether the rectangles were arranged.</summary>
     internal bool ArrangeIfNeeded()
     {
-        if (!isLayoutRequested && lastDependencyHash == DependencyHash())
+        if (!isLayoutRequested && lastDependencyHash == GetDependencyHash())
             return false;
         ArrangeNow();
         return true;
@@ -32,7 +32,7 @@ public abstract class LayoutComponent : Component
     protected abstract void Arrange();
 
     /// <summary>A hash of everything that influences the layout.</summary>
-    protected abstract int DependencyHash();
+    protected abstract int GetDependencyHash();
 
     static void ArrangeTree(SceneObject root)
     {
@@ -48,6 +48,6 @@ public abstract class LayoutComponent : Component
     {
         isLayoutRequested = false;
         Arrange();
-        lastDependencyHash = DependencyHash();
+        lastDependencyHash = GetDependencyHash();
     }
 }

@@ -1,26 +1,22 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Arranges the active children of its object. Children whose RectTransform is disabled are ignored.</summary>
+/// <summary>Arranges the active children of its object, except those with a disabled RectTransform.</summary>
 public abstract class LayoutGroup : LayoutComponent
 {
-    readonly List<RectTransform> items = [];
+    readonly List<RectTransform> arrangedChildren = [];
 
-    /// <summary>The space between the children and the edges: left, bottom, right and top.</summary>
+    /// <summary>Left, bottom, right and top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>The space between the children.</summary>
     public Vector2 Spacing { get; set; }
 
-    /// <summary>The alignment of the children within the group, as fractions from the lower left corner.</summary>
+    /// <summary>(0, 0) is the lower left corner and (1, 1) the upper right corner.</summary>
     public Vector2 Alignment { get; set; } = new(0, 1);
 
-    /// <summary>
-    /// Whether the group changes its height to fit the children, or its width if the children form a single row.
-    /// </summary>
-    public bool FitsContent { get; set; }
+    /// <summary>Changes the width of a row, or the height of a column or a grid.</summary>
+    public bool ResizesToContent { get; set; }
 
-    /// <summary>The size of all children together, with spacing and padding, after the last layout.</summary>
-    public Vector2 ContentSize { get; protected set; }
+    public Vector2 RequiredSize { get; protected set; }
 
     protected Rect ContentArea => RectTransform.Rect.Shrink(Padding.X, Padding.Y, Padding.Z, Padding.W);
 
@@ -28,41 +24,40 @@ public abstract class LayoutGroup : LayoutComponent
 
     protected sealed override void Arrange()
     {
-        items.Clear();
+        arrangedChildren.Clear();
         foreach (var child in Object.Children)
-            if (child.IsActiveSelf && RectTransform.Of(child) is { Enabled: true } item)
+            if (child.IsActiveSelf && RectTransform.Of(child) is { Enabled: true } rectTransform)
             {
                 // A child that stretches with the group would make the group grow without end.
-                if (item.AnchorMin != item.AnchorMax)
-                    item.Place(new(0, 1), Vector2.Zero, item.Size, item.Pivot);
-                items.Add(item);
+                if (rectTransform.AnchorMin != rectTransform.AnchorMax)
+                    rectTransform.Place(new(0, 1), position: Vector2.Zero, rectTransform.Size, rectTransform.Pivot);
+                arrangedChildren.Add(rectTransform);
             }
-        Arrange(items);
+        ArrangeChildren(arrangedChildren);
     }
 
-    protected abstract void Arrange(List<RectTransform> children);
+    protected abstract void ArrangeChildren(List<RectTransform> children);
 
-    protected override int DependencyHash()
+    protected override int GetDependencyHash()
     {
         var sum = Object.ChildrenVersion + RectTransform.SizeVersion;
-        foreach (var item in items)
-            sum += item.SizeVersion;
+        foreach (var child in arrangedChildren)
+            sum += child.SizeVersion;
         return sum;
     }
 
-    /// <summary>Places the upper left corner of a child at a point in the group.</summary>
     protected void PlaceChild(RectTransform child, Vector2 upperLeft)
     {
-        var position = upperLeft + new Vector2(child.Size.X * child.Pivot.X, child.Size.Y * (child.Pivot.Y - 1));
-        var local = child.Object.LocalPosition;
-        child.AnchoredPosition += position - new Vector2(local.X, local.Y);
+        var pivotPosition = upperLeft + new Vector2(child.Size.X * child.Pivot.X, child.Size.Y * (child.Pivot.Y - 1));
+        var oldPivotPosition = child.Object.LocalPosition;
+        child.AnchoredPosition += pivotPosition - new Vector2(oldPivotPosition.X, oldPivotPosition.Y);
     }
 
     protected void Resize(Vector2 size) => Resize(RectTransform, size);
 
-    protected static void Resize(RectTransform item, Vector2 size)
+    protected static void Resize(RectTransform target, Vector2 size)
     {
-        if (item.Size != size)
-            item.Resize(size);
+        if (target.Size != size)
+            target.Resize(size);
     }
 }

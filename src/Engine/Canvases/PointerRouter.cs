@@ -5,52 +5,36 @@ using Korvu.Engine.Timing;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Sends pointer events to the topmost graphic, or to a collider if there is no graphic. If the object does not handle
-/// an event, its parents receive it.
+/// Sends pointer events to the topmost object under the pointer, or to its nearest parent that handles them.
 /// </summary>
 public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases,
     ColliderSet colliders, GameClock clock)
 {
-    /// <summary>
-    /// How far the pointer can move during a click, as a fraction of the screen height. A longer movement is a drag.
-    /// </summary>
-    const float DragThreshold = 0.012f;
+    const float DragThresholdPerScreenHeight = 0.012f;
+    const float MaxDoubleClickSeconds = 0.4f;
 
-    /// <summary>The longest time between the two clicks of a double click.</summary>
-    const float DoubleClickSeconds = 0.4f;
+    /// <summary>A slow frame must not turn a double click into two single clicks.</summary>
+    const float MaxCountedFrameSeconds = 0.1f;
 
-    /// <summary>
-    /// How much a single frame can add to the time since the last click. Otherwise a slow frame could turn a double
-    /// click into two separate clicks.
-    /// </summary>
-    const float MaxFrameSeconds = 0.1f;
-
-    Component? hovered, previouslyHovered, pressed, dragTarget, focused, lastClicked;
-    Vector2 pressPosition, clickPosition;
-    float secondsSinceClick = DoubleClickSeconds;
+    Component? hovered, hoveredInLastFrame, pressed, dragTarget, focused, lastClickTarget;
+    Vector2 pressPosition, lastClickPosition;
+    float secondsSinceLastClick = MaxDoubleClickSeconds;
     bool isDragging;
 
     delegate void PointerAction(Component target, in PointerEvent pointer);
 
-    /// <summary>Raised when a widget has reacted to a click or a key.</summary>
-    public event Action<Selectable>? WidgetActivated;
+    public event Action<Selectable>? WidgetClicked;
 
-    /// <summary>The object under the pointer, or null.</summary>
     public SceneObject? ObjectUnderPointer { get; private set; }
 
-    /// <summary>Whether the latest press is the second press of a double click.</summary>
+    /// <summary>Whether the latest press was the second one of a double click.</summary>
     public bool IsDoubleClick { get; private set; }
 
-    /// <summary>
-    /// Whether the latest press is ignored. The second press of a double click must not reach a widget that has only
-    /// appeared after the first press.
-    /// </summary>
     public bool IsPressIgnored { get; private set; }
 
-    /// <summary>The active focus scopes. Only the last one receives keyboard input.</summary>
+    /// <summary>Only the last scope receives keyboard input.</summary>
     internal List<FocusScope> FocusScopes { get; } = [];
 
-    /// <summary>The component that receives text input.</summary>
     public IFocusTarget? Focused => focused.NullIfDestroyed() as IFocusTarget;
 
     public void Focus(IFocusTarget? target)
@@ -60,12 +44,12 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         var previous = focused;
         focused = target as Component;
         Send(previous, static (Component component, in PointerEvent _) =>
-            ((IFocusTarget)component).OnFocusLost(), default);
+            ((IFocusTarget)component).OnFocusLost(), pointer: default);
         Send(focused, static (Component component, in PointerEvent _) =>
-            ((IFocusTarget)component).OnFocusGained(), default);
+            ((IFocusTarget)component).OnFocusGained(), pointer: default);
     }
 
-    /// <summary>The topmost object at a point on the screen.</summary>
+    /// <summary>Returns the topmost object at a position on the screen.</summary>
     public SceneObject? Find(Vector2 position)
     {
         for (var i = canvases.All.Count - 1; i >= 0; i--)
@@ -75,19 +59,19 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         return colliders.Find(position)?.Collider.Object;
     }
 
-    internal void RaiseWidgetActivated(Selectable widget) => WidgetActivated?.Invoke(widget);
+    internal void RaiseWidgetClicked(Selectable widget) => WidgetClicked?.Invoke(widget);
 
     internal void Update()
     {
-        secondsSinceClick += MathF.Min(clock.RealDelta, MaxFrameSeconds);
+        secondsSinceLastClick += MathF.Min(clock.RealDelta, MaxCountedFrameSeconds);
         canvases.Arrange();
         ObjectUnderPointer = Find(input.PointerPosition);
-        var pointer = new PointerEvent(input.PointerPosition, default, pressPosition);
-        previouslyHovered = hovered;
-        Hover(FindTarget<IPointerTarget>(), pointer);
-        if (input.Wheel != 0)
-            Send(FindTarget<IWheelTarget>(), static (Component component, in PointerEvent _) =>
-                ((IWheelTarget)component).OnWheel(component.World.Input.Wheel), pointer);
+        var pointer = new PointerEvent(input.PointerPosition, Delta: default, pressPosition);
+        hoveredInLastFrame = hovered;
+        Hover(FindTargetUnderPointer<IPointerTarget>(), pointer);
+        if (input.WheelNotches != 0)
+            Send(FindTargetUnderPointer<IWheelTarget>(), static (Component component, in PointerEvent _) =>
+                ((IWheelTarget)component).OnWheel(component.World.Input.WheelNotches), pointer);
         if (input.TouchCount == 1)
             HandleTouch(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })
@@ -112,7 +96,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         target.Get<RectTransform>() is { } rectTransform && rectTransform.Intersect(ray) is { } point
         && rectTransform.Rect.Contains(point);
 
-    Component? FindTarget<T>() where T : class => ObjectUnderPointer?.GetInParents<T>() as Component;
+    Component? FindTargetUnderPointer<T>() where T : class => ObjectUnderPointer?.GetInParents<T>() as Component;
 
     void Hover(Component? target, in PointerEvent pointer)
     {
@@ -134,21 +118,23 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (dragTarget.IsAlive())
             Drag(dragTarget, pointer);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)
-            Release(pointer, touch.Phase == TouchPhase.Ended);
+            Release(pointer, canClick: touch.Phase == TouchPhase.Ended);
     }
 
     void Press(Vector2 position)
     {
         (pressPosition, isDragging) = (position, false);
-        (pressed, dragTarget) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
-        IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !ExceedsDragThreshold(position, clickPosition);
-        IsPressIgnored = IsDoubleClick && pressed != lastClicked;
+        (pressed, dragTarget) = (FindTargetUnderPointer<IPointerTarget>(), FindTargetUnderPointer<IDragTarget>());
+        IsDoubleClick = secondsSinceLastClick < MaxDoubleClickSeconds
+            && !ExceedsDragThreshold(position, lastClickPosition);
+        // The second press of a double click must not reach a widget that appeared after the first press.
+        IsPressIgnored = IsDoubleClick && pressed != lastClickTarget;
         if (IsPressIgnored)
             pressed = dragTarget = null;
         if (pressed != focused)
             Focus(null);
         Send(pressed, static (Component component, in PointerEvent e) => ((IPointerTarget)component).OnPointerPress(e),
-            new PointerEvent(position, default, position));
+            new PointerEvent(position, Delta: default, position));
     }
 
     void Drag(Component target, in PointerEvent pointer)
@@ -163,9 +149,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (!ExceedsDragThreshold(pointer.Position, pressPosition))
             return;
         isDragging = true;
-        // Dragging a list releases the button under the pointer. A slider stays pressed while it is dragged.
+        // Dragging a list releases the pressed button in the list, but a dragged slider stays pressed.
         if (pressed != target)
-            EndPress(pointer);
+            SendRelease(pointer);
         Send(target, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragBegin(e), pointer);
     }
@@ -173,35 +159,32 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     void Release(in PointerEvent pointer, bool canClick)
     {
         // In a slow frame, the pointer may already have left the widget on which it was released.
-        var isOverPressedWidget = FindTarget<IPointerTarget>() == pressed
-            || pressed is Selectable && previouslyHovered == pressed;
+        var isOverPressedWidget = FindTargetUnderPointer<IPointerTarget>() == pressed
+            || pressed is Selectable && hoveredInLastFrame == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;
         var draggedTarget = isDragging ? dragTarget : null;
         (dragTarget, isDragging) = (null, false);
         Send(draggedTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
-        EndPress(pointer);
-        // A click on an empty area can also start a double click. For example, the first click skips an animation, and
-        // a button appears under the pointer before the second click.
+        SendRelease(pointer);
+        // A click on an empty area counts too, because a button may appear there before the second click.
         if (clickTarget is not null || !IsPressIgnored && !ExceedsDragThreshold(pointer.Position, pressPosition))
-            (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
+            (lastClickTarget, lastClickPosition, secondsSinceLastClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>
             ((IPointerTarget)component).OnPointerClick(e), pointer);
     }
 
-    bool ExceedsDragThreshold(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
+    bool ExceedsDragThreshold(Vector2 from, Vector2 to) =>
+        Vector2.Distance(from, to) > screen.Height * DragThresholdPerScreenHeight;
 
-    void EndPress(in PointerEvent pointer)
+    void SendRelease(in PointerEvent pointer)
     {
-        var previous = pressed;
+        var released = pressed;
         pressed = null;
-        Send(previous, static (Component component, in PointerEvent e) =>
+        Send(released, static (Component component, in PointerEvent e) =>
             ((IPointerTarget)component).OnPointerRelease(e), pointer);
     }
 
-    /// <summary>
-    /// Calls a method of a component and logs its exceptions. Only an <see cref="AssetException"/> ends the game.
-    /// </summary>
     static void Send(Component? target, PointerAction action, in PointerEvent pointer)
     {
         if (!target.IsAlive())

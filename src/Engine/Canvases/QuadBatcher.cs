@@ -70,16 +70,16 @@ public sealed class QuadBatcher
         (PixelsPerUnit, this.visibleArea) = (pixelsPerUnit, visibleArea);
     }
 
-    internal void SetState(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
+    internal void SetStateForNextQuads(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
         (this.toCanvas, Opacity, this.clipRect) = (toCanvas, opacity, clipRect);
 
     /// <summary>The next quads are first transformed by this matrix, and then as before.</summary>
     internal void AddTransform(in Matrix4x4 transform) => toCanvas = transform * toCanvas;
 
-    internal void Draw(Painter painter, in Matrix4x4 canvasPose)
+    internal void Draw(Painter painter, in Matrix4x4 canvasToWorld)
     {
         for (var i = 0; i < usedBatchCount; i++)
-            painter.Draw(batches[i].Mesh, batches[i].Material, canvasPose);
+            painter.Draw(batches[i].Mesh, batches[i].Material, canvasToWorld);
     }
 
     Mesh GetOrAddMesh(Material material, int newVertexCount)

@@ -12,7 +12,6 @@ public sealed class RawImage : Graphic
 
     public RawImage() => IsRaycastTarget = true;
 
-    /// <summary>The texture stays in memory while it is assigned.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -27,13 +26,10 @@ public sealed class RawImage : Graphic
         }
     }
 
-    /// <summary>Is shown instead of <see cref="Texture"/>.</summary>
+    /// <summary>If set, this material is drawn instead of <see cref="Texture"/>.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>
-    /// The rounding of the corners, from 0 for sharp corners to 1 for a circle or a pill. Has no effect together with
-    /// <see cref="Material"/>.
-    /// </summary>
+    /// <summary>0 for sharp corners, 1 for a circle or a pill.</summary>
     public float Rounding { get; set; }
 
     /// <summary>The visible part of the texture, as fractions from its lower left corner.</summary>
@@ -57,12 +53,9 @@ public sealed class RawImage : Graphic
             rect, uvUpperLeft, uvLowerRight, Color);
     }
 
-    /// <summary>
-    /// Only images with round corners use this material, because it takes longer to draw.
-    /// </summary>
     Material UpdateRoundedMaterial(Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight)
     {
-        roundedMaterial ??= new("Rounded", Shader.Rounded) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
+        roundedMaterial ??= new("Rounded", Shader.RoundedPicture) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         roundedMaterial.MainTexture = texture;
         roundedMaterial.Set("_Area", new Vector4(uvUpperLeft, uvLowerRight.X, uvLowerRight.Y));
         roundedMaterial.Set("_Shape",

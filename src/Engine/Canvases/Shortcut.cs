@@ -29,7 +29,7 @@ public sealed class Shortcut : Component
         visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxFrameSeconds);
         if (visibleSeconds < Delay || Get<Button>() is not { IsInteractable: true } button
             || !FocusScope.AllowsKeyboard(Object)
-            || World.Pointer.Focused is TextField { CapturesKeys: true })
+            || World.Pointer.Focused is TextField { BlocksShortcuts: true })
             earlyPressSecondsLeft = 0;
         else if (!button.AcceptsInput)
             earlyPressSecondsLeft =

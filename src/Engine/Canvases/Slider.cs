@@ -12,7 +12,7 @@ public sealed class Slider : Selectable, IDragTarget
 
     public event Action<float>? OnChanged;
 
-    public bool WholeNumbers { get; set; }
+    public bool UsesWholeNumbers { get; set; }
 
     public float Min
     {
@@ -48,7 +48,7 @@ public sealed class Slider : Selectable, IDragTarget
 
     public void SetValueWithoutEvent(float newValue)
     {
-        value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
+        value = Math.Clamp(UsesWholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
         var fraction = max > min ? (value - min) / (max - min) : 0;
         if (FilledPart.IsAlive())
             (FilledPart.AnchorMin, FilledPart.AnchorMax) =

@@ -1,20 +1,17 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Layers determine which canvases are drawn in front of others.</summary>
 public static class SortingLayers
 {
     const int OrdersPerLayer = 1 << 16;
 
-    /// <summary>All layers from back to front. Must be set before the first canvas is created.</summary>
+    /// <summary>From back to front.</summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
 
-    /// <summary>
-    /// Combines a layer and an order within this layer in one number. An unknown name counts as the first layer.
-    /// </summary>
-    public static int GetOrder(string layer, int orderInLayer)
+    /// <summary>An unknown layer counts as the first one.</summary>
+    public static int GetOrderAcrossLayers(string layerName, int orderInLayer)
     {
         for (var i = 0; i < Names.Count; i++)
-            if (Names[i] == layer)
+            if (Names[i] == layerName)
                 return i * OrdersPerLayer + orderInLayer;
         return orderInLayer;
     }

@@ -17,7 +17,7 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>This child fills the space that the other children leave.</summary>
     public RectTransform? GrowingChild { get; set; }
 
-    protected override void Arrange(List<RectTransform> children)
+    protected override void ArrangeChildren(List<RectTransform> children)
     {
         var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var breadthAxis = Vector2.One - lengthAxis;
@@ -44,9 +44,9 @@ public sealed class StackLayout : LayoutGroup
             maxBreadth = Vector2.Max(maxBreadth, child.Size * breadthAxis);
         }
         totalLength += totalSpacing * lengthAxis;
-        ContentSize = totalLength + maxBreadth + PaddingSize;
-        if (FitsContent)
-            Resize(RectTransform.Size * breadthAxis + ContentSize * lengthAxis);
+        RequiredSize = totalLength + maxBreadth + PaddingSize;
+        if (ResizesToContent)
+            Resize(RectTransform.Size * breadthAxis + RequiredSize * lengthAxis);
 
         var area = ContentArea;
         var alignmentFromUpperLeft = new Vector2(Alignment.X, Alignment.Y - 1);

@@ -2,12 +2,10 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A switch that changes with each click. A double click counts once.</summary>
 public sealed class Toggle : Selectable
 {
     bool isOn;
 
-    /// <summary>An object that is visible while the switch is on.</summary>
     public SceneObject? CheckMark { get; set; }
 
     public event Action<bool>? OnChanged;
@@ -19,12 +17,12 @@ public sealed class Toggle : Selectable
         {
             if (isOn == value)
                 return;
-            SetValueWithoutEvent(value);
+            SetIsOnWithoutEvent(value);
             OnChanged?.Invoke(value);
         }
     }
 
-    public void SetValueWithoutEvent(bool value)
+    public void SetIsOnWithoutEvent(bool value)
     {
         isOn = value;
         CheckMark?.SetActive(value);
@@ -35,8 +33,8 @@ public sealed class Toggle : Selectable
         if (!AcceptsInput || World.Pointer.IsDoubleClick)
             return;
         IsOn = !isOn;
-        World.Pointer.RaiseWidgetActivated(this);
+        World.Pointer.RaiseWidgetClicked(this);
     }
 
-    protected override void OnEnable() => SetValueWithoutEvent(isOn);
+    protected override void OnEnable() => SetIsOnWithoutEvent(isOn);
 }

@@ -1,25 +1,21 @@
 namespace Korvu.Engine.Colliders;
 
-/// <summary>A shape that can be hit by rays and by the pointer while it is enabled.</summary>
 public abstract class Collider : Component
 {
     public Vector3 Center { get; set; }
 
-    /// <summary>The distance at which the ray hits the shape, or null.</summary>
-    internal float? Intersect(in Ray ray)
+    internal float? GetHitDistance(in Ray ray)
     {
-        if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
+        if (!Matrix4x4.Invert(Object.WorldMatrix, out var worldToLocal))
             return null;
-        // The direction is not normalised, so that distances stay in world units.
-        return Intersect(Vector3.Transform(ray.Origin, toLocal) - Center,
-            Vector3.TransformNormal(ray.Direction, toLocal));
+        // Do not normalise the local direction: the distance must stay in world units.
+        return GetHitDistance(Vector3.Transform(ray.Origin, worldToLocal) - Center,
+            Vector3.TransformNormal(ray.Direction, worldToLocal));
     }
 
-    /// <summary>
-    /// The distance at which the ray hits the shape, as a multiple of <paramref name="direction"/>, or null. The ray
-    /// is in local coordinates, with the centre of the shape at (0, 0, 0).
-    /// </summary>
-    private protected abstract float? Intersect(Vector3 origin, Vector3 direction);
+    /// <summary>Returns a multiple of the direction's length, or null if the ray misses.</summary>
+    /// <param name="origin">In local coordinates, relative to the centre of the shape.</param>
+    private protected abstract float? GetHitDistance(Vector3 origin, Vector3 direction);
 
     protected override void OnEnable() => World.Colliders.Add(this);
 

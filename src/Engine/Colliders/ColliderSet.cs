@@ -1,33 +1,29 @@
 namespace Korvu.Engine.Colliders;
 
-/// <summary>All active colliders of a world.</summary>
 public sealed class ColliderSet(Stage stage)
 {
     readonly List<Collider> colliders = [];
 
-    /// <summary>The nearest collider that a ray hits. The mask has one bit for each layer that counts.</summary>
+    /// <param name="mask">One bit for each layer to search.</param>
     public RayHit? Raycast(in Ray ray, uint mask = uint.MaxValue, float maxDistance = 100)
     {
         RayHit? nearest = null;
         foreach (var collider in colliders)
-            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Intersect(ray) is { } distance
+            if ((mask & 1u << collider.Object.Layer) != 0 && collider.GetHitDistance(ray) is { } distance
                 && distance <= (nearest?.Distance ?? maxDistance))
                 nearest = new RayHit(collider, ray.PointAt(distance), distance);
         return nearest;
     }
 
-    /// <summary>
-    /// The nearest collider at a point on the screen. If several cameras show a collider there, the topmost camera
-    /// counts.
-    /// </summary>
+    /// <summary>Finds the topmost collider at a point on the screen.</summary>
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;
-        var highestOrder = float.MinValue;
+        var highestRenderOrder = float.MinValue;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is null && (found is null || camera.RenderOrder > highestOrder)
+            if (camera.Target is null && (found is null || camera.RenderOrder > highestRenderOrder)
                 && Raycast(camera.ScreenToRay(screenPoint), mask & camera.LayerMask, camera.FarPlane) is { } hit)
-                (found, highestOrder) = (hit, camera.RenderOrder);
+                (found, highestRenderOrder) = (hit, camera.RenderOrder);
         return found;
     }
 

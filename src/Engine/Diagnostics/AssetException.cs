@@ -1,7 +1,5 @@
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>
-/// A file of the game is missing or damaged. This exception ends the game with a message that names the file.
-/// </summary>
-public sealed class AssetException(string file, string problem)
-    : FileNotFoundException($"The game's file '{file}' {problem}. Please install the game again.", file);
+/// <summary>Ends the game, because one of its files is missing or damaged.</summary>
+public sealed class AssetException(string path, string problem)
+    : FileNotFoundException($"The game's file '{path}' {problem}. Please install the game again.", path);

@@ -28,7 +28,7 @@ public sealed partial class LogFile : IDisposable
     public static string? Folder { get; private set; }
 
     /// <summary>Returns null if the folder is not writable.</summary>
-    public static LogFile? Open(string folder, string version)
+    public static LogFile? Create(string folder, string gameVersion)
     {
         try
         {
@@ -39,7 +39,7 @@ public sealed partial class LogFile : IDisposable
             var startTime = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
             // The process id keeps the names apart if the game starts twice within a second.
             var path = Path.Combine(folder, $"{startTime} {Environment.ProcessId}.log");
-            var logFile = new LogFile(new(path) { AutoFlush = true }, version);
+            var logFile = new LogFile(new(path) { AutoFlush = true }, gameVersion);
             Folder = folder;
             return logFile;
         }

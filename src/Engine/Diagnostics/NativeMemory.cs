@@ -27,7 +27,7 @@ static partial class NativeMemory
         }
     }
 
-    public static void Trim()
+    public static void ReleaseFreedMemory()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var libraryHandle)
             && NativeLibrary.TryGetExport(libraryHandle, "malloc_trim", out _))

@@ -3,23 +3,21 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>
-/// A ribbon through a list of points in the scene. Its texture runs along the ribbon and can be animated.
-/// </summary>
+/// <summary>A ribbon through a list of points.</summary>
 public sealed class LineRenderer : Renderer
 {
     readonly QuadBatcher quads = new();
     Vector3[] points = [];
-    RibbonPoint[] ribbon = [];
+    RibbonPoint[] ribbonPoints = [];
 
-    /// <summary>The number of points. Setting it keeps the existing points.</summary>
+    /// <summary>The number of points.</summary>
     public int Count
     {
         get => points.Length;
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>The upper edge of the texture is on the left side of the line, seen from its start.</summary>
+    /// <summary>Seen from the start of the line, the upper edge of the texture is on the left.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,
@@ -27,7 +25,7 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.2f;
 
-    /// <summary>Multiplied with the width. The curve runs from the start of the line (0) to its end (1).</summary>
+    /// <summary>A factor for <see cref="Width"/> from the start of the line (0) to its end (1).</summary>
     public Curve? WidthCurve { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -39,16 +37,12 @@ public sealed class LineRenderer : Renderer
     /// </summary>
     public float TextureLength { get; set; }
 
-    /// <summary>The speed of the texture in copies per second.</summary>
+    /// <summary>In copies of the texture per second.</summary>
     public float TextureSpeed { get; set; }
 
-    /// <summary>The number of segments between two points. More segments make the line smoother.</summary>
-    public int SegmentsPerPoint { get; set; } = 1;
+    public int SegmentsBetweenPoints { get; set; } = 1;
 
-    /// <summary>
-    /// The direction in which the ribbon faces, such as up for a line on the ground. With null, it always faces the
-    /// camera.
-    /// </summary>
+    /// <summary>With null, the ribbon always faces the camera.</summary>
     public Vector3? FacingDirection { get; set; }
 
     public Vector3 this[int index]
@@ -57,9 +51,9 @@ public sealed class LineRenderer : Renderer
         set => points[index] = value;
     }
 
-    internal override bool IsVisibleTo(Camera camera) => points.Length > 1 && base.IsVisibleTo(camera);
+    internal override bool MayBeSeenBy(Camera camera) => points.Length > 1 && base.MayBeSeenBy(camera);
 
-    internal override (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBoundingSphere
     {
         get
         {
@@ -78,24 +72,25 @@ public sealed class LineRenderer : Renderer
 
     internal override void Draw(Painter painter)
     {
-        var count = (points.Length - 1) * SegmentsPerPoint + 1;
-        if (ribbon.Length < count)
-            ribbon = new RibbonPoint[count];
-        var (distance, previous) = (0f, points[0]);
+        var ribbonPointCount = (points.Length - 1) * SegmentsBetweenPoints + 1;
+        if (ribbonPoints.Length < ribbonPointCount)
+            ribbonPoints = new RibbonPoint[ribbonPointCount];
+        var (distance, previousPosition) = (0f, points[0]);
         var textureStart = -(float)(Time.Now * TextureSpeed % 1);
         var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < ribbonPointCount; i++)
         {
-            var (position, progress) = (GetRibbonPosition(i), i / (count - 1f));
-            distance += Vector3.Distance(previous, position);
-            previous = position;
+            var (position, progress) = (GetRibbonPosition(i), i / (ribbonPointCount - 1f));
+            distance += Vector3.Distance(previousPosition, position);
+            previousPosition = position;
             var u = textureStart + distance / copyLength;
-            ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
+            ribbonPoints[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
                 Color * (ColorGradient?[progress] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
-        quads.Begin(1);
-        quads.SetState(Matrix4x4.Identity, 1, null);
-        Ribbon.Add(quads, Material, ribbon.AsSpan(0, count), ViewDirections.Of(painter.CurrentCamera), FacingDirection);
+        quads.Begin(pixelsPerUnit: 1);
+        quads.SetStateForNextQuads(Matrix4x4.Identity, opacity: 1, clipRect: null);
+        Ribbon.Add(quads, Material, ribbonPoints.AsSpan(0, ribbonPointCount),
+            ViewDirections.Of(painter.CurrentCamera), FacingDirection);
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
@@ -107,16 +102,16 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>Returns the position of a ribbon point, which is on a smooth curve through all points.</summary>
-    Vector3 GetRibbonPosition(int ribbonIndex)
+    /// <summary>Follows a Catmull-Rom spline through all points.</summary>
+    Vector3 GetRibbonPosition(int ribbonPointIndex)
     {
-        var (index, fraction) =
-            (ribbonIndex / SegmentsPerPoint, ribbonIndex % SegmentsPerPoint / (float)SegmentsPerPoint);
+        var (pointIndex, fraction) =
+            (ribbonPointIndex / SegmentsBetweenPoints, ribbonPointIndex % SegmentsBetweenPoints / (float)SegmentsBetweenPoints);
         if (fraction == 0)
-            return points[index];
-        var (a, b) = (points[index], points[index + 1]);
-        var previous = index > 0 ? points[index - 1] : a * 2 - b;
-        var following = index + 2 < points.Length ? points[index + 2] : b * 2 - a;
+            return points[pointIndex];
+        var (a, b) = (points[pointIndex], points[pointIndex + 1]);
+        var previous = pointIndex > 0 ? points[pointIndex - 1] : a * 2 - b;
+        var following = pointIndex + 2 < points.Length ? points[pointIndex + 2] : b * 2 - a;
         return (2 * a + (b - previous) * fraction + (2 * previous - 5 * a + 4 * b - following) * (fraction * fraction)
             + (3 * a - previous - 3 * b + following) * (fraction * fraction * fraction)) / 2;
     }

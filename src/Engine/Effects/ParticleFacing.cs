@@ -2,9 +2,9 @@ namespace Korvu.Engine.Effects;
 
 public enum ParticleFacing
 {
-    Camera,
+    TowardsCamera,
 
     /// <summary>Towards the camera, with the upper edge in the direction of movement.</summary>
     Motion,
-    Ground,
+    Upwards,
 }

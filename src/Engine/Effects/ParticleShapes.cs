@@ -14,10 +14,10 @@ public static class ParticleShapes
         return (direction * radius, direction);
     };
 
-    public static ParticleShape Cone(float degrees, float radius = 0) => random =>
+    public static ParticleShape Cone(float maxTiltDegrees, float radius = 0) => random =>
     {
         var outwards = GetRandomHorizontalDirection(random);
-        var tilt = degrees * MathF.PI / 180 * MathF.Sqrt(random.NextSingle());
+        var tilt = maxTiltDegrees * MathF.PI / 180 * MathF.Sqrt(random.NextSingle());
         return (outwards * radius * MathF.Sqrt(random.NextSingle()),
             outwards * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
     };

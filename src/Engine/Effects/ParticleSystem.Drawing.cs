@@ -4,10 +4,10 @@ namespace Korvu.Engine.Effects;
 
 public sealed partial class ParticleSystem
 {
-    internal override bool IsVisibleTo(Camera camera) =>
-        particleCount > 0 && canvasGraphic is not { Enabled: true } && base.IsVisibleTo(camera);
+    internal override bool MayBeSeenBy(Camera camera) =>
+        particleCount > 0 && canvasGraphic is not { Enabled: true } && base.MayBeSeenBy(camera);
 
-    internal override (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBoundingSphere
     {
         get
         {
@@ -20,7 +20,7 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length() * (StretchSeconds + TrailSeconds));
             }
             var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
-            return MovesWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
+            return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }
 
@@ -29,16 +29,16 @@ public sealed partial class ParticleSystem
     internal override void Draw(Painter painter)
     {
         ownQuads.Begin(pixelsPerUnit: 1);
-        ownQuads.SetState(Matrix4x4.Identity, opacity: 1, clipRect: null);
+        ownQuads.SetStateForNextQuads(Matrix4x4.Identity, opacity: 1, clipRect: null);
         Draw(ownQuads, ViewDirections.Of(painter.CurrentCamera));
         ownQuads.Draw(painter, Matrix4x4.Identity);
     }
 
     /// <summary>Adds the particles in world coordinates.</summary>
-    internal void Draw(QuadBatcher target, in ViewDirections view)
+    internal void Draw(QuadBatcher quads, in ViewDirections view)
     {
         var (toWorld, scale) =
-            MovesWithObject ? (Object.WorldMatrix, ObjectScale) : (Matrix4x4.Identity, 1);
+            ParticlesMoveWithObject ? (Object.WorldMatrix, ObjectScale) : (Matrix4x4.Identity, 1);
         for (var i = 0; i < particleCount; i++)
         {
             ref var particle = ref particles[i];
@@ -46,17 +46,17 @@ public sealed partial class ParticleSystem
             var size = particle.Size * SizeOverLife[particle.LifeProgress] * scale;
             if (color.A <= 0 || size <= 0)
                 continue;
-            var region = GetPicture(particle).GetRegion(pixelsPerUnit: 1);
+            var region = GetPicture(particle).GetOrPaintRegion(pixelsPerUnit: 1);
             if (TrailSeconds > 0)
-                DrawTrail(target, i, region, toWorld, size, color, view);
-            DrawPicture(target, particle, region, toWorld, size, color, view);
+                DrawTrail(quads, i, region, toWorld, size, color, view);
+            DrawPicture(quads, particle, region, toWorld, size, color, view);
         }
     }
 
     void DrawPicture(QuadBatcher quads, in Particle particle, in AtlasRegion region, in Matrix4x4 toWorld, float size,
         Color color, in ViewDirections view)
     {
-        var (right, up) = Facing == ParticleFacing.Ground
+        var (right, up) = Facing == ParticleFacing.Upwards
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
             : (view.Right, view.Up);
         var (position, length) = (Vector3.Transform(particle.Position, toWorld), size);
@@ -64,7 +64,7 @@ public sealed partial class ParticleSystem
         {
             var worldVelocity = Vector3.TransformNormal(particle.Velocity, toWorld);
             length += worldVelocity.Length() * StretchSeconds;
-            var across = Vector3.Cross(view.TowardsEye(position), worldVelocity);
+            var across = Vector3.Cross(view.GetDirectionToCamera(position), worldVelocity);
             if (across.LengthSquared() > 1e-12f)
             {
                 right = -Vector3.Normalize(across);

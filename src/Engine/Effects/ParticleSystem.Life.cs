@@ -14,12 +14,12 @@ public sealed partial class ParticleSystem
     void UpdateParticles(float seconds)
     {
         var dragFactor = MathF.Exp(-Drag * seconds);
-        var scale = MovesWithObject ? 1 : ObjectScale;
-        var (velocityChange, swaySpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
+        var scale = ParticlesMoveWithObject ? 1 : ObjectScale;
+        var (velocityChange, swaySpeed) = (Gravity * seconds * scale, SwaySpeed * scale);
         var orbitRotation = OrbitSpeed == 0 ? Quaternion.Identity
-            : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
+            : Quaternion.CreateFromAxisAngle(ParticlesMoveWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 OrbitSpeed * seconds * MathF.PI / 180);
-        var orbitCenter = MovesWithObject ? Vector3.Zero : Object.Position;
+        var orbitCenter = ParticlesMoveWithObject ? Vector3.Zero : Object.Position;
         var mustExtendTrails = AdvanceTrailTimer(seconds);
         for (var i = particleCount - 1; i >= 0; i--)
         {
@@ -71,7 +71,7 @@ public sealed partial class ParticleSystem
         var distance = Vector3.Distance(lastPosition, Object.Position);
         if (elapsedSeconds > 0)
             pendingParticleCount +=
-                ParticlesPerSecond * MathF.Min(seconds, elapsedSeconds) + ParticlesPerUnit * distance;
+                ParticlesPerSecond * MathF.Min(seconds, elapsedSeconds) + ParticlesPerUnitMoved * distance;
         EmitBursts(previousSeconds, elapsedSeconds);
         var number = (int)pendingParticleCount;
         pendingParticleCount -= number;
@@ -98,9 +98,9 @@ public sealed partial class ParticleSystem
             return;
         hasBegun = true;
         EnsureCapacity(particleCount + number);
-        var fromObject = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
+        var fromObject = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
         var (scale, offsetToPathStart) =
-            MovesWithObject ? (1, Vector3.Zero) : (ObjectScale, pathStart - Object.Position);
+            ParticlesMoveWithObject ? (1, Vector3.Zero) : (ObjectScale, pathStart - Object.Position);
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = Shape(Random);
@@ -120,7 +120,7 @@ public sealed partial class ParticleSystem
             if (TrailSeconds > 0)
                 trailPoints.AsSpan(particleCount * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
             // GetRegion adds the picture to the atlas, which must happen before the frame is drawn.
-            GetPicture(particle).GetRegion(pixelsPerUnit: 1);
+            GetPicture(particle).GetOrPaintRegion(pixelsPerUnit: 1);
             particles[particleCount++] = particle;
         }
     }

@@ -31,7 +31,7 @@ public sealed partial class ParticleSystem : Renderer
 
     public float ParticlesPerSecond { get; set; }
 
-    public float ParticlesPerUnit { get; set; }
+    public float ParticlesPerUnitMoved { get; set; }
 
     public Burst[] Bursts { get; set; } = [];
 
@@ -67,13 +67,13 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>With 1, about a third of the speed remains after a second.</summary>
     public float Drag { get; set; }
 
-    public float DriftSpeed { get; set; }
+    public float SwaySpeed { get; set; }
 
     /// <summary>In degrees per second around the object's vertical axis.</summary>
     public float OrbitSpeed { get; set; }
 
     /// <summary>If true, the positions in <see cref="Particles"/> are relative to the object.</summary>
-    public bool MovesWithObject { get; set; }
+    public bool ParticlesMoveWithObject { get; set; }
 
     public ParticleFacing Facing { get; set; }
 
@@ -157,7 +157,7 @@ public sealed partial class ParticleSystem : Renderer
         var canvas = Object.GetInParents<Canvas>();
         var isOnScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
         if (isOnScreenCanvas)
-            canvasGraphic ??= Object.Add<ParticleGraphic>(graphic => graphic.System = this);
+            canvasGraphic ??= Object.Add<ParticleGraphic>(graphic => graphic.ParticleSystem = this);
         if (canvasGraphic is not null)
             (canvasGraphic.Canvas, canvasGraphic.Enabled) = (canvas, isOnScreenCanvas);
         Clear(withChildren: false);

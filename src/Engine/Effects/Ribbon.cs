@@ -7,7 +7,7 @@ static class Ribbon
 {
     /// <param name="facingDirection">If null, the ribbon faces the camera.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
-        in ViewDirections view, Vector3? facing = null, float glow = 0)
+        in ViewDirections view, Vector3? facingDirection = null, float glow = 0)
     {
         var (previousPoint, previousLeft, previousRight) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
         var sideDirection = view.Right;
@@ -15,7 +15,7 @@ static class Ribbon
         {
             var point = points[i];
             var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
-            var across = Vector3.Cross(facing ?? view.TowardsEye(point.Position), along);
+            var across = Vector3.Cross(facingDirection ?? view.GetDirectionToCamera(point.Position), along);
             if (across.LengthSquared() > 1e-12f)
                 sideDirection = Vector3.Normalize(across);
             var (left, right) =

@@ -5,7 +5,7 @@ public sealed class DeepLinks
     public string LaunchLink { get; set; } = "";
 
     /// <summary>Not raised for <see cref="LaunchLink"/>.</summary>
-    public event Action<string>? Activated;
+    public event Action<string>? Opened;
 
-    public void Open(string link) => Activated?.Invoke(link);
+    public void Open(string link) => Opened?.Invoke(link);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that can be dragged. Once a drag begins, the press no longer counts as a click.</summary>
+/// <summary>A component that reacts to drags that begin on its object or the object's children.</summary>
 public interface IDragTarget
 {
     void OnDragBegin(in PointerEvent pointer);

@@ -4,5 +4,5 @@ namespace Korvu.Engine.Inputs;
 public interface IWheelTarget
 {
     /// <summary>Positive notches scroll towards the top.</summary>
-    void OnWheel(float steps);
+    void OnWheel(float notches);
 }

@@ -8,24 +8,21 @@ public sealed class Input
     Touch touch;
     bool isPointerDown;
 
-    /// <summary>Increases with every input.</summary>
+    /// <summary>Changes whenever the player uses the mouse or the keyboard.</summary>
     public int ActivityCount { get; private set; }
 
-    /// <summary>1 while the pointer is pressed and in the frame in which it is released, otherwise 0.</summary>
+    /// <summary>1 while the mouse button is held and in the frame of its release, otherwise 0.</summary>
     public int TouchCount { get; private set; }
 
-    /// <summary>The position of the pointer in pixels from the lower left corner, even if it is not pressed.</summary>
+    /// <summary>In pixels from the lower left corner of the window.</summary>
     public Vector2 PointerPosition { get; private set; }
 
-    /// <summary>The movement of the mouse wheel in steps. Positive steps scroll up.</summary>
-    public float Wheel { get; private set; }
+    /// <summary>Positive numbers scroll up.</summary>
+    public float WheelNotches { get; private set; }
 
-    /// <summary>The characters that were typed in this frame.</summary>
     public IReadOnlyList<char> TypedCharacters => typedCharacters;
 
-    /// <summary>
-    /// Returns the characters that were typed in this frame and removes them, so that only one component uses them.
-    /// </summary>
+    /// <summary>Clears <see cref="TypedCharacters"/>, so that only one component uses the text.</summary>
     public string ConsumeTypedText()
     {
         var typedText = string.Concat(typedCharacters);
@@ -35,7 +32,6 @@ public sealed class Input
 
     public Clipboard Clipboard { get; set; } = new();
 
-    /// <summary>Whether the modifier key for shortcuts is held: Control, or Command on a Mac.</summary>
     public bool IsShortcutModifierHeld => OperatingSystem.IsMacOS()
         ? IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper)
         : IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
@@ -48,27 +44,22 @@ public sealed class Input
 
     public bool IsHeld(Key key) => heldKeys.Contains(key);
 
-    /// <summary>Whether the key was pressed in this frame.</summary>
     public bool WasPressed(Key key) => pressedKeys.Contains(key);
 
-    /// <summary>
-    /// Returns whether the key was pressed in this frame, and removes the key press. So Escape closes only one popup.
-    /// </summary>
+    /// <summary>Removes the key press, so that Escape closes only one popup.</summary>
     public bool ConsumePress(Key key) => pressedKeys.Remove(key);
 
-    /// <summary>Whether the key was pressed in this frame, or is repeated because the player holds it.</summary>
-    public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
+    public bool WasPressedOrRepeated(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
 
-    /// <summary>Sets the state of the pointer for the next frame.</summary>
-    public void SetPointer(Vector2 position, bool pressed, float wheel = 0)
+    public void SetPointer(Vector2 position, bool isPressed, float wheelNotches = 0)
     {
         var movement = position - PointerPosition;
-        if (pressed || wheel != 0 || movement != Vector2.Zero)
+        if (isPressed || wheelNotches != 0 || movement != Vector2.Zero)
             ActivityCount++;
-        (PointerPosition, Wheel) = (position, wheel);
-        if (!pressed && !isPointerDown)
+        (PointerPosition, WheelNotches) = (position, wheelNotches);
+        if (!isPressed && !isPointerDown)
             return;
-        var phase = (isPointerDown, pressed) switch
+        var phase = (isPointerDown, isPressed) switch
         {
             (false, true) => TouchPhase.Began,
             (true, false) => TouchPhase.Ended,
@@ -76,14 +67,10 @@ public sealed class Input
         };
         touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : movement);
         TouchCount = 1;
-        isPointerDown = pressed;
+        isPointerDown = isPressed;
     }
 
-    /// <summary>
-    /// Sets the state of a key for the next frame. <paramref name="repeats"/> means that the operating system repeats
-    /// the key because the player holds it.
-    /// </summary>
-    public void SetKey(Key key, bool isHeld, bool repeats = false)
+    public void SetKey(Key key, bool isHeld, bool isRepeatedBySystem = false)
     {
         if (isHeld)
             ActivityCount++;
@@ -91,7 +78,7 @@ public sealed class Input
             heldKeys.Remove(key);
         else if (heldKeys.Add(key))
             pressedKeys.Add(key);
-        else if (repeats)
+        else if (isRepeatedBySystem)
             repeatedKeys.Add(key);
     }
 
@@ -101,7 +88,7 @@ public sealed class Input
     {
         if (!isPointerDown)
             TouchCount = 0;
-        Wheel = 0;
+        WheelNotches = 0;
         pressedKeys.Clear();
         repeatedKeys.Clear();
         typedCharacters.Clear();

@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>
-/// The keys that the game uses, with the key codes of Raylib. Letters stand for the positions that they have on a US
-/// keyboard.
-/// </summary>
+/// <summary>Raylib's key codes, named after the keys of a US keyboard.</summary>
 public enum Key
 {
     Space = 32,

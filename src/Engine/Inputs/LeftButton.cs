@@ -9,10 +9,10 @@ public sealed class LeftButton
 
     /// <summary>Returns whether the button counts as pressed in this frame.</summary>
     /// <param name="isDownInWindow">Whether the button was down when the window last read the input.</param>
-    public bool Update(bool isDownInWindow, bool wasPressed, bool isDownInSystem)
+    public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownNow)
     {
-        hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressed);
-        var isTap = hasWindowMissedPress && !isDownInSystem && !isPressed;
+        hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressedSinceLastFrame);
+        var isTap = hasWindowMissedPress && !isDownNow && !isPressed;
         if (isTap)
             hasWindowMissedPress = false;
         return isPressed = isDownInWindow || isTap;

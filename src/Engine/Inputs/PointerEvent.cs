@@ -1,6 +1,4 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>
-/// The position of the pointer on the screen, its movement since the last frame, and where it was pressed.
-/// </summary>
+/// <summary>Positions are in pixels from the lower left corner of the window.</summary>
 public readonly record struct PointerEvent(Vector2 Position, Vector2 Delta, Vector2 PressPosition);

@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines how strongly each bone moves a point of a model.</summary>
-public sealed class BoneWeights(float softness, params (string Bone, Solid Shape)[] shapes)
+public sealed class BoneWeights(float transitionWidth, params (string Bone, Solid Shape)[] shapes)
 {
     public const int BonesPerPoint = 2;
 
-    public static BoneWeights ForBone(string bone) => new(1, (bone, _ => 0));
+    public static BoneWeights ForSingleBone(string bone) => new(1, (bone, _ => 0));
 
     public IReadOnlyList<string> Bones { get; } = shapes.Select(item => item.Bone).Distinct().ToArray();
 
@@ -23,7 +23,7 @@ public sealed class BoneWeights(float softness, params (string Bone, Solid Shape
         weights.Clear();
         for (var i = 0; i < shapes.Length; i++)
         {
-            var closeness = MathF.Max(0, 1 - (distances[i] - shortestDistance) / softness);
+            var closeness = MathF.Max(0, 1 - (distances[i] - shortestDistance) / transitionWidth);
             weights[boneIndexByShape[i]] = MathF.Max(weights[boneIndexByShape[i]], closeness * closeness);
         }
 

@@ -146,9 +146,9 @@ sealed class Facets
         }
     }
 
-    internal void Remove(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
+    internal void RemoveColorLayer(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
 
-    internal void RemoveInside(Solid body)
+    internal void RemoveDeepInside(Solid body)
     {
         const float maxHiddenDistance = -0.1f;
         var hidden = new bool[Points.Count];

@@ -20,7 +20,7 @@ public static class Flat
 
     public static Solid Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
 
-    public static Solid Line(float width, float endWidth, params Vector2[] points)
+    public static Solid Line(float middleWidth, float endWidth, params Vector2[] points)
     {
         var segmentCount = points.Length - 1;
         return p =>
@@ -33,14 +33,14 @@ public static class Flat
                 var relativeDistanceFromMiddle = MathF.Abs((i + fraction) / segmentCount * 2 - 1);
                 minDistance = MathF.Min(minDistance,
                     (point - start - segment * fraction).Length()
-                        - float.Lerp(width, endWidth, relativeDistanceFromMiddle) / 2);
+                        - float.Lerp(middleWidth, endWidth, relativeDistanceFromMiddle) / 2);
             }
             return minDistance;
         };
     }
 
     /// <summary>A positive depth bends the arc down like a smile.</summary>
-    public static Solid Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
+    public static Solid Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float depth)
     {
         var points = new Vector2[13];
         for (var i = 0; i < points.Length; i++)
@@ -48,7 +48,7 @@ public static class Flat
             var fraction = i / (points.Length - 1f);
             points[i] = Vector2.Lerp(from, to, fraction) - new Vector2(0, 4 * fraction * (1 - fraction) * depth);
         }
-        return Line(width, endWidth, points);
+        return Line(middleWidth, endWidth, points);
     }
 
     public static Solid Polygon(params Vector2[] corners) => p =>
@@ -68,14 +68,14 @@ public static class Flat
         return isInside ? -minDistance : minDistance;
     };
 
-    public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRatio = 0.45f,
+    public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRadiusRatio = 0.45f,
         float degrees = 0)
     {
         var corners = new Vector2[pointCount * 2];
         for (var i = 0; i < corners.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos((i / (float)pointCount + degrees / 180) * MathF.PI);
-            corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : innerRatio);
+            corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : innerRadiusRatio);
         }
         return Polygon(corners);
     }

@@ -3,21 +3,21 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Engine.Modelling;
 
-public sealed class MeshCache(FileCache files)
+public sealed class MeshCache(FileCache fileCache)
 {
-    public Mesh GetOrCreate(string name, Func<Mesh> create) => files.GetOrCreate(name + ".mesh",
+    public Mesh GetOrCreate(string name, Func<Mesh> create) => fileCache.GetOrCreate(name + ".mesh",
         static stream => Read(new BinaryReader(stream)), create,
         static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
 
     static void Write(BinaryWriter writer, Mesh mesh)
     {
         writer.Write(mesh.Name);
-        writer.Write(mesh.Bones.Length);
-        foreach (var bone in mesh.Bones)
+        writer.Write(mesh.BoneNames.Length);
+        foreach (var bone in mesh.BoneNames)
             writer.Write(bone);
         WriteArray<Matrix4x4>(writer, mesh.BindPoses);
         WriteArray<Vertex>(writer, CollectionsMarshal.AsSpan(mesh.Vertices));
-        WriteArray<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Triangles));
+        WriteArray<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Indices));
         writer.Write(mesh.LowDetailMesh is not null);
         if (mesh.LowDetailMesh is not null)
             Write(writer, mesh.LowDetailMesh);
@@ -29,9 +29,9 @@ public sealed class MeshCache(FileCache files)
         var bones = new string[reader.ReadInt32()];
         for (var i = 0; i < bones.Length; i++)
             bones[i] = reader.ReadString();
-        var mesh = new Mesh(name) { Bones = bones, BindPoses = ReadArray<Matrix4x4>(reader) };
+        var mesh = new Mesh(name) { BoneNames = bones, BindPoses = ReadArray<Matrix4x4>(reader) };
         mesh.Vertices.AddRange(ReadArray<Vertex>(reader));
-        mesh.Triangles.AddRange(ReadArray<ushort>(reader));
+        mesh.Indices.AddRange(ReadArray<ushort>(reader));
         if (reader.ReadBoolean())
             mesh.LowDetailMesh = Read(reader);
         return mesh;

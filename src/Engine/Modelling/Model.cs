@@ -8,16 +8,16 @@ public static class Model
 
     static Mesh Join(string name, Rig rig, List<Mesh> meshes)
     {
-        var boneNames = meshes.SelectMany(mesh => mesh.Bones).Distinct().ToArray();
-        var joined = new Mesh(name) { Bones = boneNames, BindPoses = [.. boneNames.Select(rig.BindPose)] };
+        var boneNames = meshes.SelectMany(mesh => mesh.BoneNames).Distinct().ToArray();
+        var joined = new Mesh(name) { BoneNames = boneNames, BindPoses = [.. boneNames.Select(rig.GetBindPose)] };
         foreach (var mesh in meshes)
         {
             var firstVertexIndex = joined.Vertices.Count;
             foreach (var vertex in mesh.Vertices)
-                joined.AddVertex(vertex with { Bones = RenumberBones(vertex.Bones, mesh.Bones) });
-            for (var i = 0; i < mesh.Triangles.Count; i += 3)
-                joined.AddTriangle(firstVertexIndex + mesh.Triangles[i], firstVertexIndex + mesh.Triangles[i + 1],
-                    firstVertexIndex + mesh.Triangles[i + 2]);
+                joined.AddVertex(vertex with { BoneIndices = RenumberBones(vertex.BoneIndices, mesh.BoneNames) });
+            for (var i = 0; i < mesh.Indices.Count; i += 3)
+                joined.AddTriangle(firstVertexIndex + mesh.Indices[i], firstVertexIndex + mesh.Indices[i + 1],
+                    firstVertexIndex + mesh.Indices[i + 2]);
         }
         if (meshes.Exists(mesh => mesh.LowDetailMesh is not null))
             joined.LowDetailMesh =

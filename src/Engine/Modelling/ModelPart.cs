@@ -2,35 +2,29 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>The common base of sculptures and drawings: colours, bones and the conversion to a mesh.</summary>
+/// <summary>The common base of sculptures and drawings.</summary>
 public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart<T>
 {
-    readonly List<(Func<Vector3, Color> Color, Solid Region)> colorLayers = [];
-    readonly List<(Color Color, Func<Vector3, float> Strength)> tints = [];
+    readonly List<(Func<Vector3, Color> GetColor, Solid Region)> colorLayers = [];
+    readonly List<(Color Color, Func<Vector3, float> GetStrength)> tints = [];
 
     public string Name { get; } = name;
 
-    /// <summary>Determines which bones move which points.</summary>
     public BoneWeights? BoneWeights { get; set; }
 
-    /// <summary>Smaller values make the edges between colours more precise.</summary>
     public float ColorEdgeTolerance { get; set; } = 0.014f;
 
-    /// <summary>A body that casts a soft shadow on this surface. Clothes use the body under them.</summary>
     public Solid? ShadedBy { get; set; }
 
-    /// <summary>A body that hides some of the surface. The hidden triangles are removed.</summary>
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// The area without an ink outline. Use it where another surface is close behind this one, because the outline
-    /// would be drawn onto that surface.
+    /// Needed where another surface is close behind this one, because the outline would be drawn onto that surface.
     /// </summary>
     public Solid? AreaWithoutOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
-    /// <summary>Colours everything inside a region. This replaces earlier colours there.</summary>
     public T Paint(Color color, Solid region) => Paint(_ => color, region);
 
     public T Paint(Func<Vector3, Color> color, Solid region)
@@ -39,7 +33,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         return (T)this;
     }
 
-    /// <summary>Mixes in a colour. The function returns its strength at each point, from 0 to 1.</summary>
+    /// <param name="strength">Returns values from 0 to 1.</param>
     public T Tint(Color color, Func<Vector3, float> strength)
     {
         tints.Add((color, strength));
@@ -48,20 +42,20 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public Mesh Build(Rig rig)
     {
-        const int unpainted = 0;
+        const int unpaintedLayer = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, i + 1, ColorEdgeTolerance);
-        facets.Remove(unpainted);
+            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, ColorEdgeTolerance);
+        facets.RemoveColorLayer(unpaintedLayer);
         if (CoveredBy is not null)
-            facets.RemoveInside(CoveredBy);
-        // The detailed version keeps small bends. The simpler ones are shown when the model is small on the screen.
-        var detailed = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
-        detailed.LowDetailMesh =
+            facets.RemoveDeepInside(CoveredBy);
+        // Each call simplifies the facets further.
+        var detailedMesh = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
+        detailedMesh.LowDetailMesh =
             Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
-        detailed.LowDetailMesh.LowDetailMesh =
+        detailedMesh.LowDetailMesh.LowDetailMesh =
             Simplify(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
-        return detailed;
+        return detailedMesh;
 
         Mesh Simplify(float surfaceError, float edgeError, float minNormalDot, float longestSide)
         {
@@ -75,53 +69,55 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     Mesh ToMesh(Facets facets, Rig rig)
     {
         var bones = BoneWeights?.Bones.ToArray() ?? [];
-        var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
-        var vertexIndices = new Dictionary<(int Point, int ColorLayer), int>();
+        var mesh = new Mesh(Name) { BoneNames = bones, BindPoses = [.. bones.Select(rig.GetBindPose)] };
+        var vertexIndices = new Dictionary<(int PointIndex, int ColorLayer), int>();
         foreach (var (a, b, c, colorLayer) in facets.Triangles)
-            mesh.AddTriangle(VertexFor(a, colorLayer), VertexFor(b, colorLayer), VertexFor(c, colorLayer));
+            mesh.AddTriangle(
+                GetVertexIndex(a, colorLayer), GetVertexIndex(b, colorLayer), GetVertexIndex(c, colorLayer));
 
         Parallel.ForEach(vertexIndices.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
-            vertex.Color = Shade(ColorAt(vertex.Position, colorLayers[entry.Key.ColorLayer - 1].Color),
+            vertex.Color = Shade(MixColors(vertex.Position, colorLayers[entry.Key.ColorLayer - 1].GetColor),
                 vertex.Position, vertex.Normal);
-            Bind(ref vertex);
+            BindToBones(ref vertex);
         });
         return mesh;
 
-        int VertexFor(int point, int colorLayer)
+        int GetVertexIndex(int pointIndex, int colorLayer)
         {
             ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(
-                vertexIndices, (point, colorLayer), out var exists);
+                vertexIndices, (pointIndex, colorLayer), out var exists);
             if (exists)
                 return index;
-            var (position, normal) = (facets.Points[point], facets.Normals[point]);
+            var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackDirection(normal, staysBehind: AreaWithoutOutline?.Invoke(position) < 0);
-            return index = mesh.AddVertex(new Vertex(position, normal) { OutlineNormal = outlineNormal });
+            return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
 
-    Color ColorAt(Vector3 point, Func<Vector3, Color> baseColor) =>
-        tints.Aggregate(baseColor(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
+    Color MixColors(Vector3 point, Func<Vector3, Color> getBaseColor) =>
+        tints.Aggregate(getBaseColor(point), (color, tint) => Color.Lerp(color, tint.Color, tint.GetStrength(point)));
 
     /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
         if (ShadedBy is not { } shadingBody)
             return color;
-        var shade = 0f;
+        var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])
-            shade += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
-        var light = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shade);
-        return color * light;
+            shadowStrength += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
+        var shadowColor = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shadowStrength);
+        return color * shadowColor;
     }
 
-    void Bind(ref Vertex vertex)
+    void BindToBones(ref Vertex vertex)
     {
         if (BoneWeights is null)
             return;
-        Span<(int BoneIndex, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
-        BoneWeights.FindStrongestBones(vertex.Position, strongest);
-        vertex.Bind(strongest[0].BoneIndex, strongest[0].Weight, strongest[1].BoneIndex, strongest[1].Weight);
+        Span<(int BoneIndex, float Weight)> strongestBones = stackalloc (int, float)[BoneWeights.BonesPerPoint];
+        BoneWeights.FindStrongestBones(vertex.Position, strongestBones);
+        var (first, second) = (strongestBones[0], strongestBones[1]);
+        vertex.Bind(first.BoneIndex, first.Weight, second.BoneIndex, second.Weight);
     }
 }

@@ -13,10 +13,10 @@ public static class Relief
 
     const float MaxFilledGapRadius = 9;
 
-    public static Sculpture Create(string name, string bone, SKPath silhouette, Color plateColor, Color iconColor,
+    public static Sculpture Create(string name, string bone, SKPath icon, Color plateColor, Color iconColor,
         float depth)
     {
-        using var scaledIcon = new SKPath(silhouette);
+        using var scaledIcon = new SKPath(icon);
         var bounds = scaledIcon.TightBounds;
         var scale = PixelsPerUnit / MathF.Max(bounds.Width, bounds.Height);
         scaledIcon.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)

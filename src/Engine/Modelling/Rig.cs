@@ -8,28 +8,28 @@ public sealed class Rig
     public IReadOnlyCollection<string> BoneNames => bones.Keys;
 
     /// <summary>The neutral position of a bone.</summary>
-    public Vector3 this[string bone] => bones[bone].Position;
+    public Vector3 this[string boneName] => bones[boneName].Position;
 
     /// <summary>Converts model coordinates to coordinates relative to the bone.</summary>
-    public Matrix4x4 BindPose(string bone) => Matrix4x4.CreateTranslation(-this[bone]);
+    public Matrix4x4 GetBindPose(string boneName) => Matrix4x4.CreateTranslation(-this[boneName]);
 
     /// <summary>The parent must be added first.</summary>
-    public Rig Add(string bone, string? parent, Vector3 position)
+    public Rig Add(string boneName, string? parentName, Vector3 position)
     {
-        if (parent is not null && !bones.ContainsKey(parent))
-            throw new ArgumentException($"The bone '{bone}' comes before its parent '{parent}'.",
-                nameof(parent));
-        bones.Add(bone, (parent, position));
+        if (parentName is not null && !bones.ContainsKey(parentName))
+            throw new ArgumentException($"The bone '{boneName}' comes before its parent '{parentName}'.",
+                nameof(parentName));
+        bones.Add(boneName, (parentName, position));
         return this;
     }
 
     /// <summary>Adds a left and a right bone. The parent can be a single bone or a pair.</summary>
-    public Rig AddPair(string bone, string parent, Vector3 position)
+    public Rig AddPair(string nameWithoutSide, string parentName, Vector3 rightPosition)
     {
         foreach (var (side, x) in
-            (ReadOnlySpan<(string, float)>)[("Right", position.X), ("Left", -position.X)])
-            Add(side + bone, bones.ContainsKey(side + parent) ? side + parent : parent,
-                position with { X = x });
+            (ReadOnlySpan<(string, float)>)[("Right", rightPosition.X), ("Left", -rightPosition.X)])
+            Add(side + nameWithoutSide, bones.ContainsKey(side + parentName) ? side + parentName : parentName,
+                rightPosition with { X = x });
         return this;
     }
 

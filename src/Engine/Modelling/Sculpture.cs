@@ -6,13 +6,13 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     readonly List<(string BoneName, Solid Shape, float BlendWidth)> shapes = [];
     Color? firstColor;
 
-    public float BoneSoftness { get; set; } = 0.12f;
+    public float BoneTransitionWidth { get; set; } = 0.12f;
 
     public Solid Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
 
     /// <summary>Adds a shape. Each point of the surface has the colour of the closest shape.</summary>
     /// <param name="blendWidth">The width of the smooth transition to the earlier shapes.</param>
-    public Sculpture Add(string bone, Color color, Solid shape, float blend = 0)
+    public Sculpture Add(string bone, Color color, Solid shape, float blendWidth = 0)
     {
         // Without an overlap, the edge between two colours would be uneven.
         const float colorOverlap = 0.008f;
@@ -32,13 +32,13 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
             });
         }
         firstColor ??= color;
-        shapes.Add((bone, shape, blend));
+        shapes.Add((bone, shape, blendWidth));
         return this;
     }
 
     private protected override Facets BuildFacets()
     {
-        BoneWeights ??= new BoneWeights(BoneSoftness, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
+        BoneWeights ??= new BoneWeights(BoneTransitionWidth, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
         ShadedBy ??= Body;
         return SurfaceNets.Build(Body, GetBodyWithin, cellSize);
     }
@@ -57,7 +57,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
         var distance = float.MaxValue;
         foreach (var (shape, blendWidth) in parts)
             distance = blendWidth == 0 ? MathF.Min(distance, shape(point))
-                : Solids.Blend(distance, shape(point), blendWidth);
+                : Solids.SmoothMin(distance, shape(point), blendWidth);
         return distance;
     };
 }

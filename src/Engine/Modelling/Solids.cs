@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>
-/// Basic bodies, and operations on bodies. A body returns the distance from a point to its surface, negative inside.
-/// </summary>
+/// <summary>Creates and combines solid bodies.</summary>
 public static class Solids
 {
     public static Solid Everywhere { get; } = static _ => -1;
@@ -11,41 +9,41 @@ public static class Solids
 
     public static Solid Ellipsoid(Vector3 center, Vector3 radii)
     {
-        var (inverse, inverseSquared) = (Vector3.One / radii, Vector3.One / (radii * radii));
+        var (inverseRadii, inverseSquaredRadii) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallestRadius = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
         return p =>
         {
             p -= center;
-            var scaled = (p * inverse).Length();
-            return scaled < 1e-3f ? -smallestRadius : scaled * (scaled - 1) / (p * inverseSquared).Length();
+            var relativeDistance = (p * inverseRadii).Length();
+            return relativeDistance < 1e-3f ? -smallestRadius
+                : relativeDistance * (relativeDistance - 1) / (p * inverseSquaredRadii).Length();
         };
     }
 
-    /// <summary>A stick with round ends, which can have different radii.</summary>
     public static Solid Capsule(Vector3 from, Vector3 to, float startRadius, float endRadius)
     {
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
-        var taper = startRadius - endRadius;
-        var slantSquared = lengthSquared - taper * taper;
+        var radiusDifference = startRadius - endRadius;
+        var slantLengthSquared = lengthSquared - radiusDifference * radiusDifference;
         var inverseLengthSquared = 1 / lengthSquared;
-        if (slantSquared <= 0)
+        if (slantLengthSquared <= 0)
             return startRadius > endRadius ? Ball(from, startRadius) : Ball(to, endRadius);
         return p =>
         {
             var offset = p - from;
-            var along = Vector3.Dot(offset, axis);
-            var beyond = along - lengthSquared;
-            var acrossSquared = (offset * lengthSquared - axis * along).LengthSquared();
-            var alongSquared = along * along * lengthSquared;
-            var beyondSquared = beyond * beyond * lengthSquared;
-            var threshold = MathF.Sign(taper) * taper * taper * acrossSquared;
-            if (MathF.Sign(beyond) * slantSquared * beyondSquared > threshold)
-                return MathF.Sqrt(acrossSquared + beyondSquared) * inverseLengthSquared - endRadius;
-            if (MathF.Sign(along) * slantSquared * alongSquared < threshold)
-                return MathF.Sqrt(acrossSquared + alongSquared) * inverseLengthSquared - startRadius;
-            return (MathF.Sqrt(acrossSquared * slantSquared * inverseLengthSquared) + along * taper)
-                * inverseLengthSquared - startRadius;
+            var alongAxis = Vector3.Dot(offset, axis);
+            var beyondEnd = alongAxis - lengthSquared;
+            var acrossAxisSquared = (offset * lengthSquared - axis * alongAxis).LengthSquared();
+            var alongAxisSquared = alongAxis * alongAxis * lengthSquared;
+            var beyondEndSquared = beyondEnd * beyondEnd * lengthSquared;
+            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * acrossAxisSquared;
+            if (MathF.Sign(beyondEnd) * slantLengthSquared * beyondEndSquared > threshold)
+                return MathF.Sqrt(acrossAxisSquared + beyondEndSquared) * inverseLengthSquared - endRadius;
+            if (MathF.Sign(alongAxis) * slantLengthSquared * alongAxisSquared < threshold)
+                return MathF.Sqrt(acrossAxisSquared + alongAxisSquared) * inverseLengthSquared - startRadius;
+            return (MathF.Sqrt(acrossAxisSquared * slantLengthSquared * inverseLengthSquared)
+                + alongAxis * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
 
@@ -62,7 +60,6 @@ public static class Solids
         };
     }
 
-    /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
     public static Solid Cylinder(Vector3 center, float bottomRadius, float topRadius, float halfHeight, float rounding)
     {
         bottomRadius -= rounding;
@@ -92,26 +89,24 @@ public static class Solids
         return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - tubeRadius;
     };
 
-    /// <summary>Everything on the back side of a plane.</summary>
     public static Solid BehindPlane(Vector3 point, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
         return p => Vector3.Dot(p - point, normal);
     }
 
-    /// <summary>A rope through a list of points. Its radius can change from one end to the other.</summary>
     public static Solid Rope(float startRadius, float endRadius, params Vector3[] points)
     {
-        var sticks = new Solid[points.Length - 1];
-        for (var i = 0; i < sticks.Length; i++)
-            sticks[i] = Capsule(points[i], points[i + 1],
-                float.Lerp(startRadius, endRadius, i / (float)sticks.Length),
-                float.Lerp(startRadius, endRadius, (i + 1f) / sticks.Length));
-        return Any(sticks);
+        var segments = new Solid[points.Length - 1];
+        for (var i = 0; i < segments.Length; i++)
+            segments[i] = Capsule(points[i], points[i + 1],
+                float.Lerp(startRadius, endRadius, i / (float)segments.Length),
+                float.Lerp(startRadius, endRadius, (i + 1f) / segments.Length));
+        return Any(segments);
     }
 
-    /// <summary>A flat strip that faces the front. Its width can change from one end to the other.</summary>
-    public static Solid Strip(Vector3 from, Vector3 to, float halfWidthFrom, float halfWidthTo)
+    /// <summary>A flat strip that faces the z direction.</summary>
+    public static Solid Strip(Vector3 from, Vector3 to, float startHalfWidth, float endHalfWidth)
     {
         const float halfThickness = 0.03f;
         var length = Vector3.Distance(from, to);
@@ -121,10 +116,11 @@ public static class Solids
         return p =>
         {
             p -= from;
-            var along = Vector3.Dot(p, axis);
-            var halfSize = new Vector3(float.Lerp(halfWidthFrom, halfWidthTo, Math.Clamp(along / length, 0, 1)),
+            var alongAxis = Vector3.Dot(p, axis);
+            var halfSize = new Vector3(float.Lerp(startHalfWidth, endHalfWidth, Math.Clamp(alongAxis / length, 0, 1)),
                 halfThickness, length / 2);
-            var distances = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2))
+            var distances = Vector3.Abs(
+                new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), alongAxis - length / 2))
                 - halfSize + new Vector3(halfThickness);
             return Vector3.Max(distances, Vector3.Zero).Length()
                 + MathF.Min(MathF.Max(distances.X, MathF.Max(distances.Y, distances.Z)), 0) - halfThickness;
@@ -133,51 +129,47 @@ public static class Solids
 
     public static Solid Any(params Solid[] bodies) => p =>
     {
-        var nearest = float.MaxValue;
+        var smallestDistance = float.MaxValue;
         foreach (var body in bodies)
-            nearest = MathF.Min(nearest, body(p));
-        return nearest;
+            smallestDistance = MathF.Min(smallestDistance, body(p));
+        return smallestDistance;
     };
 
-    /// <summary>The part that both bodies have in common, optionally with rounded edges.</summary>
-    public static Solid And(this Solid a, Solid b, float rounding = 0) =>
-        rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -Blend(-a(p), -b(p), rounding);
+    /// <summary>The part that both bodies have in common.</summary>
+    public static Solid Within(this Solid a, Solid b, float rounding = 0) =>
+        rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -SmoothMin(-a(p), -b(p), rounding);
 
-    public static Solid Without(this Solid a, Solid b, float rounding = 0) => a.And(p => -b(p), rounding);
+    public static Solid Without(this Solid a, Solid b, float rounding = 0) => a.Within(p => -b(p), rounding);
 
-    public static Solid Or(this Solid a, Solid b, float blend = 0) =>
-        blend == 0 ? p => MathF.Min(a(p), b(p)) : p => Blend(a(p), b(p), blend);
+    public static Solid Or(this Solid a, Solid b, float blendWidth = 0) =>
+        blendWidth == 0 ? p => MathF.Min(a(p), b(p)) : p => SmoothMin(a(p), b(p), blendWidth);
 
     public static Solid GrownBy(this Solid body, float amount) => p => body(p) - amount;
 
-    /// <summary>The half of the body where x is positive, together with its mirror image.</summary>
+    /// <summary>The half of the body with positive x, and the mirror image of this half.</summary>
     public static Solid OnBothSides(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
 
-    /// <summary>The mirror image of the body at x = 0.</summary>
-    public static Solid Flipped(this Solid body) => p => body(p with { X = -p.X });
+    public static Solid MirroredInX(this Solid body) => p => body(p with { X = -p.X });
 
     public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);
 
-    /// <summary>Rotates a body around a point, by Euler angles in degrees.</summary>
+    /// <summary>The angles x, y and z are in degrees.</summary>
     public static Solid Turned(this Solid body, Vector3 pivot, float x = 0, float y = 0, float z = 0)
     {
-        var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
-        return p => body(Vector3.Transform(p - pivot, back) + pivot);
+        var inverseRotation = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
+        return p => body(Vector3.Transform(p - pivot, inverseRotation) + pivot);
     }
 
-    /// <summary>
-    /// Stretches a body from a point. The distances become inaccurate if the factors are very different.
-    /// </summary>
+    /// <summary>Distances become inaccurate if the factors are very different.</summary>
     public static Solid Stretched(this Solid body, Vector3 pivot, Vector3 factors)
     {
         var smallestFactor = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
         return p => body((p - pivot) / factors + pivot) * smallestFactor;
     }
 
-    /// <summary>The smaller of two distances, with a smooth transition where they are similar.</summary>
-    public static float Blend(float a, float b, float width)
+    public static float SmoothMin(float a, float b, float blendWidth)
     {
-        var closeness = MathF.Max(width - MathF.Abs(a - b), 0) / width;
-        return MathF.Min(a, b) - closeness * closeness * width / 4;
+        var closeness = MathF.Max(blendWidth - MathF.Abs(a - b), 0) / blendWidth;
+        return MathF.Min(a, b) - closeness * closeness * blendWidth / 4;
     }
 }

@@ -1,30 +1,28 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// A blurred copy of the current screen. A single instance is enough, because it is updated each time it is drawn.
-/// </summary>
+/// <summary>A blurred copy of the screen, which is updated each time it is drawn.</summary>
 sealed class BlurredScreen : Texture
 {
     new const int Width = 640, Height = 360;
 
-    // The picture is copied to smaller and smaller textures and back. Each copy mixes neighbouring pixels.
+    // Scaling the picture down and up again blurs it.
     readonly RenderTexture large = CreateTexture(1), medium = CreateTexture(2), small = CreateTexture(4);
 
     BlurredScreen() : base("Blurred Screen", Width, Height) { }
 
     public static BlurredScreen Instance { get; } = new();
 
-    /// <summary>0, because the textures above count their own memory.</summary>
+    /// <summary>0, because the three render textures count their own memory.</summary>
     public override long Bytes => 0;
 
-    internal override uint GetUploadedId()
+    internal override uint UploadAndGetId()
     {
-        large.CopyFromScreen(World.Current.Screen);
+        large.CopyScaledFromScreen(World.Current.Screen);
         medium.CopyScaledFrom(large);
         small.CopyScaledFrom(medium);
         medium.CopyScaledFrom(small);
         large.CopyScaledFrom(medium);
-        return large.GetUploadedId();
+        return large.UploadAndGetId();
     }
 
     static RenderTexture CreateTexture(int divisor) =>

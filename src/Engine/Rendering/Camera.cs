@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Draws what is in front of its object to the screen or into a texture. Viewport coordinates go from (0, 0) at the
-/// lower left to (1, 1). Screen coordinates are in pixels. In both, z is the distance from the camera.
+/// Viewport coordinates go from (0, 0) at the lower left to (1, 1) at the upper right. Screen coordinates are in
+/// pixels. In both, z is the distance from the camera.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -18,10 +18,8 @@ public sealed class Camera : Component
 
     public float FarPlane { get; set; } = 100;
 
-    /// <summary>Cameras with a lower order are drawn first.</summary>
     public float RenderOrder { get; set; }
 
-    /// <summary>The visible layers, one bit per layer.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
     public Background Background { get; set; }
@@ -39,7 +37,6 @@ public sealed class Camera : Component
 
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
-    /// <summary>The cached picture of all objects that never move.</summary>
     internal StaticPicture? StaticPicture { get; set; }
 
     internal Matrix4x4 View
@@ -53,7 +50,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Positive z points forwards. Depths are converted to the range from -1 to 1 that the graphics card expects.
+    /// Unlike in the projections of <see cref="Matrix4x4"/>, positive z points forwards, and depths go from -1 to 1.
     /// </summary>
     internal Matrix4x4 Projection
     {
@@ -77,10 +74,10 @@ public sealed class Camera : Component
 
     public Vector3 WorldToViewport(Vector3 point)
     {
-        var inView = Vector3.Transform(point, View);
-        var clip = Vector4.Transform(inView, Projection);
-        var w = clip.W == 0 ? float.Epsilon : clip.W;
-        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, inView.Z);
+        var pointInView = Vector3.Transform(point, View);
+        var clipPoint = Vector4.Transform(pointInView, Projection);
+        var w = clipPoint.W == 0 ? float.Epsilon : clipPoint.W;
+        return new Vector3(clipPoint.X / w * 0.5f + 0.5f, clipPoint.Y / w * 0.5f + 0.5f, pointInView.Z);
     }
 
     public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(TargetSize, 1);
@@ -88,13 +85,13 @@ public sealed class Camera : Component
     public Vector3 ViewportToWorld(Vector3 point)
     {
         var halfHeight = IsOrthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
-        var inView = new Vector3((point.X * 2 - 1) * halfHeight * Aspect, (point.Y * 2 - 1) * halfHeight, point.Z);
-        return Vector3.Transform(inView, Object.Rotation) + Object.Position;
+        var pointInView =
+            new Vector3((point.X * 2 - 1) * halfHeight * Aspect, (point.Y * 2 - 1) * halfHeight, point.Z);
+        return Vector3.Transform(pointInView, Object.Rotation) + Object.Position;
     }
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));
 
-    /// <summary>The ray through a point on the screen, starting at the near plane.</summary>
     public Ray ScreenToRay(Vector2 point) => ViewportToRay(point / TargetSize);
 
     public Ray ViewportToRay(Vector2 point)
@@ -104,7 +101,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws one picture into <see cref="Target"/>, even if the camera is disabled. Has no effect without a window.
+    /// Draws into <see cref="Target"/> at once, even if the camera is disabled. Does nothing without a window.
     /// </summary>
     public void Render()
     {
@@ -114,7 +111,7 @@ public sealed class Camera : Component
         if (World.Stage.Painter is not { } painter)
             return;
         World.Stage.FrameNumber++;
-        World.Canvases.Build();
+        World.Canvases.PrepareFrame();
         painter.Draw(this);
     }
 

@@ -7,7 +7,7 @@ static unsafe class Gl
 {
     public const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40, Renderbuffer = 0x8D41;
     public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
-    public const int Texture = 0x0DE1, Rgba = 0x1908, Byte = 0x1401;
+    public const int Texture2D = 0x0DE1, Rgba = 0x1908, UnsignedByte = 0x1401;
     public const int ColorBufferBit = 0x4000, DepthBufferBit = 0x100, Nearest = 0x2600, Linear = 0x2601;
 
     static readonly nint Library = NativeLibrary.Load(
@@ -40,14 +40,14 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
 
-    public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
+    public static void BindScreen() => BindFramebuffer(Framebuffer, 0);
 
-    public static uint CreateRenderbuffer(int samples, int format, int width, int height)
+    public static uint CreateRenderbuffer(int samplesPerPixel, int format, int width, int height)
     {
         uint renderbufferId;
         GenRenderbuffers(1, &renderbufferId);
         BindRenderbuffer(Renderbuffer, renderbufferId);
-        RenderbufferStorageMultisample(Renderbuffer, samples, format, width, height);
+        RenderbufferStorageMultisample(Renderbuffer, samplesPerPixel, format, width, height);
         return renderbufferId;
     }
 
@@ -62,16 +62,16 @@ static unsafe class Gl
         BindFramebuffer(DrawFramebuffer, target);
         BlitFramebuffer(from.Left, from.Bottom, from.Right, from.Top, to.Left, to.Bottom, to.Right,
             to.Top, bufferMask, Nearest);
-        UseScreen();
+        BindScreen();
     }
 
     /// <summary>After copying, the game draws to the screen again.</summary>
-    public static void Resample(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
+    public static void CopyScaledColors(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
         BlitFramebuffer(0, 0, width, height, 0, 0, targetWidth, targetHeight, ColorBufferBit, Linear);
-        UseScreen();
+        BindScreen();
     }
 
     static nint Find(string name)

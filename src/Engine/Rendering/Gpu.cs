@@ -19,19 +19,19 @@ static class Gpu
     public static void Close()
     {
         Canvases.Atlas.Clear();
-        FreeGarbage();
+        RunPendingUnloads();
         TextureUploads.Clear();
         SessionNumber = 0;
     }
 
     /// <summary>Frees objects at the end of the frame. Finalizers may call this, too.</summary>
-    public static void FreeLater<T>(int session, T ids, Action<T> unload)
+    public static void FreeLater<T>(int sessionNumber, T ids, Action<T> unload)
     {
-        if (session != 0 && session == SessionNumber)
-            PendingUnloads.Enqueue((session, () => unload(ids)));
+        if (sessionNumber != 0 && sessionNumber == SessionNumber)
+            PendingUnloads.Enqueue((sessionNumber, () => unload(ids)));
     }
 
-    public static void FreeGarbage()
+    public static void RunPendingUnloads()
     {
         while (PendingUnloads.TryDequeue(out var item))
             if (item.SessionNumber == SessionNumber)

@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The light and the shadows in a camera's view.</summary>
 public sealed record Lighting
 {
-    /// <summary>The direction towards the light.</summary>
+    /// <summary>A unit vector.</summary>
     public Vector3 TowardsLight { get; set; } = Vector3.Normalize(new Vector3(-0.45f, 0.85f, -0.45f));
 
     /// <summary>Multiplied with the colours of surfaces that face away from the light.</summary>
@@ -15,9 +14,8 @@ public sealed record Lighting
     /// <summary>Multiplied with the colours of surfaces on which a shadow falls.</summary>
     public Color ShadowColor { get; set; } = new(0.70f, 0.58f, 0.74f);
 
-    /// <summary>The centre of the area in which objects cast shadows.</summary>
     public Vector3 ShadowCenter { get; set; }
 
-    /// <summary>The radius of the area with shadows, or 0 for none. Shadows are sharper in a smaller area.</summary>
+    /// <summary>0 for no shadows. A smaller radius makes shadows sharper.</summary>
     public float ShadowRadius { get; set; }
 }

@@ -110,27 +110,27 @@ public sealed class Material(string name, Shader shader)
         return copy;
     }
 
-    internal ShaderProgram GetProgram(bool skinned) =>
-        Shader.GetProgram(skinned ? skinnedProgramKeywords : programKeywords);
+    internal ShaderProgram GetProgram(bool isSkinned) =>
+        Shader.GetProgram(isSkinned ? skinnedProgramKeywords : programKeywords);
 
     internal void Apply(ShaderProgram program, uint whiteTextureId)
     {
         // Textures must be set every time, because other materials use the same slots.
-        var slot = FirstMaterialSlot;
+        var slot = FirstMaterialTextureSlot;
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
             Raylib_cs.Rlgl.EnableTexture(
-                texture?.GetUploadedId() is > 0 and var textureId ? textureId : whiteTextureId);
+                texture?.UploadAndGetId() is > 0 and var textureId ? textureId : whiteTextureId);
             program.SetTextureSlot(uniform, slot++);
         }
-        if (program.CurrentMaterial == (this, Version))
+        if (program.AppliedMaterial == (this, Version))
             return;
-        program.CurrentMaterial = (this, Version);
+        program.AppliedMaterial = (this, Version);
         program.Set("_ColorTint", Vector4.One);
         program.Set("_OpacityPercent", 1f);
         if (MainTexture is null)
-            program.SetTextureSlot("_MainTexture", WhiteSlot);
+            program.SetTextureSlot("_MainTexture", WhiteTextureSlot);
         foreach (var (uniform, value, isScalar) in values)
         {
             if (isScalar)
@@ -140,7 +140,7 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    internal const int WhiteSlot = 0, ShadowSlot = 1, FirstMaterialSlot = 2;
+    internal const int WhiteTextureSlot = 0, ShadowMapSlot = 1, FirstMaterialTextureSlot = 2;
 
     void Set(string uniform, Vector4 value, bool isScalar)
     {

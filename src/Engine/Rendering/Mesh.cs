@@ -22,13 +22,13 @@ public sealed class Mesh(string name)
 
     public List<Vertex> Vertices { get; } = [];
 
-    public List<ushort> Triangles { get; } = [];
+    public List<ushort> Indices { get; } = [];
 
     /// <summary>Replaces this mesh while the object is small on the screen. Must have the same bones.</summary>
     public Mesh? LowDetailMesh { get; set; }
 
     /// <summary>Empty for a rigid mesh.</summary>
-    public string[] Bones { get; init; } = [];
+    public string[] BoneNames { get; init; } = [];
 
     public Matrix4x4[] BindPoses { get; init; } = [];
 
@@ -50,9 +50,9 @@ public sealed class Mesh(string name)
     /// <summary>The corners must be in clockwise order, seen from the front.</summary>
     public void AddTriangle(int a, int b, int c)
     {
-        Triangles.Add((ushort)a);
-        Triangles.Add((ushort)b);
-        Triangles.Add((ushort)c);
+        Indices.Add((ushort)a);
+        Indices.Add((ushort)b);
+        Indices.Add((ushort)c);
     }
 
     public void Append(Mesh other, in Matrix4x4 pose, Color? newColor = null)
@@ -70,18 +70,18 @@ public sealed class Mesh(string name)
             AddVertex(vertex);
         }
         var isMirrored = pose.GetDeterminant() < 0;
-        for (var i = 0; i < other.Triangles.Count; i += 3)
+        for (var i = 0; i < other.Indices.Count; i += 3)
         {
             var (second, third) = isMirrored ? (2, 1) : (1, 2);
-            AddTriangle(indexOffset + other.Triangles[i], indexOffset + other.Triangles[i + second],
-                indexOffset + other.Triangles[i + third]);
+            AddTriangle(indexOffset + other.Indices[i], indexOffset + other.Indices[i + second],
+                indexOffset + other.Indices[i + third]);
         }
     }
 
     public void Clear()
     {
         Vertices.Clear();
-        Triangles.Clear();
+        Indices.Clear();
     }
 
     /// <summary>Closes the gaps that the outline would otherwise have at sharp edges.</summary>
@@ -93,7 +93,7 @@ public sealed class Mesh(string name)
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
         {
             var normalSum = normalSums[Rounded(vertex.Position)];
-            vertex.OutlineNormal = PackDirection(
+            vertex.PackedOutlineNormal = PackDirection(
                 normalSum.LengthSquared() < 1e-6f ? vertex.Normal : Vector3.Normalize(normalSum));
         }
 
@@ -124,8 +124,8 @@ public sealed class Mesh(string name)
         {
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
-            if (vertex.OutlineNormal == 0)
-                vertex.OutlineNormal = PackDirection(vertex.Normal);
+            if (vertex.PackedOutlineNormal == 0)
+                vertex.PackedOutlineNormal = PackDirection(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
         BoneRadii = MeasureBoneRadii();
@@ -133,14 +133,14 @@ public sealed class Mesh(string name)
 
     float[] MeasureBoneRadii()
     {
-        if (Bones.Length == 0)
+        if (BoneNames.Length == 0)
             return [];
         // Weights go up to 255. With a lower weight than this, a bone hardly moves the vertex.
         const uint minWeight = 30;
-        var radii = new float[Bones.Length];
+        var radii = new float[BoneNames.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
             for (var shift = 0; shift < 32; shift += 8)
-                if ((vertex.Weights >> shift & 0xFF) >= minWeight && (vertex.Bones >> shift & 0xFF) is var boneIndex)
+                if ((vertex.BoneWeights >> shift & 0xFF) >= minWeight && (vertex.BoneIndices >> shift & 0xFF) is var boneIndex)
                     radii[boneIndex] = MathF.Max(radii[boneIndex],
                         Vector3.Transform(vertex.Position, BindPoses[boneIndex]).Length());
         return radii;
@@ -150,13 +150,13 @@ public sealed class Mesh(string name)
     {
         if (needsUpload || gpuSessionNumber != Gpu.SessionNumber)
             Upload();
-        if (Triangles.Count == 0)
+        if (Indices.Count == 0)
             return;
         if (coarse && coarseIndexBufferId == 0)
             UploadCoarseIndices();
         Rlgl.EnableVertexArray(vertexArrayId);
         Rlgl.EnableVertexBufferElement(coarse ? coarseIndexBufferId : indexBufferId);
-        Rlgl.DrawVertexArrayElements(0, coarse ? coarseIndexCount : Triangles.Count, null);
+        Rlgl.DrawVertexArrayElements(0, coarse ? coarseIndexCount : Indices.Count, null);
     }
 
     unsafe void UploadCoarseIndices()
@@ -181,9 +181,9 @@ public sealed class Mesh(string name)
         }
         var uniqueTriangles = new HashSet<(ushort, ushort, ushort)>();
         var coarseIndices = new List<ushort>();
-        for (var i = 0; i < Triangles.Count; i += 3)
+        for (var i = 0; i < Indices.Count; i += 3)
         {
-            var (a, b, c) = (mergedInto[Triangles[i]], mergedInto[Triangles[i + 1]], mergedInto[Triangles[i + 2]]);
+            var (a, b, c) = (mergedInto[Indices[i]], mergedInto[Indices[i + 1]], mergedInto[Indices[i + 2]]);
             if (a != b && b != c && c != a && uniqueTriangles.Add((a, b, c)))
                 coarseIndices.AddRange([a, b, c]);
         }
@@ -195,13 +195,13 @@ public sealed class Mesh(string name)
         Prepare();
         needsUpload = false;
         if (gpuSessionNumber != Gpu.SessionNumber
-            || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
+            || Vertices.Count > vertexCapacity || Indices.Count > indexCapacity)
         {
             Free();
             if (gpuSessionNumber != Gpu.SessionNumber)
                 (gpuSessionNumber, vertexCapacity, indexCapacity) = (Gpu.SessionNumber, 0, 0);
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
-            indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;
+            indexCapacity = indexCapacity == 0 ? Indices.Count : Math.Max(Indices.Count, indexCapacity) * 2;
             vertexArrayId = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(vertexArrayId);
             vertexBufferId = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(Vertex), true);
@@ -210,12 +210,12 @@ public sealed class Mesh(string name)
         }
         FreeCoarseIndices();
         fixed (Vertex* vertices = CollectionsMarshal.AsSpan(Vertices))
-        fixed (ushort* indices = CollectionsMarshal.AsSpan(Triangles))
+        fixed (ushort* indices = CollectionsMarshal.AsSpan(Indices))
         {
             Rlgl.EnableVertexArray(vertexArrayId);
             Rlgl.EnableVertexBufferElement(indexBufferId);
             Rlgl.UpdateVertexBuffer(vertexBufferId, vertices, Vertices.Count * sizeof(Vertex), 0);
-            Rlgl.UpdateVertexBufferElements(indexBufferId, indices, Triangles.Count * sizeof(ushort), 0);
+            Rlgl.UpdateVertexBufferElements(indexBufferId, indices, Indices.Count * sizeof(ushort), 0);
         }
     }
 
@@ -229,9 +229,9 @@ public sealed class Mesh(string name)
             (nameof(Vertex.Normal), 3, Float, false),
             (nameof(Vertex.Uv), 2, Float, false),
             (nameof(Vertex.Color), 4, UnsignedByte, true),
-            (nameof(Vertex.Bones), 4, UnsignedByte, false),
-            (nameof(Vertex.Weights), 4, UnsignedByte, true),
-            (nameof(Vertex.OutlineNormal), 4, SignedByte, true),
+            (nameof(Vertex.BoneIndices), 4, UnsignedByte, false),
+            (nameof(Vertex.BoneWeights), 4, UnsignedByte, true),
+            (nameof(Vertex.PackedOutlineNormal), 4, SignedByte, true),
         ];
         for (var i = 0; i < attributes.Length; i++)
         {
@@ -264,8 +264,8 @@ public sealed class Mesh(string name)
     }
 
     /// <param name="staysBehind">Whether the outline stays behind surfaces that it touches.</param>
-    internal static uint PackDirection(Vector3 v, bool staysBehind = false) =>
-        PackComponent(v.X) | PackComponent(v.Y) << 8 | PackComponent(v.Z) << 16
+    internal static uint PackDirection(Vector3 direction, bool staysBehind = false) =>
+        PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
             | (staysBehind ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);

@@ -1,71 +1,67 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Draws a mesh at the position of its object.</summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>The glow is this many times as wide as the outline.</summary>
-    internal const float GlowWidthFactor = 4.5f;
+    internal const float GlowToOutlineWidthRatio = 4.5f;
 
     public Mesh? Mesh { get; set; }
 
     public Material? Material { get; set; }
 
-    /// <summary>The colour of a glow around the outline. Materials without an outline cannot glow.</summary>
-    public Color? Glow { get; set; }
+    /// <summary>Has no effect if the material has no outline.</summary>
+    public Color? GlowColor { get; set; }
 
     /// <summary>
-    /// Whether the object never moves or changes. All static objects are drawn into one picture, which is reused until
-    /// the camera moves. Transparent static objects must be behind all moving objects.
+    /// Static objects are drawn again only when one of them or the camera changes. Transparent static objects must be
+    /// behind all objects that are not static.
     /// </summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>Increases with each visible change.</summary>
     internal virtual int ChangeCount => Object.MoveCount + Material!.Version + Mesh!.Version;
 
-    /// <summary>The mesh, or a simpler version of it if the object is small in the current camera's view.</summary>
     internal Mesh ShownMesh { get; private set; } = null!;
 
-    /// <summary>The object's scale in the world, along its x axis.</summary>
+    /// <summary>The scale in the world along the x axis of the object.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
-    internal void ChooseDetail(float pixelsPerUnit)
+    internal void ChooseShownMesh(float pixelsPerWorldUnit)
     {
         ShownMesh = Mesh!;
-        foreach (var minResolution in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerUnit * Scale < minResolution && ShownMesh.LowDetailMesh is { } simpler)
-                ShownMesh = simpler;
+        foreach (var minPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && ShownMesh.LowDetailMesh is { } simplerMesh)
+                ShownMesh = simplerMesh;
     }
 
-    internal sealed override bool IsVisibleTo(Camera camera) =>
-        Mesh is not null && Material is not null && base.IsVisibleTo(camera);
+    internal sealed override bool MayBeSeenBy(Camera camera) =>
+        Mesh is not null && Material is not null && base.MayBeSeenBy(camera);
 
-    internal override (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBoundingSphere
     {
         get
         {
             Mesh!.Prepare();
-            var pose = Object.WorldMatrix;
-            var (x, y, z) = (LengthSquared(pose.M11, pose.M12, pose.M13), LengthSquared(pose.M21, pose.M22, pose.M23),
-                LengthSquared(pose.M31, pose.M32, pose.M33));
-            var maxScale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
-            return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * maxScale);
+            var matrix = Object.WorldMatrix;
+            var squaredScaleX = GetSquaredLength(matrix.M11, matrix.M12, matrix.M13);
+            var squaredScaleY = GetSquaredLength(matrix.M21, matrix.M22, matrix.M23);
+            var squaredScaleZ = GetSquaredLength(matrix.M31, matrix.M32, matrix.M33);
+            var maxScale = MathF.Sqrt(MathF.Max(squaredScaleX, MathF.Max(squaredScaleY, squaredScaleZ)));
+            return (Vector3.Transform(Mesh.Bounds.Center, matrix), Mesh.Bounds.Radius * maxScale);
 
-            static float LengthSquared(float x, float y, float z) => x * x + y * y + z * z;
+            static float GetSquaredLength(float x, float y, float z) => x * x + y * y + z * z;
         }
     }
 
-    /// <summary>Three rows of each bone's matrix, for the shader. Empty for a rigid mesh.</summary>
+    /// <summary>Three rows per bone. Empty if the mesh has no bones.</summary>
     internal virtual ReadOnlySpan<Vector4> BoneMatrixRows => [];
 
-    internal override void AddTo(ref ScreenBounds bounds)
+    internal override void AddBoundsTo(ref ScreenBounds bounds)
     {
-        var (center, radius) = WorldBounds;
-        bounds.Add(center, radius + OutlineReach);
+        var (center, radius) = WorldBoundingSphere;
+        bounds.AddSphere(center, radius + OutlineOrGlowWidth);
     }
 
-    /// <summary>How far the outline and the glow extend beyond the shape.</summary>
-    private protected float OutlineReach => Material!.OutlineWidth * Scale * (Glow is null ? 1 : GlowWidthFactor);
+    private protected float OutlineOrGlowWidth => Material!.OutlineWidth * Scale * (GlowColor is null ? 1 : GlowToOutlineWidthRatio);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

@@ -30,8 +30,8 @@ sealed class OpaqueGroups
                 continue;
             }
             var bounds = new ScreenBounds(camera);
-            item.Renderer.AddTo(ref bounds);
-            if (bounds.ToPixels(screen.Width, screen.Height) is { Width: > 0, Height: > 0 } area)
+            item.Renderer.AddBoundsTo(ref bounds);
+            if (bounds.ToPixelArea(screen.Width, screen.Height) is { Width: > 0, Height: > 0 } area)
                 Add(item, area);
         }
         for (var i = 0; i < Count; i++)

@@ -5,21 +5,21 @@ namespace Korvu.Engine.Rendering;
 public sealed partial class Painter
 {
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
-        Draw(mesh, material, material.GetProgram(skinned: false), pose, []);
+        Draw(mesh, material, material.GetProgram(isSkinned: false), pose, []);
 
-    internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
-        bool coarse, Color? glow = null)
+    internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string skinnedKeywords,
+        bool usesCoarseMesh, Color? glowColor = null)
     {
         var material = renderer.Material!;
         var boneRows = renderer.BoneMatrixRows;
-        var program = shader.GetProgram(boneRows.IsEmpty ? keywords : keywordsSkinned);
+        var program = shader.GetProgram(boneRows.IsEmpty ? keywords : skinnedKeywords);
         Begin(program);
         program.Set("_OpacityPercent", 1f);
-        program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
+        program.Set("_OutlineColor", (Vector4)(glowColor ?? material.OutlineColor));
         program.Set("_OutlineWidth",
-            material.OutlineWidth * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidthFactor));
+            material.OutlineWidth * renderer.Scale * (glowColor is null ? 1 : MeshRenderer.GlowToOutlineWidthRatio));
         SetPose(program, renderer.Object.WorldMatrix, boneRows);
-        if (coarse)
+        if (usesCoarseMesh)
             renderer.ShownMesh.DrawCoarse();
         else
             renderer.ShownMesh.Draw();
@@ -29,7 +29,7 @@ public sealed partial class Painter
     {
         var boneRows = renderer.BoneMatrixRows;
         var material = renderer.Material!;
-        var program = material.GetProgram(skinned: !boneRows.IsEmpty);
+        var program = material.GetProgram(isSkinned: !boneRows.IsEmpty);
         Draw(renderer.ShownMesh, material, program, renderer.Object.WorldMatrix, boneRows);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class Painter
             Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
         Begin(program);
-        material.Apply(program, whiteTexture.GetUploadedId());
+        material.Apply(program, whiteTexture.UploadAndGetId());
         SetPose(program, pose, boneRows);
         mesh.Draw();
     }
@@ -51,12 +51,12 @@ public sealed partial class Painter
     void Begin(ShaderProgram program)
     {
         program.Use();
-        if (program.CurrentViewNumber == viewNumber)
+        if (program.AppliedViewNumber == viewNumber)
             return;
-        program.CurrentViewNumber = viewNumber;
+        program.AppliedViewNumber = viewNumber;
         program.Set("_ViewProjection", viewProjection);
         program.Set("_ShadowProjection",
-            lighting.ShadowRadius > 0 ? ShadowMap.ViewProjection(lighting) : Matrix4x4.Identity);
+            lighting.ShadowRadius > 0 ? ShadowMap.GetViewProjection(lighting) : Matrix4x4.Identity);
         program.Set("_Eye", cameraPosition);
         program.Set("_TowardsLight", lighting.TowardsLight);
         program.Set("_ShadeColor", ToVector3(lighting.ShadeColor));
@@ -64,12 +64,12 @@ public sealed partial class Painter
         program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? ToVector3(lighting.ShadowColor) : Vector3.One);
         program.Set("_Time", (float)(clock.Now % 3600));
         program.Set("_OutlinePixel", pixelSize);
-        Rlgl.ActiveTextureSlot(Material.WhiteSlot);
-        Rlgl.EnableTexture(whiteTexture.GetUploadedId());
-        program.SetTextureSlot("_ShadowMap", Material.ShadowSlot);
-        Rlgl.ActiveTextureSlot(Material.ShadowSlot);
+        Rlgl.ActiveTextureSlot(Material.WhiteTextureSlot);
+        Rlgl.EnableTexture(whiteTexture.UploadAndGetId());
+        program.SetTextureSlot("_ShadowMap", Material.ShadowMapSlot);
+        Rlgl.ActiveTextureSlot(Material.ShadowMapSlot);
         var shadowTexture = lighting.ShadowRadius > 0 ? shadowMap.Texture : whiteTexture;
-        Rlgl.EnableTexture(shadowTexture.GetUploadedId());
+        Rlgl.EnableTexture(shadowTexture.UploadAndGetId());
 
         static Vector3 ToVector3(Color color) => new(color.R, color.G, color.B);
     }

@@ -21,7 +21,7 @@ public sealed partial class Painter : IDisposable
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
-    readonly SampleBuffer sampleBuffer = new();
+    readonly MultisampleBuffer sampleBuffer = new();
     readonly OpaqueGroups opaqueGroups = new();
     readonly ScreenPicture screenPicture;
 
@@ -61,7 +61,7 @@ public sealed partial class Painter : IDisposable
     internal void DrawFrame()
     {
         stage.FrameNumber++;
-        canvases.Build();
+        canvases.PrepareFrame();
         canvases.DrawFadingLayers(this);
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
@@ -85,8 +85,8 @@ public sealed partial class Painter : IDisposable
         {
             if (camera.Target is not { } target)
                 return !isScreenCovered;
-            return !target.IsIdle
-                && (camera == nextAnimatedCamera || !target.IsAnimated || target.LastDrawnFrame == 0);
+            return !target.CanSkipDrawing
+                && (camera == nextAnimatedCamera || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -114,7 +114,7 @@ public sealed partial class Painter : IDisposable
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
         var area = target.ReplaceContentArea(
-            hasTransparentBackground ? visibleObjects.MeasureArea(camera, target) : target.Area);
+            hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area);
         for (var part = 0; sampleBuffer.Begin(part, area, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
@@ -166,7 +166,7 @@ public sealed partial class Painter : IDisposable
         EndView();
     }
 
-    internal void Draw(StaticPicture staticPicture, Camera camera)
+    internal void DrawStaticPicture(StaticPicture staticPicture, Camera camera)
     {
         UpdateShadowMap(staticPicture.Objects);
         BeginCameraView(camera);
@@ -197,7 +197,7 @@ public sealed partial class Painter : IDisposable
         Camera? next = null;
         foreach (var camera in stage.Cameras)
             if (camera.Target is { IsAnimated: true, IsDisposed: false } texture
-                && (next is null || texture.LastDrawnFrame < next.Target!.LastDrawnFrame))
+                && (next is null || texture.LastDrawnFrameNumber < next.Target!.LastDrawnFrameNumber))
                 next = camera;
         return next;
     }
@@ -237,7 +237,7 @@ public sealed partial class Painter : IDisposable
         foreach (var (_, renderer) in staticObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Receive)
                 DrawWithShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
-                    "RECEIVES_SHADOW SKINNED", coarse: false);
+                    "RECEIVES_SHADOW SKINNED", usesCoarseMesh: false);
     }
 
     void DrawOpaque(List<(float, MeshRenderer)> renderers)
@@ -326,9 +326,9 @@ public sealed partial class Painter : IDisposable
         {
             if (renderer.Material!.OutlineWidth <= 0)
                 continue;
-            DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
-            if (renderer.Glow is { } glowColor)
-                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false,
+            DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", usesCoarseMesh: false);
+            if (renderer.GlowColor is { } glowColor)
+                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", usesCoarseMesh: false,
                     glowColor);
         }
     }

@@ -26,15 +26,15 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Measures the size in canvas units, which saves pixels on small screens.</summary>
     public bool IsSizedInUnits { get; init; }
 
-    internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShownSinceLastDrawn;
+    internal bool CanSkipDrawing => IsSizedInUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
-    internal int LastDrawnFrame { get; private set; }
+    internal int LastDrawnFrameNumber { get; private set; }
 
     public override long Bytes => framebufferId == 0 ? 0 : base.Bytes;
 
     public unsafe SKBitmap ReadPixels()
     {
-        var textureId = GetUploadedId();
+        var textureId = UploadAndGetId();
         if (textureId == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
         var pixels = Rlgl.ReadTexturePixels(textureId, Width, Height, PixelFormat.UncompressedR8G8B8A8);
@@ -54,7 +54,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Must be called before a camera draws into the texture.</summary>
     internal void Begin(int frame)
     {
-        (LastDrawnFrame, wasShownSinceLastDrawn) = (frame, false);
+        (LastDrawnFrameNumber, wasShownSinceLastDrawn) = (frame, false);
         if (nextSize == (Width, Height))
             return;
         Free();
@@ -62,21 +62,21 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Returns the area that must be redrawn. It includes the previous content area.</summary>
-    internal PixelArea ReplaceContentArea(in PixelArea next)
+    internal PixelArea ReplaceContentArea(in PixelArea nextContentArea)
     {
         EnsureFramebuffer();
         var previousContentArea = contentArea;
-        contentArea = next;
-        return next.Union(previousContentArea);
+        contentArea = nextContentArea;
+        return nextContentArea.Union(previousContentArea);
     }
 
-    internal void CopyFrom(SampleBuffer source, bool withDepth = false)
+    internal void CopyFrom(MultisampleBuffer source, bool withDepth = false)
     {
         EnsureFramebuffer();
-        source.CopyTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
+        source.CopyPartTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
-    internal void CopyTo(SampleBuffer target) => target.CopyFrom(framebufferId);
+    internal void CopyTo(MultisampleBuffer target) => target.CopyPartFrom(framebufferId);
 
     /// <summary>Both textures must have the same size.</summary>
     internal void CopyFrom(RenderTexture source)
@@ -87,16 +87,16 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     internal void CopyToScreen() => Gl.Copy(framebufferId, ScreenFramebuffer, Width, Height, Gl.ColorBufferBit);
 
-    internal void CopyFromScreen(Screen screen)
+    internal void CopyScaledFromScreen(Screen screen)
     {
         EnsureFramebuffer();
-        Gl.Resample(ScreenFramebuffer, screen.Width, screen.Height, framebufferId, Width, Height);
+        Gl.CopyScaledColors(ScreenFramebuffer, screen.Width, screen.Height, framebufferId, Width, Height);
     }
 
     internal void CopyScaledFrom(RenderTexture source)
     {
         EnsureFramebuffer();
-        Gl.Resample(source.framebufferId, source.Width, source.Height, framebufferId, Width, Height);
+        Gl.CopyScaledColors(source.framebufferId, source.Width, source.Height, framebufferId, Width, Height);
     }
 
     /// <summary>From now on, everything is drawn into this texture.</summary>
@@ -126,7 +126,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         Rlgl.FramebufferAttach(framebufferId, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepthBuffer)
-            Rlgl.FramebufferAttach(framebufferId, Gl.CreateRenderbuffer(samples: 0, Gl.Depth24, Width, Height),
+            Rlgl.FramebufferAttach(framebufferId, Gl.CreateRenderbuffer(samplesPerPixel: 0, Gl.Depth24, Width, Height),
                 FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebufferId))
             throw new InvalidOperationException(

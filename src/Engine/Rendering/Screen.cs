@@ -7,7 +7,7 @@ public sealed class Screen
 
     public int Height { get; private set; } = 720;
 
-    public float Density { get; private set; } = 1;
+    public float DpiScale { get; private set; } = 1;
 
     public Vector2 Size => new(Width, Height);
 
@@ -43,12 +43,12 @@ public sealed class Screen
 
     public event Action? Resized;
 
-    public void Resize(int width, int height, float density = 1)
+    public void Resize(int width, int height, float dpiScale = 1)
     {
         // A minimised window reports a size of 0, which is ignored.
-        if (width < 1 || height < 1 || (width, height, density) == (Width, Height, Density))
+        if (width < 1 || height < 1 || (width, height, dpiScale) == (Width, Height, DpiScale))
             return;
-        (Width, Height, Density) = (width, height, density);
+        (Width, Height, DpiScale) = (width, height, dpiScale);
         Resized?.Invoke();
     }
 }

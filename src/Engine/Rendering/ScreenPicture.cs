@@ -5,7 +5,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>The combined picture of all cameras that draw to the screen, without the canvases.</summary>
 sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 {
-    readonly Material shakeMaterial = new("Shaking", Shader.Shaking);
+    readonly Material shakeMaterial = new("Shaking", Shader.ScreenShake);
     RenderTexture? texture;
 
     public bool HasContent { get; private set; }
@@ -32,7 +32,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public void Show(Painter painter)
     {
-        Gl.UseScreen();
+        Gl.BindScreen();
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
         {

@@ -16,13 +16,13 @@ public sealed class Shader(string name, string code)
 
     internal static Shader Canvas { get; } = new("Canvas", ReadShaderFile("Canvas"));
 
-    internal static Shader Rounded { get; } = new("Rounded", ReadShaderFile("Rounded"));
+    internal static Shader RoundedPicture { get; } = new("Rounded", ReadShaderFile("Rounded"));
 
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
 
     internal static Shader Blur { get; } = new("Blur", ReadShaderFile("Blur"));
 
-    internal static Shader Shaking { get; } = new("Shaking", ReadShaderFile("Shaking"));
+    internal static Shader ScreenShake { get; } = new("Shaking", ReadShaderFile("Shaking"));
 
     internal static Shader ScreenCopy { get; } = new("ScreenCopy", ReadShaderFile("ScreenCopy"));
 
@@ -35,7 +35,7 @@ public sealed class Shader(string name, string code)
 
     internal ShaderProgram GetProgram(string keywords)
     {
-        if (programsByKeywords.TryGetValue(keywords, out var program) && program.GpuSession == Gpu.SessionNumber)
+        if (programsByKeywords.TryGetValue(keywords, out var program) && program.GpuSessionNumber == Gpu.SessionNumber)
             return program;
         var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(keyword => $"#define {keyword}\n"));

@@ -3,25 +3,25 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A shader that was compiled with certain keywords.</summary>
+/// <summary>A shader that was compiled for a set of keywords.</summary>
 sealed class ShaderProgram
 {
-    readonly Dictionary<string, int> locations = [];
+    readonly Dictionary<string, int> locationsByUniform = [];
     readonly uint id;
 
-    public unsafe ShaderProgram(string name, string vertex, string fragment)
+    public unsafe ShaderProgram(string name, string vertexSource, string fragmentSource)
     {
-        GpuSession = Gpu.SessionNumber;
-        fixed (byte* vertexCode = ToCString(vertex), fragmentCode = ToCString(fragment))
+        GpuSessionNumber = Gpu.SessionNumber;
+        fixed (byte* vertexCode = ToCString(vertexSource), fragmentCode = ToCString(fragmentSource))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        // If the compilation fails, Raylib returns its default shader, which would draw nonsense.
+        // If the compilation fails, Raylib returns its default shader.
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The shader '{name}' does not compile; the lines above say why.");
-        World = Locate("_World");
-        Bones = Locate("_Bones");
+        World = GetUniformLocation("_World");
+        Bones = GetUniformLocation("_Bones");
     }
 
-    public int GpuSession { get; }
+    public int GpuSessionNumber { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }
@@ -29,24 +29,22 @@ sealed class ShaderProgram
     /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int Bones { get; }
 
-    /// <summary>The number of the view whose uniforms were set last. They stay set between draw calls.</summary>
-    public int CurrentViewNumber { get; set; }
+    public int AppliedViewNumber { get; set; }
 
-    /// <summary>The material whose uniforms were set last, and its version at that time.</summary>
-    public (Material? Material, int Version) CurrentMaterial { get; set; }
+    public (Material? Material, int Version) AppliedMaterial { get; set; }
 
     public void Use() => Rlgl.EnableShader(id);
 
-    /// <summary>Returns the location of a uniform, or -1 if the program does not use it.</summary>
-    public unsafe int Locate(string uniform)
+    /// <summary>Returns -1 if the program does not use the uniform.</summary>
+    public unsafe int GetUniformLocation(string uniform)
     {
-        if (locations.TryGetValue(uniform, out var location))
+        if (locationsByUniform.TryGetValue(uniform, out var location))
             return location;
-        fixed (byte* text = ToCString(uniform))
-            return locations[uniform] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        fixed (byte* utf8Name = ToCString(uniform))
+            return locationsByUniform[uniform] = Rlgl.GetLocationUniform(id, (sbyte*)utf8Name);
     }
 
-    public void Set(string uniform, in Matrix4x4 value) => Set(Locate(uniform), value);
+    public void Set(string uniform, in Matrix4x4 value) => Set(GetUniformLocation(uniform), value);
 
     public static void Set(int location, in Matrix4x4 value)
     {
@@ -62,15 +60,15 @@ sealed class ShaderProgram
 
     public void SetTextureSlot(string uniform, int slot) => Set(uniform, slot, ShaderUniformDataType.Int);
 
-    public unsafe void SetBones(ReadOnlySpan<Vector4> rows)
+    public unsafe void SetBones(ReadOnlySpan<Vector4> boneRows)
     {
-        fixed (Vector4* values = rows)
-            Rlgl.SetUniform(Bones, values, (int)ShaderUniformDataType.Vec4, rows.Length);
+        fixed (Vector4* firstRow = boneRows)
+            Rlgl.SetUniform(Bones, firstRow, (int)ShaderUniformDataType.Vec4, boneRows.Length);
     }
 
     unsafe void Set<T>(string uniform, T value, ShaderUniformDataType type) where T : unmanaged
     {
-        if (Locate(uniform) is >= 0 and var location)
+        if (GetUniformLocation(uniform) is >= 0 and var location)
             Rlgl.SetUniform(location, &value, (int)type, 1);
     }
 

@@ -18,19 +18,19 @@ sealed class ShadowMap : IDisposable
 
     public Texture Texture => blurredSilhouettes;
 
-    public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
+    public void Draw(Painter painter, VisibleSet visibleObjects, Lighting lighting)
     {
         silhouettes.Activate();
-        painter.BeginView(ViewProjection(lighting), isUpsideDown: false);
+        painter.BeginView(GetViewProjection(lighting), isUpsideDown: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        foreach (var (_, renderer) in visible.Opaque)
+        foreach (var (_, renderer) in visibleObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Cast)
-                painter.DrawWithShader(renderer, Shader.Silhouette, keywords: "", keywordsSkinned: "SKINNED",
-                    coarse: true);
+                painter.DrawWithShader(renderer, Shader.Silhouette, keywords: "", skinnedKeywords: "SKINNED",
+                    usesCoarseMesh: true);
         blurredSilhouettes.Activate();
         painter.FillView(blurMaterial);
     }
@@ -41,7 +41,7 @@ sealed class ShadowMap : IDisposable
         blurredSilhouettes.Dispose();
     }
 
-    public static Matrix4x4 ViewProjection(Lighting lighting)
+    public static Matrix4x4 GetViewProjection(Lighting lighting)
     {
         var towardsLight = lighting.TowardsLight;
         var nonParallelAxis = MathF.Abs(towardsLight.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX;

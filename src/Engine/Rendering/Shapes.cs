@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Creates simple meshes around the origin. Their default size is 1.</summary>
 public static class Shapes
 {
-    public static Mesh Plane()
+    public static Mesh HorizontalPlane()
     {
         var mesh = new Mesh("Plane");
         AddFace(mesh, Vector3.Zero, Vector3.UnitX, Vector3.UnitZ);
@@ -31,7 +31,7 @@ public static class Shapes
         return mesh;
     }
 
-    public static Mesh Box(Vector3 size, float radius)
+    public static Mesh RoundedBox(Vector3 size, float radius)
     {
         var mesh = new Mesh("Round Box");
         var innerHalfSize = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
@@ -63,15 +63,15 @@ public static class Shapes
         return mesh;
     }
 
-    public static Mesh Ball(int segments = 24) => Lathe("Ball", segments,
-        [.. Enumerable.Range(0, segments / 2 + 1).Select(i => MathF.PI * i / (segments / 2))
+    public static Mesh Ball(int segmentCount = 24) => Lathe("Ball", segmentCount,
+        [.. Enumerable.Range(0, segmentCount / 2 + 1).Select(i => MathF.PI * i / (segmentCount / 2))
             .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
     /// <summary>
     /// Turns a profile around the vertical axis. In the profile, x is the distance from the axis and y is the height.
     /// The points of the profile go from top to bottom. Two equal points make a sharp edge.
     /// </summary>
-    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> profile)
+    public static Mesh Lathe(string name, int segmentCount, ReadOnlySpan<Vector2> profile)
     {
         var mesh = new Mesh(name);
         for (var i = 0; i < profile.Length; i++)
@@ -82,23 +82,23 @@ public static class Shapes
             if (i < profile.Length - 1 && profile[i + 1] != profile[i])
                 profileDirection += Vector2.Normalize(profile[i + 1] - profile[i]);
             var normal = Vector2.Normalize(new Vector2(-profileDirection.Y, profileDirection.X));
-            for (var segment = 0; segment <= segments; segment++)
+            for (var segment = 0; segment <= segmentCount; segment++)
             {
-                var (sine, cosine) = MathF.SinCos(MathF.Tau * segment / segments);
+                var (sine, cosine) = MathF.SinCos(MathF.Tau * segment / segmentCount);
                 mesh.AddVertex(new Vertex(
                     new Vector3(profile[i].X * cosine, profile[i].Y, profile[i].X * sine),
                     new Vector3(normal.X * cosine, normal.Y, normal.X * sine),
-                    new Vector2((float)segment / segments, (float)i / (profile.Length - 1))));
+                    new Vector2((float)segment / segmentCount, (float)i / (profile.Length - 1))));
             }
         }
         for (var i = 0; i < profile.Length - 1; i++)
         {
             if (profile[i] == profile[i + 1])
                 continue;
-            for (var segment = 0; segment < segments; segment++)
+            for (var segment = 0; segment < segmentCount; segment++)
             {
-                var upperVertex = i * (segments + 1) + segment;
-                var lowerVertex = (i + 1) * (segments + 1) + segment;
+                var upperVertex = i * (segmentCount + 1) + segment;
+                var lowerVertex = (i + 1) * (segmentCount + 1) + segment;
                 if (profile[i].X > 0)
                     mesh.AddTriangle(upperVertex, upperVertex + 1, lowerVertex);
                 if (profile[i + 1].X > 0)

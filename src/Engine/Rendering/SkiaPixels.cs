@@ -3,51 +3,47 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Paints and reads pictures with Skia, in the pixel format of the graphics card.</summary>
+/// <summary>Creates bitmaps in the pixel format of textures.</summary>
 static class SkiaPixels
 {
-    /// <summary>
-    /// Creates a transparent picture. Each pixel has four bytes (red, green, blue and alpha), and its colours are
-    /// multiplied with alpha.
-    /// </summary>
-    public static SKBitmap Empty(int width, int height) => new(Format(width, height), SKBitmapAllocFlags.ZeroPixels);
+    public static SKBitmap Empty(int width, int height) =>
+        new(GetFormat(width, height), SKBitmapAllocFlags.ZeroPixels);
 
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
-        var pixels = Empty(width, height);
+        var bitmap = Empty(width, height);
         // Skia draws many times faster in its native colour order.
         var nativeFormat = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using (var surface = SKSurface.Create(nativeFormat, pixels.GetPixels(), pixels.RowBytes))
+        using (var surface = SKSurface.Create(nativeFormat, bitmap.GetPixels(), bitmap.RowBytes))
             paint(surface.Canvas);
         if (nativeFormat.ColorType == SKColorType.Bgra8888)
-            SKSwizzle.SwapRedBlue(pixels.GetPixels(), width * height);
-        return pixels;
+            SKSwizzle.SwapRedBlue(bitmap.GetPixels(), width * height);
+        return bitmap;
     }
 
-    /// <summary>Paints a picture, or loads it if the cache contains it.</summary>
-    public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, FileCache? cache)
+    public static SKBitmap PaintOrLoad(string name, int width, int height, Action<SKCanvas> paint, FileCache? cache)
     {
         return cache is null ? Paint(width, height, paint)
             : cache.GetOrCreate($"{name} {width} x {height}", Load, () => Paint(width, height, paint),
-                static (stream, pixels) => stream.Write(pixels.GetPixelSpan()));
+                static (stream, bitmap) => stream.Write(bitmap.GetPixelSpan()));
 
         SKBitmap Load(Stream stream)
         {
-            var pixels = Empty(width, height);
-            stream.ReadExactly(pixels.GetPixelSpan());
-            return pixels;
+            var bitmap = Empty(width, height);
+            stream.ReadExactly(bitmap.GetPixelSpan());
+            return bitmap;
         }
     }
 
-    /// <summary>Reads a picture file and optionally scales it down.</summary>
     public static SKBitmap Read(string file, float scale = 1)
     {
         using var codec = SKCodec.Create(file) ?? throw new AssetException(file, "is no picture");
         var size = codec.GetScaledDimensions(scale);
-        var format = Format(size.Width, size.Height);
+        var format = GetFormat(size.Width, size.Height);
         return SKBitmap.Decode(codec, codec.Info.IsOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format)
             ?? throw new AssetException(file, "is no picture");
     }
 
-    static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+    static SKImageInfo GetFormat(int width, int height) =>
+        new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 }

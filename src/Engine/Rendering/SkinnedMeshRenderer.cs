@@ -31,7 +31,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBoundingSphere
     {
         get
         {
@@ -43,11 +43,11 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override void AddTo(ref ScreenBounds bounds)
+    internal override void AddBoundsTo(ref ScreenBounds bounds)
     {
         if (BoneMatrixRows.IsEmpty)
         {
-            base.AddTo(ref bounds);
+            base.AddBoundsTo(ref bounds);
             return;
         }
         ShownMesh.Prepare();
@@ -58,7 +58,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
                 continue;
             var matrix = bone.WorldMatrix;
             var scale = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
-            bounds.Add(bone.Position, radius * scale + OutlineReach);
+            bounds.AddSphere(bone.Position, radius * scale + OutlineOrGlowWidth);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            if (skeleton is not null && Mesh is { Bones: var boneNames } && boneNames != boundBoneNames)
+            if (skeleton is not null && Mesh is { BoneNames: var boneNames } && boneNames != boundBoneNames)
                 Bind(skeleton);
             if (lastUpdateFrame != World.Stage.FrameNumber)
                 UpdateBoneMatrixRows();
@@ -76,7 +76,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 
     public void Bind(Skeleton skeleton)
     {
-        var boneNames = Mesh?.Bones ?? throw new InvalidOperationException($"'{Object.Name}' has no mesh to bind.");
+        var boneNames = Mesh?.BoneNames ?? throw new InvalidOperationException($"'{Object.Name}' has no mesh to bind.");
         if (boneNames.Length is 0 or > MaxBones || boneNames.Length != Mesh.BindPoses.Length)
             throw new InvalidOperationException(
                 $"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");

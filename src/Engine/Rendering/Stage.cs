@@ -25,7 +25,7 @@ public sealed class Stage
 
     internal List<Renderer> Renderers { get; } = [];
 
-    internal int NextEnableOrder { get; set; }
+    internal int NextEnableSequenceNumber { get; set; }
 
     /// <summary>Null without a window.</summary>
     internal Painter? Painter { get; set; }

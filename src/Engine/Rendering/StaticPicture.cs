@@ -31,7 +31,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
             };
         }
         Objects.Collect(renderers, camera, isStatic: true);
-        painter.Draw(this, camera);
+        painter.DrawStaticPicture(this, camera);
         return isDrawn = true;
     }
 
@@ -44,7 +44,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
         var isEmpty = true;
         foreach (var renderer in renderers)
         {
-            if (renderer is not MeshRenderer { IsStatic: true } staticRenderer || !staticRenderer.IsVisibleTo(camera))
+            if (renderer is not MeshRenderer { IsStatic: true } staticRenderer || !staticRenderer.MayBeSeenBy(camera))
                 continue;
             isEmpty = false;
             hash.Add(staticRenderer);

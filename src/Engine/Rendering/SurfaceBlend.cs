@@ -1,11 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>How a surface is combined with the background.</summary>
+/// <summary>How the colours of a surface are combined with those behind it.</summary>
 public enum SurfaceBlend
 {
     Opaque,
     Transparent,
-
-    /// <summary>Adds the colours of the surface to the background, for light effects.</summary>
     Additive,
 }

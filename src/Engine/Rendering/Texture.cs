@@ -35,7 +35,7 @@ public class Texture : IDisposable
 
     public bool Repeats { get; init; }
 
-    public bool Pixelated { get; init; }
+    public bool IsPixelated { get; init; }
 
     public bool IsOpaque { get; private init; }
 
@@ -44,26 +44,26 @@ public class Texture : IDisposable
     public bool IsDrawable => !IsDisposed
         && (pendingPixels is not null || paintTask is not null || (id != 0 && gpuSession == Gpu.SessionNumber));
 
-    internal bool IsUploading
+    internal bool IsUploadPending
     {
         get => field && (pendingPixels ?? (object?)paintTask) is not null;
         set;
     }
 
-    internal bool WasHeld { get; private set; }
+    internal bool WasEverHeld { get; private set; }
 
     public virtual long Bytes => (long)Width * Height * 4 * (HasMipmaps ? 4 : 3) / 3;
 
     /// <param name="name">Must be unique within the cache.</param>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
         bool repeats = false, FileCache? cache = null) =>
-        Create(name, () => SkiaPixels.Paint(name, width, height, paint, cache), mipmaps, repeats);
+        Create(name, () => SkiaPixels.PaintOrLoad(name, width, height, paint, cache), mipmaps, repeats);
 
     /// <summary>Drawing the texture waits until the painting is complete.</summary>
     public static Texture PaintInBackground(string name, int width, int height, Action<SKCanvas> paint,
         bool mipmaps = true, FileCache? cache = null)
     {
-        SKBitmap PaintPixels() => SkiaPixels.Paint(name, width, height, paint, cache);
+        SKBitmap PaintPixels() => SkiaPixels.PaintOrLoad(name, width, height, paint, cache);
         var task = Task.Run(PaintPixels);
         var texture = new Texture(name, width, height)
         {
@@ -101,14 +101,14 @@ public class Texture : IDisposable
 
     public async Task WaitUntilUploaded()
     {
-        while (IsUploading)
+        while (IsUploadPending)
             await World.Current.MainThread.NextFrame();
     }
 
     /// <summary>Keeps the texture in memory until the holder releases it or is destroyed.</summary>
     public void Hold(object holder)
     {
-        WasHeld = true;
+        WasEverHeld = true;
         if (!holders.Contains(holder))
             holders.Add(holder);
     }
@@ -138,7 +138,7 @@ public class Texture : IDisposable
     }
 
     /// <summary>Returns 0 if there is nothing to draw.</summary>
-    internal virtual uint GetUploadedId()
+    internal virtual uint UploadAndGetId()
     {
         WaitForPainting();
         var wasLostWithEarlierWindow = pendingPixels is null && id != 0 && gpuSession != Gpu.SessionNumber;
@@ -192,13 +192,13 @@ public class Texture : IDisposable
         Gl.GenTextures(1, &newId);
         (id, gpuSession, uploadedRowCount) = (newId, Gpu.SessionNumber, 0);
         // Some drivers reserve memory for mipmaps if the parameters are set after TexImage.
-        Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
-        Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
+        Rlgl.TextureParameters(id, MagFilter, IsPixelated ? Nearest : Linear);
+        Rlgl.TextureParameters(id, MinFilter, IsPixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapHorizontally, Repeats ? Repeated : Clamped);
         Rlgl.TextureParameters(id, WrapVertically, Repeats ? Repeated : Clamped);
-        Gl.BindTexture(Gl.Texture, id);
-        Gl.TexImage(Gl.Texture, 0, Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.Byte, null);
-        Gl.BindTexture(Gl.Texture, 0);
+        Gl.BindTexture(Gl.Texture2D, id);
+        Gl.TexImage(Gl.Texture2D, 0, Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        Gl.BindTexture(Gl.Texture2D, 0);
         return id;
     }
 

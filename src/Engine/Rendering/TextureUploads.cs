@@ -17,17 +17,17 @@ static class TextureUploads
         var isWindowOpen = Gpu.SessionNumber != 0;
         if (!isWindowOpen)
             return;
-        texture.IsUploading = true;
+        texture.IsUploadPending = true;
         PendingTextures.Enqueue(texture);
     }
 
-    public static void UploadNext(bool isLoading)
+    public static void UploadNextParts(bool isGameLoading)
     {
-        var remainingBytes = isLoading ? MaxBytesPerLoadingFrame : MaxBytesPerFrame;
+        var remainingBytes = isGameLoading ? MaxBytesPerLoadingFrame : MaxBytesPerFrame;
         while (remainingBytes > 0 && PendingTextures.TryPeek(out var texture))
         {
             remainingBytes -= texture.UploadPart(remainingBytes);
-            if (!texture.IsUploading)
+            if (!texture.IsUploadPending)
                 PendingTextures.TryDequeue(out _);
         }
     }
@@ -35,6 +35,6 @@ static class TextureUploads
     public static void Clear()
     {
         while (PendingTextures.TryDequeue(out var texture))
-            texture.IsUploading = false;
+            texture.IsUploadPending = false;
     }
 }

@@ -14,7 +14,7 @@ public static class Textures
         }
     }
 
-    public static long Bytes
+    public static long TotalBytes
     {
         get
         {
@@ -26,7 +26,7 @@ public static class Textures
     /// <summary>The number of bytes that the game has uploaded to the graphics card since its start.</summary>
     public static long UploadedBytes { get; internal set; }
 
-    public static Dictionary<string, long> GetBytesByName()
+    public static Dictionary<string, long> GetTotalBytesPerName()
     {
         lock (All)
             return All.GroupBy(static texture => texture.Name)
@@ -39,7 +39,7 @@ public static class Textures
     {
         List<Texture> unused;
         lock (All)
-            unused = [.. All.Where(texture => texture is { WasHeld: true, IsHeld: false })];
+            unused = [.. All.Where(texture => texture is { WasEverHeld: true, IsHeld: false })];
         unused.ForEach(texture => texture.Dispose());
         return unused.Count;
     }

@@ -8,7 +8,7 @@ sealed class VisibleSet
     static readonly Comparison<(float Distance, Renderer Renderer)> BackToFront = static (a, b) =>
         a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
-        : a.Renderer.EnableOrder.CompareTo(b.Renderer.EnableOrder);
+        : a.Renderer.EnableSequenceNumber.CompareTo(b.Renderer.EnableSequenceNumber);
 
     /// <summary>Sorted from near to far, so that the graphics card can skip hidden pixels.</summary>
     public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
@@ -24,15 +24,15 @@ sealed class VisibleSet
         var projection = camera.Projection;
         foreach (var renderer in renderers)
         {
-            if (!renderer.IsVisibleTo(camera) || isStatic == !(renderer is MeshRenderer { IsStatic: true }))
+            if (!renderer.MayBeSeenBy(camera) || isStatic == !(renderer is MeshRenderer { IsStatic: true }))
                 continue;
-            var (center, radius) = renderer.WorldBounds;
+            var (center, radius) = renderer.WorldBoundingSphere;
             var viewPosition = Vector3.Transform(center, view);
             if (viewPosition.Z + radius < camera.NearPlane || viewPosition.Z - radius > camera.FarPlane
                 || IsSphereOutsideView(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.IsOrthographic)
                 || IsSphereOutsideView(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.IsOrthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseDetail(GetPixelsPerUnit(camera,
+            (renderer as MeshRenderer)?.ChooseShownMesh(GetPixelsPerUnit(camera,
                 MathF.Max(viewPosition.Z, camera.NearPlane)));
             if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } opaque)
                 Opaque.Add((viewPosition.Z, opaque));
@@ -43,14 +43,14 @@ sealed class VisibleSet
         Transparent.Sort(BackToFront);
     }
 
-    public PixelArea MeasureArea(Camera camera, RenderTexture texture)
+    public PixelArea GetFilledArea(Camera camera, RenderTexture texture)
     {
         var bounds = new ScreenBounds(camera);
         foreach (var (_, opaque) in Opaque)
-            opaque.AddTo(ref bounds);
+            opaque.AddBoundsTo(ref bounds);
         foreach (var (_, transparent) in Transparent)
-            transparent.AddTo(ref bounds);
-        var area = bounds.ToPixels(texture.Width, texture.Height);
+            transparent.AddBoundsTo(ref bounds);
+        var area = bounds.ToPixelArea(texture.Width, texture.Height);
         // Textures are drawn upside down.
         return area with { Bottom = texture.Height - area.Top };
     }

@@ -15,7 +15,7 @@ public sealed class Routine
         callStack.Push(steps);
     }
 
-    public static Routine Ended { get; } = new(null, Array.Empty<object>().GetEnumerator()) { IsDone = true };
+    public static Routine DoneRoutine { get; } = new(null, Array.Empty<object>().GetEnumerator()) { IsDone = true };
 
     public bool IsDone { get; private set; }
 
@@ -35,12 +35,12 @@ public sealed class Routine
             (method as IDisposable)?.Dispose();
     }
 
-    internal void Step(int frame, bool endOfFrame = false)
+    internal void Step(int frameNumber, bool isEndOfFrame = false)
     {
         try
         {
-            for (; !IsDone && IsReady(frame, endOfFrame); endOfFrame = false)
-                RunToNextYield(frame);
+            for (; !IsDone && IsReady(frameNumber, isEndOfFrame); isEndOfFrame = false)
+                RunToNextYield(frameNumber);
         }
         catch (Exception error) when (error is not AssetException)
         {

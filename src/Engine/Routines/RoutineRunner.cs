@@ -10,7 +10,7 @@ sealed class RoutineRunner(World world)
     internal Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        routine.Step(world.Clock.Frame);
+        routine.Step(world.Clock.FrameNumber);
         // The first step may have deactivated the owner.
         if (owner.IsDestroyed || !owner.Object.IsActive)
             routine.Stop();
@@ -26,12 +26,12 @@ sealed class RoutineRunner(World world)
                 routines[i].Stop();
     }
 
-    internal void Step()
+    internal void StepAll()
     {
-        // Routines that are started during this loop have already run their first step.
-        var count = routines.Count;
-        for (var i = 0; i < count; i++)
-            routines[i].Step(world.Clock.Frame);
+        // Routines that start during the loop run their first step at once, so the loop leaves them out.
+        var initialCount = routines.Count;
+        for (var i = 0; i < initialCount; i++)
+            routines[i].Step(world.Clock.FrameNumber);
         routines.RemoveAll(static routine => routine.IsDone);
     }
 
@@ -39,6 +39,6 @@ sealed class RoutineRunner(World world)
     {
         for (var i = 0; i < routines.Count; i++)
             if (routines[i].WaitsForEndOfFrame)
-                routines[i].Step(world.Clock.Frame, endOfFrame: true);
+                routines[i].Step(world.Clock.FrameNumber, isEndOfFrame: true);
     }
 }

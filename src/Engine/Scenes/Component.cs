@@ -11,7 +11,7 @@ public abstract class Component : EngineObject
     bool enabled = true;
     bool wasOnCreateCalled;
     bool isRunning;
-    internal bool Started;
+    internal bool HasStarted;
 
     public SceneObject Object { get; internal set; } = null!;
 
@@ -56,7 +56,7 @@ public abstract class Component : EngineObject
         if (!Object.IsActive || IsDestroyed)
         {
             Log.Error($"A routine cannot start on '{Object.Name}', which is inactive.");
-            return Routine.Ended;
+            return Routine.DoneRoutine;
         }
         return World.Routines.Start(this, steps);
     }

@@ -24,7 +24,7 @@ sealed class ComponentRunner
     internal void Add(Component component)
     {
         var overriddenMethods = FindOverriddenMethods(component.GetType());
-        if (overriddenMethods != FrameMethods.None && (overriddenMethods != FrameMethods.Start || !component.Started))
+        if (overriddenMethods != FrameMethods.None && (overriddenMethods != FrameMethods.Start || !component.HasStarted))
             activeComponents.Add(component);
     }
 
@@ -44,9 +44,9 @@ sealed class ComponentRunner
         var countBeforeUpdate = activeComponents.Count;
         for (var i = 0; i < countBeforeUpdate; i++)
         {
-            if (activeComponents[i] is not { Started: false } component)
+            if (activeComponents[i] is not { HasStarted: false } component)
                 continue;
-            component.Started = true;
+            component.HasStarted = true;
             world.CallSafely(component, static c => c.Start());
         }
         for (var i = 0; i < countBeforeUpdate; i++)
@@ -57,7 +57,7 @@ sealed class ComponentRunner
     internal void LateUpdate(World world)
     {
         for (var i = 0; i < activeComponents.Count; i++)
-            if (activeComponents[i] is { Started: true } component)
+            if (activeComponents[i] is { HasStarted: true } component)
                 world.CallSafely(component, static c => c.LateUpdate());
         if (!hasNullEntries)
             return;

@@ -15,13 +15,12 @@ public sealed class Scene
 
     public bool IsLoaded { get; internal set; } = true;
 
-    /// <summary>The objects without a parent.</summary>
-    public List<SceneObject> Roots { get; } = [];
+    public List<SceneObject> RootObjects { get; } = [];
 
     internal void Unload()
     {
         IsLoaded = false;
-        while (Roots.Count > 0)
-            Roots[^1].DestroyNow();
+        while (RootObjects.Count > 0)
+            RootObjects[^1].DestroyNow();
     }
 }

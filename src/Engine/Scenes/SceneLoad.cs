@@ -2,9 +2,6 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>
-/// A scene that is being loaded. Its progress stops at 0.9 until <see cref="AllowActivation"/> is true.
-/// </summary>
 public sealed class SceneLoad
 {
     readonly TaskCompletionSource completion = Tasks.MainThread.CreateCompletionSource();
@@ -12,18 +9,19 @@ public sealed class SceneLoad
     internal SceneLoad(string name, bool additive)
     {
         SceneName = name;
-        Additive = additive;
+        IsAdditive = additive;
     }
 
     public string SceneName { get; }
 
     public bool AllowActivation { get; set; } = true;
 
+    /// <summary>Stays at 0.9 until <see cref="AllowActivation"/> is true.</summary>
     public float Progress { get; private set; }
 
     public bool IsDone => completion.Task.IsCompleted;
 
-    internal bool Additive { get; }
+    internal bool IsAdditive { get; }
 
     public TaskAwaiter GetAwaiter() => completion.Task.GetAwaiter();
 

@@ -130,9 +130,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Increases when children are added, removed, reordered, activated or deactivated.</summary>
     public int ChildrenVersion { get; private set; }
 
-    List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
+    List<SceneObject> Siblings => Parent is null ? Scene.RootObjects : Parent.children;
 
-    public void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
+    public void SetLocalTransform(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         (localPosition, localRotation, localScale) = (position, rotation, scale);
         MarkMoved();
@@ -178,9 +178,9 @@ public sealed class SceneObject : EngineObject
     {
         if (Parent is not null)
             return;
-        Scene.Roots.Remove(this);
+        Scene.RootObjects.Remove(this);
         SetScene(Scene.World.PersistentScene);
-        Scene.Roots.Add(this);
+        Scene.RootObjects.Add(this);
     }
 
     /// <param name="setUp">Called before all methods of the new component.</param>

@@ -96,7 +96,7 @@ public sealed class World : IDisposable
     /// <summary>Raised at the end of the game, just before the preferences are saved.</summary>
     public event Action? Ended;
 
-    public void Register(string sceneName, Action<Scene> build) => sceneBuilders[sceneName] = build;
+    public void Register(string sceneName, Action<Scene> buildScene) => sceneBuilders[sceneName] = buildScene;
 
     /// <summary>
     /// The scene appears in the next frame, or later if <see cref="SceneLoad.AllowActivation"/> is still false.
@@ -123,7 +123,7 @@ public sealed class World : IDisposable
         ActiveComponents.Update(this);
         CallSafely(this, static world => world.Updated?.Invoke());
         Tweens.Step(Clock.Delta);
-        Routines.Step();
+        Routines.StepAll();
         ActiveComponents.LateUpdate(this);
         Drawing?.Invoke();
         Routines.StepEndOfFrame();
@@ -186,7 +186,7 @@ public sealed class World : IDisposable
         }
     }
 
-    IEnumerable<SceneObject> AllRoots() => scenes.Append(PersistentScene).SelectMany(scene => scene.Roots);
+    IEnumerable<SceneObject> AllRoots() => scenes.Append(PersistentScene).SelectMany(scene => scene.RootObjects);
 
     void ContinueLoads()
     {
@@ -203,7 +203,7 @@ public sealed class World : IDisposable
 
     void Activate(SceneLoad load)
     {
-        if (!load.Additive)
+        if (!load.IsAdditive)
         {
             foreach (var oldScene in scenes)
                 oldScene.Unload();
@@ -211,7 +211,7 @@ public sealed class World : IDisposable
         }
         var scene = new Scene(this, load.SceneName);
         scenes.Add(scene);
-        var finalActiveScene = load.Additive ? ActiveScene : scene;
+        var finalActiveScene = load.IsAdditive ? ActiveScene : scene;
         // New objects are added to the active scene, so the new scene is active while its objects are created.
         ActiveScene = scene;
         try

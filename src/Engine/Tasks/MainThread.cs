@@ -43,7 +43,7 @@ public sealed class MainThread : SynchronizationContext
     }
 
     /// <summary>Completes after this many seconds of game time, which stops while the game is paused.</summary>
-    public Task DelayInGame(double seconds)
+    public Task DelayInGameTime(double seconds)
     {
         var source = CreateCompletionSource();
         delays.Add((clock.Now + seconds, UsesGameTime: true, source));

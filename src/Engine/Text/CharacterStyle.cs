@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>The style that tags such as <c>&lt;b&gt;</c> give to a character.</summary>
+/// <param name="Color">Null stands for the color of the whole text.</param>
 readonly record struct CharacterStyle(Font Font, Color32? Color = null, bool Bold = false, bool Italic = false);

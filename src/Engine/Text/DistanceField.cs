@@ -3,23 +3,21 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// A picture of the distances to the edge of a shape: 255 far inside, 128 on the edge, and 0 far outside.
-/// </summary>
+/// <summary>Measures how far each pixel is from the edge of a shape.</summary>
 static class DistanceField
 {
     const int LinesPerCurve = 6;
 
-    /// <summary>Returns the pixels of the picture within the bounds. The shape must be in pixel coordinates.</summary>
+    /// <summary>Returns one value per pixel: 255 far inside the shape, 128 on its edge, and 0 far outside.</summary>
     public static byte[] Measure(SKPath shape, SKRectI bounds, float maxDistance)
     {
         // Some letters consist of overlapping parts. Only their common outline counts.
-        using var outline = new SKPath();
-        var edge = shape.Simplify(outline) ? outline : shape;
+        using var simplifiedShape = new SKPath();
+        var outline = shape.Simplify(simplifiedShape) ? simplifiedShape : shape;
         var squaredDistances = new float[bounds.Width * bounds.Height];
         Array.Fill(squaredDistances, maxDistance * maxDistance);
-        foreach (var (from, to) in SplitIntoLines(edge))
-            MeasureLine(squaredDistances, bounds, from, to, maxDistance);
+        foreach (var (from, to) in SplitIntoLines(outline))
+            UpdateDistancesNearLine(squaredDistances, bounds, from, to, maxDistance);
 
         using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height,
             SKColorType.Alpha8, SKAlphaType.Premul));
@@ -41,27 +39,25 @@ static class DistanceField
         return distances;
     }
 
-    /// <summary>
-    /// Updates the squared distances of the pixels near a line. <c>AggressiveOptimization</c> makes even the first
-    /// calls fast.
-    /// </summary>
+    // Without this attribute, the first calls would be slow.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void MeasureLine(float[] squaredDistances, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
+    static void UpdateDistancesNearLine(
+        float[] squaredDistances, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
     {
-        var (low, high) =
+        var (min, max) =
             (Vector2.Min(from, to) - new Vector2(maxDistance), Vector2.Max(from, to) + new Vector2(maxDistance));
-        var line = to - from;
-        var inverseSquaredLength = line == Vector2.Zero ? 0 : 1 / line.LengthSquared();
-        var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
-        var (firstY, lastY) = (Math.Max(bounds.Top, Floor(low.Y)), Math.Min(bounds.Bottom - 1, Floor(high.Y)));
+        var lineVector = to - from;
+        var inverseSquaredLength = lineVector == Vector2.Zero ? 0 : 1 / lineVector.LengthSquared();
+        var (firstX, lastX) = (Math.Max(bounds.Left, Floor(min.X)), Math.Min(bounds.Right - 1, Floor(max.X)));
+        var (firstY, lastY) = (Math.Max(bounds.Top, Floor(min.Y)), Math.Min(bounds.Bottom - 1, Floor(max.Y)));
         for (var y = firstY; y <= lastY; y++)
             for (var x = firstX; x <= lastX; x++)
             {
                 var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
-                var positionOnLine = Math.Clamp(Vector2.Dot(offset, line) * inverseSquaredLength, 0, 1);
-                var squaredDistance = (offset - line * positionOnLine).LengthSquared();
-                ref var pixel = ref squaredDistances[(y - bounds.Top) * bounds.Width + x - bounds.Left];
-                pixel = MathF.Min(pixel, squaredDistance);
+                var positionOnLine = Math.Clamp(Vector2.Dot(offset, lineVector) * inverseSquaredLength, 0, 1);
+                var squaredDistance = (offset - lineVector * positionOnLine).LengthSquared();
+                ref var shortest = ref squaredDistances[(y - bounds.Top) * bounds.Width + x - bounds.Left];
+                shortest = MathF.Min(shortest, squaredDistance);
             }
 
         static int Floor(float value) => (int)MathF.Floor(value);
@@ -70,16 +66,16 @@ static class DistanceField
     static List<(Vector2 From, Vector2 To)> SplitIntoLines(SKPath path)
     {
         var lines = new List<(Vector2, Vector2)>();
-        using var parts = path.CreateIterator(forceClose: true);
+        using var segments = path.CreateIterator(forceClose: true);
         Span<SKPoint> points = stackalloc SKPoint[4];
-        for (var verb = parts.Next(points); verb != SKPathVerb.Done; verb = parts.Next(points))
+        for (var verb = segments.Next(points); verb != SKPathVerb.Done; verb = segments.Next(points))
         {
             var (a, b, c, d) = (ToVector(points[0]), ToVector(points[1]), ToVector(points[2]), ToVector(points[3]));
             if (verb == SKPathVerb.Line)
                 lines.Add((a, b));
             if (verb is not (SKPathVerb.Quad or SKPathVerb.Conic or SKPathVerb.Cubic))
                 continue;
-            var weight = verb == SKPathVerb.Conic ? parts.ConicWeight() : 1;
+            var weight = verb == SKPathVerb.Conic ? segments.ConicWeight() : 1;
             var previous = a;
             for (var i = 1; i <= LinesPerCurve; i++)
             {

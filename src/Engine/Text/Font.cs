@@ -8,64 +8,60 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>A font, which also finds the glyphs for a text. It can be used on any thread.</summary>
+/// <summary>Can be used on any thread.</summary>
 public sealed class Font
 {
     static readonly Dictionary<string, Font> LoadedFonts = [];
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
     readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
-    readonly ConcurrentDictionary<Rune, Font> substitutes = [];
+    readonly ConcurrentDictionary<Rune, Font> fontsByCharacter = [];
     readonly Buffer buffer = new();
     readonly Face face;
-    readonly HarfBuzzSharp.Font shaper;
+    readonly HarfBuzzSharp.Font harfBuzzFont;
     readonly SKFont skiaFont;
     readonly float unitsPerEm;
 
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        skiaFont = new SKFont(typeface, Glyph.StoredSize)
+        skiaFont = new SKFont(typeface, Glyph.ShapeFontSize)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // The stream is not disposed here, because HarfBuzz continues to read it. HarfBuzz closes it later.
-        using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
-        face = new Face(blob, index);
+        // Do not dispose the stream: HarfBuzz still reads it, and closes it later.
+        using var blob = typeface.OpenStream(out var faceIndex).ToHarfBuzzBlob();
+        face = new Face(blob, faceIndex);
         unitsPerEm = face.UnitsPerEm;
-        shaper = new HarfBuzzSharp.Font(face);
-        shaper.SetFunctionsOpenType();
+        harfBuzzFont = new HarfBuzzSharp.Font(face);
+        harfBuzzFont.SetFunctionsOpenType();
         var metrics = skiaFont.Metrics;
-        Ascent = -metrics.Ascent / Glyph.StoredSize;
-        Descent = metrics.Descent / Glyph.StoredSize;
-        CapHeight = metrics.CapHeight / Glyph.StoredSize;
+        AscentInEm = -metrics.Ascent / Glyph.ShapeFontSize;
+        DescentInEm = metrics.Descent / Glyph.ShapeFontSize;
+        CapHeightInEm = metrics.CapHeight / Glyph.ShapeFontSize;
     }
 
     public string Name { get; }
 
-    /// <summary>
-    /// The height of the tallest glyphs above the baseline. Like all measures of the font, it is relative to the font
-    /// size.
-    /// </summary>
-    public float Ascent { get; }
+    public float AscentInEm { get; }
 
-    public float Descent { get; }
+    public float DescentInEm { get; }
 
-    public float CapHeight { get; }
+    public float CapHeightInEm { get; }
 
-    /// <summary>The distance between two baselines. The value in the font file is too large.</summary>
-    public float LineHeight => 1.2f;
+    // The line height in the font files is too large.
+    public float LineHeightInEm => 1.2f;
 
-    /// <summary>The Skia typeface, for painting text into pictures.</summary>
     public SKTypeface Typeface => skiaFont.Typeface!;
 
     public static Font SemiBold => Load("Baloo2_600SemiBold");
 
     public static Font ExtraBold => Load("Baloo2_800ExtraBold");
 
-    /// <summary>Loads one of the game's fonts by its file name without extension. Each font is loaded once.</summary>
+    /// <param name="name">The name of the font file without its extension.</param>
     public static Font Load(string name) =>
-        TryLoad(name, out var font) ? font : throw new AssetException($"art/fonts/{name}.ttf", "is missing or damaged");
+        TryLoad(name, out var font)
+            ? font : throw new AssetException($"art/fonts/{name}.ttf", "is missing or damaged");
 
     public static bool TryLoad(string name, [NotNullWhen(true)] out Font? font)
     {
@@ -81,20 +77,17 @@ public sealed class Font
         }
     }
 
-    /// <summary>
-    /// Returns this font, or a font of the system if this one lacks the first character of the text. Players' names
-    /// can be in any script.
-    /// </summary>
-    internal Font FontFor(ReadOnlySpan<char> text)
+    /// <summary>Returns a font of the system if this font lacks the character.</summary>
+    internal Font FindFontForFirstCharacter(ReadOnlySpan<char> text)
     {
         if (char.IsAscii(text[0]))
             return this;
         Rune.DecodeFromUtf16(text, out var character, out _);
-        return substitutes.TryGetValue(character, out var font)
-            ? font : substitutes[character] = FindSubstitute(character);
+        return fontsByCharacter.TryGetValue(character, out var font)
+            ? font : fontsByCharacter[character] = FindFontForCharacter(character);
     }
 
-    Font FindSubstitute(Rune character)
+    Font FindFontForCharacter(Rune character)
     {
         if (skiaFont.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
             || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null,
@@ -105,11 +98,8 @@ public sealed class Font
             return LoadedFonts.TryGetValue(name, out var font) ? font : LoadedFonts[name] = new Font(name, typeface);
     }
 
-    /// <summary>
-    /// Finds the glyphs for a part of a text and adds them to <paramref name="clusters"/>, in reading order. The part
-    /// must be in a single script.
-    /// </summary>
-    internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
+    /// <summary>Adds the clusters in reading order. The part of the text must be in a single script.</summary>
+    internal void AddClusters(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)
         {
@@ -117,30 +107,28 @@ public sealed class Font
             buffer.AddUtf16(text, start, length);
             buffer.GuessSegmentProperties();
             buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-            // Latin texts have no ligatures, so that each letter can be animated separately. Other scripts need their
-            // ligatures.
-            shaper.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
+            // Latin letters can be animated separately, so they must not be joined into ligatures.
+            harfBuzzFont.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
             if (rightToLeft)
                 buffer.ReverseClusters();
             var infos = buffer.GetGlyphInfoSpan();
             var positions = buffer.GetGlyphPositionSpan();
-            for (int first = 0, next; first < infos.Length; first = next)
+            for (int glyphStart = 0, glyphEnd; glyphStart < infos.Length; glyphStart = glyphEnd)
             {
-                var clusterStart = (int)infos[first].Cluster;
-                for (next = first + 1; next < infos.Length && infos[next].Cluster == clusterStart;)
-                    next++;
-                var clusterEnd = next < infos.Length ? (int)infos[next].Cluster : start + length;
+                var textStart = (int)infos[glyphStart].Cluster;
+                for (glyphEnd = glyphStart + 1; glyphEnd < infos.Length && infos[glyphEnd].Cluster == textStart;)
+                    glyphEnd++;
+                var textEnd = glyphEnd < infos.Length ? (int)infos[glyphEnd].Cluster : start + length;
                 var advance = 0;
-                foreach (var position in positions[first..next])
+                foreach (var position in positions[glyphStart..glyphEnd])
                     advance += position.XAdvance;
-                clusters.Add(new Cluster(clusterStart, clusterEnd - clusterStart, advance / unitsPerEm,
-                    char.IsWhiteSpace(text[clusterStart]) ? null
-                        : FindGlyph(infos[first..next], positions[first..next])));
+                clusters.Add(new Cluster(textStart, textEnd - textStart, advance / unitsPerEm,
+                    char.IsWhiteSpace(text[textStart]) ? null
+                        : GetOrCreateGlyph(infos[glyphStart..glyphEnd], positions[glyphStart..glyphEnd])));
             }
         }
     }
 
-    /// <summary>Combines several characters into one cluster.</summary>
     internal Cluster CreateCluster(string characters)
     {
         lock (buffer)
@@ -150,31 +138,32 @@ public sealed class Font
             foreach (var character in characters.EnumerateRunes())
                 buffer.Add(character.Value, 0);
             buffer.GuessSegmentProperties();
-            shaper.Shape(buffer, NoLigatures);
+            harfBuzzFont.Shape(buffer, NoLigatures);
             var positions = buffer.GetGlyphPositionSpan();
             var advance = 0;
             foreach (var position in positions)
                 advance += position.XAdvance;
             return new Cluster(0, characters.Length, advance / unitsPerEm,
-                FindGlyph(buffer.GetGlyphInfoSpan(), positions));
+                GetOrCreateGlyph(buffer.GetGlyphInfoSpan(), positions));
         }
     }
 
-    Glyph? FindGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    Glyph? GetOrCreateGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         var key = GlyphKey.Of(infos, positions);
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var exists);
         return exists ? glyph : glyph = CreateGlyph(infos, positions);
     }
 
-    /// <summary>Combines the glyphs of a cluster into one shape, so that no outlines are drawn between them.</summary>
+    /// <summary>Combines all glyphs into one shape, so that no outlines are drawn between them.</summary>
     Glyph? CreateGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, Glyph.StoredSize / unitsPerEm);
+        var (x, scale) = (0f, Glyph.ShapeFontSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
-            using var outline = skiaFont.GetGlyphPath((ushort)infos[i].Codepoint);
+            var glyphId = (ushort)infos[i].Codepoint;
+            using var outline = skiaFont.GetGlyphPath(glyphId);
             if (outline is not null)
                 builder.AddPath(outline, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
             x += positions[i].XAdvance;
@@ -183,8 +172,7 @@ public sealed class Font
         return shape.IsEmpty ? null : new Glyph(shape);
     }
 
-    /// <summary>Identifies the glyphs of a cluster and their relative positions.</summary>
-    readonly record struct GlyphKey(uint FirstGlyph, string? Details)
+    readonly record struct GlyphKey(uint FirstGlyphId, string? Details)
     {
         public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
         {

@@ -1,6 +1,5 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>The position of a text in its rectangle.</summary>
 public enum TextAlignment
 {
     TopLeft,

@@ -5,18 +5,16 @@ public struct TextCharacter
 {
     public char Character;
 
-    /// <summary>False for spaces. If several characters form one glyph, it is true only for the first one.</summary>
-    public bool IsVisible;
+    /// <summary>If several characters form one glyph, only the first of them has it.</summary>
+    public bool HasGlyph;
 
-    /// <summary>The index of the character's mesh in <see cref="TextLayout.Meshes"/>.</summary>
+    /// <summary>An index in <see cref="TextLayout.Meshes"/>.</summary>
     public int MeshIndex;
 
-    /// <summary>
-    /// The index of the first of the character's four vertices: bottom left, top left, top right, bottom right.
-    /// </summary>
-    public int FirstVertex;
+    /// <summary>The glyph has four vertices: bottom left, top left, top right and bottom right.</summary>
+    public int FirstVertexIndex;
 
-    // The corners of the glyph's picture, before effects move the vertices.
+    // The corners of the glyph before effects move its vertices.
     public Vector3 BottomLeft;
     public Vector3 TopLeft;
     public Vector3 TopRight;
@@ -24,8 +22,10 @@ public struct TextCharacter
 
     public int LineIndex;
 
-    /// <summary>The horizontal range of the character, and its baseline.</summary>
-    public float Left, Right, Baseline;
+    /// <summary>The edges of the space that the character takes up in its line.</summary>
+    public float Left, Right;
+
+    public float Baseline;
 
     public bool IsRightToLeft;
 

@@ -24,7 +24,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public event Action<bool>? OnFocusChanged;
 
-    public event Action? OnOverflow;
+    public event Action? OnTruncated;
 
     public string Text
     {
@@ -41,9 +41,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>0 means that there is no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    public bool IsSecret { get; set; }
+    public bool IsPassword { get; set; }
 
-    public bool CapturesKeys { get; set; }
+    public bool BlocksShortcuts { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
     {
@@ -79,10 +79,10 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public void SelectAll() => (selectionAnchor, caret) = (0, text.Length);
 
-    public void Shorten(int length)
+    public void TruncateTo(int length)
     {
         Text = text[..length];
-        OnOverflow?.Invoke();
+        OnTruncated?.Invoke();
     }
 
     public void SetTextWithoutEvent(string value) =>
@@ -132,7 +132,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection = Create<TextSelection>("Selection");
         placeholderMesh = Create<TextMesh>("Placeholder");
         textMesh = Create<TextMesh>("Line");
-        selection.Text = textMesh;
+        selection.TextMesh = textMesh;
 
         T Create<T>(string name) where T : Graphic, new()
         {
@@ -162,7 +162,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         textMesh.Format = Format;
         textMesh.Color = TextColor;
-        if (!IsSecret)
+        if (!IsPassword)
             textMesh.Text = text;
         else if (textMesh.Text.Length != text.Length)
             textMesh.Text = new string('•', text.Length);
@@ -171,7 +171,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         placeholderMesh.Text = text.Length == 0 ? Placeholder : "";
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
-        (selection.From, selection.To) = HasFocus ? (selectionAnchor, caret) : (0, 0);
+        (selection.AnchorIndex, selection.CaretIndex) = HasFocus ? (selectionAnchor, caret) : (0, 0);
         selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * HalfBlinkSeconds) < HalfBlinkSeconds;
         KeepCaretInView();
     }
@@ -196,28 +196,28 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
         var collapsesSelection = !extendsSelection && selectionAnchor != caret;
-        if (input.WasTyped(Key.Left))
+        if (input.WasPressedOrRepeated(Key.Left))
             MoveCaret(collapsesSelection ? Math.Min(selectionAnchor, caret) : PreviousCaretIndex(caret, byWord),
                 extendsSelection);
-        if (input.WasTyped(Key.Right))
+        if (input.WasPressedOrRepeated(Key.Right))
             MoveCaret(collapsesSelection ? Math.Max(selectionAnchor, caret) : NextCaretIndex(caret, byWord),
                 extendsSelection);
-        if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
+        if (input.WasPressedOrRepeated(Key.Home) || input.WasPressedOrRepeated(Key.Up))
             MoveCaret(0, extendsSelection);
-        if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
+        if (input.WasPressedOrRepeated(Key.End) || input.WasPressedOrRepeated(Key.Down))
             MoveCaret(text.Length, extendsSelection);
-        if (input.WasTyped(Key.Backspace))
+        if (input.WasPressedOrRepeated(Key.Backspace))
             DeleteSelectionOrUpTo(PreviousCaretIndex(caret, byWord));
-        if (input.WasTyped(Key.Delete))
+        if (input.WasPressedOrRepeated(Key.Delete))
             DeleteSelectionOrUpTo(NextCaretIndex(caret, byWord));
-        if (input.WasTyped(Key.Tab))
+        if (input.WasPressedOrRepeated(Key.Tab))
             MoveFocus(backwards: input.IsShiftHeld);
         else if (input.WasPressed(Key.Enter) || input.WasPressed(Key.KeypadEnter))
             OnSubmitted?.Invoke(text);
         else if (input.WasPressed(Key.Escape))
         {
             Unfocus();
-            if (CapturesKeys)
+            if (BlocksShortcuts)
                 input.ConsumePress(Key.Escape);
         }
     }
@@ -242,13 +242,13 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         if (input.WasPressed(Key.A))
             SelectAll();
-        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && selectionAnchor != caret && !IsSecret)
+        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && selectionAnchor != caret && !IsPassword)
         {
             input.Clipboard.Text = SelectedText;
             if (input.WasPressed(Key.X))
                 ReplaceSelection("");
         }
-        if (input.WasTyped(Key.V))
+        if (input.WasPressedOrRepeated(Key.V))
             ReplaceSelection(input.Clipboard.Text);
     }
 
@@ -271,7 +271,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var remainingText = text.Remove(start, end - start);
         var fittingPart = CharacterLimit > 0 ? CutToLimit(remainingText, start, insertion) : insertion;
         if (fittingPart != insertion)
-            OnOverflow?.Invoke();
+            OnTruncated?.Invoke();
         var newText = remainingText.Insert(start, fittingPart);
         selectionAnchor = caret = start + fittingPart.Length;
         if (newText == text)

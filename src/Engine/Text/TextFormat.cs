@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>The formatting of a text. Spacings are in hundredths of the font size.</summary>
-public record struct TextFormat(Font Font, float Size)
+/// <summary>Spacings are in hundredths of the font size.</summary>
+public record struct TextFormat(Font Font, float FontSize)
 {
     public TextAlignment Alignment { get; set; } = TextAlignment.Center;
     public TextOverflow Overflow { get; set; }
@@ -14,5 +14,5 @@ public record struct TextFormat(Font Font, float Size)
     public float ParagraphSpacing { get; set; }
 
     /// <summary>If set, a text that does not fit is shown smaller, but not below this size.</summary>
-    public float? SmallestSize { get; set; }
+    public float? SmallestFontSize { get; set; }
 }

@@ -5,10 +5,10 @@ public sealed partial class TextLayout
     const char ZeroWidthSpace = '\u200B';
 
     /// <summary>Returns the smallest allowed font size if the text never fits.</summary>
-    internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
+    internal float FindFittingFontSize(in TextFormat newFormat, Vector2 availableSize)
     {
         format = newFormat;
-        FitInto(space);
+        FitInto(availableSize);
         return fontSize;
     }
 
@@ -24,11 +24,11 @@ public sealed partial class TextLayout
 
     bool TryShrinkToFit(Vector2 availableSize)
     {
-        if (TryFontSize(format.Size))
+        if (TryFontSize(format.FontSize))
             return true;
-        if (format.SmallestSize is not { } fittingSize || fittingSize >= format.Size || !TryFontSize(fittingSize))
+        if (format.SmallestFontSize is not { } fittingSize || fittingSize >= format.FontSize || !TryFontSize(fittingSize))
             return false;
-        for (var tooLargeSize = format.Size; tooLargeSize - fittingSize > format.Size / 100;)
+        for (var tooLargeSize = format.FontSize; tooLargeSize - fittingSize > format.FontSize / 100;)
             if ((fittingSize + tooLargeSize) / 2 is var middleSize && TryFontSize(middleSize))
                 fittingSize = middleSize;
             else
@@ -146,7 +146,7 @@ public sealed partial class TextLayout
     /// would overlap.
     /// </summary>
     float BaselineDistance =>
-        (format.Font.LineHeight + (hasDevanagari ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
+        (format.Font.LineHeightInEm + (hasDevanagari ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
         * fontSize;
 
     Vector2 GetTextDimensions()
@@ -162,7 +162,7 @@ public sealed partial class TextLayout
         var paragraphBreakCount = 0;
         for (var i = 0; i < lines.Count - 1; i++)
             paragraphBreakCount += lines[i].EndsParagraph ? 1 : 0;
-        return format.Font.LineHeight * fontSize + (lines.Count - 1) * BaselineDistance
+        return format.Font.LineHeightInEm * fontSize + (lines.Count - 1) * BaselineDistance
             + paragraphBreakCount * format.ParagraphSpacing / 100 * fontSize;
     }
 

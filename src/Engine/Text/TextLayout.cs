@@ -8,7 +8,7 @@ public sealed partial class TextLayout
     const float ItalicSlant = 0.2f;
     const float RoundingTolerance = 1.001f;
 
-    readonly Markup markup = new();
+    readonly MarkupParser markup = new();
     readonly ReadingOrder readingOrder = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
@@ -31,7 +31,7 @@ public sealed partial class TextLayout
     public int LineCount => lines.Count;
 
     /// <summary>Smaller than the requested font size if the text would not fit otherwise.</summary>
-    public float Size => fontSize;
+    public float FontSize => fontSize;
 
     public Vector2 TextDimensions { get; private set; }
 
@@ -44,7 +44,7 @@ public sealed partial class TextLayout
     internal void Shape(string text, in TextFormat newFormat)
     {
         format = newFormat;
-        markup.Read(text, format.Font, format.IsRichText);
+        markup.Parse(text, format.Font, format.IsRichText);
         clusters.Clear();
         CharacterCount = markup.Characters.Count;
         hasDevanagari = false;
@@ -55,12 +55,12 @@ public sealed partial class TextLayout
         for (int runStart = 0, runEnd; runStart < plainText.Length; runStart = runEnd)
         {
             var (font, script) =
-                (styles[runStart].Font.FontFor(plainText[runStart..]), GetScript(plainText[runStart]));
+                (styles[runStart].Font.FindFontForFirstCharacter(plainText[runStart..]), GetScript(plainText[runStart]));
             for (runEnd = runStart + 1; runEnd < plainText.Length && styles[runEnd].Font == styles[runStart].Font
                 && readingOrder.IsRightToLeft(runEnd) == readingOrder.IsRightToLeft(runStart); runEnd++)
             {
                 if (!UsesFontOfPreviousCharacter(plainText[runEnd])
-                    && styles[runEnd].Font.FontFor(plainText[runEnd..]) != font)
+                    && styles[runEnd].Font.FindFontForFirstCharacter(plainText[runEnd..]) != font)
                     break;
                 if (GetScript(plainText[runEnd]) is var nextScript && nextScript != script
                     && nextScript != Script.Common)
@@ -71,25 +71,25 @@ public sealed partial class TextLayout
                 }
             }
             hasDevanagari |= script == Script.Devanagari;
-            font.Shape(plainText, runStart, runEnd - runStart, readingOrder.IsRightToLeft(runStart), clusters);
+            font.AddClusters(plainText, runStart, runEnd - runStart, readingOrder.IsRightToLeft(runStart), clusters);
         }
     }
 
-    internal Vector2 Measure(in TextFormat newFormat, float width)
+    internal Vector2 Measure(in TextFormat newFormat, float maxWidth)
     {
-        (format, fontSize, allowsHyphenation) = (newFormat, newFormat.Size, true);
-        BreakLines(width);
+        (format, fontSize, allowsHyphenation) = (newFormat, newFormat.FontSize, true);
+        BreakLines(maxWidth);
         return GetTextDimensions();
     }
 
-    internal void Arrange(in TextFormat newFormat, Vector2 min, Vector2 max, Color32 color)
+    internal void Arrange(in TextFormat newFormat, Vector2 areaMin, Vector2 areaMax, Color32 color)
     {
         format = newFormat;
-        var availableSize = max - min;
+        var availableSize = areaMax - areaMin;
         FitInto(availableSize);
         TextDimensions = GetTextDimensions();
         var ellipsisClusterIndex = Truncate(availableSize);
-        PlaceLines(min, max, color, ellipsisClusterIndex);
+        PlaceLines(areaMin, areaMax, color, ellipsisClusterIndex);
     }
 
     void PlaceLines(Vector2 areaMin, Vector2 areaMax, Color32 color, int ellipsisClusterIndex)
@@ -109,7 +109,7 @@ public sealed partial class TextLayout
             _ => areaMin.Y + GetTextHeight(),
         };
         // Centres the capital letters in the line, so that texts on buttons look centred.
-        var baseline = top - (font.LineHeight + font.CapHeight) / 2 * fontSize;
+        var baseline = top - (font.LineHeightInEm + font.CapHeightInEm) / 2 * fontSize;
         for (var lineIndex = 0; lineIndex < lines.Count; lineIndex++)
         {
             var line = lines[lineIndex];
@@ -151,7 +151,7 @@ public sealed partial class TextLayout
             return;
 
         ref var firstCharacter = ref characters[cluster.Start];
-        firstCharacter.IsVisible = true;
+        firstCharacter.HasGlyph = true;
         firstCharacter.Glyph = glyph;
         firstCharacter.Bold = style.Bold;
         var (glyphMin, glyphMax) = (glyph.Min * fontSize, glyph.Max * fontSize);
@@ -161,7 +161,7 @@ public sealed partial class TextLayout
         firstCharacter.TopRight = new Vector3(left + glyphMax.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
         firstCharacter.BottomRight = new Vector3(left + glyphMax.X + glyphMin.Y * slant, baseline + glyphMin.Y, 0);
         firstCharacter.MeshIndex = GetMeshIndex(style.Font);
-        firstCharacter.FirstVertex = meshes[firstCharacter.MeshIndex].Add(firstCharacter,
+        firstCharacter.FirstVertexIndex = meshes[firstCharacter.MeshIndex].Add(firstCharacter,
             style.Color is { } tagColor ? tagColor with { A = (byte)(tagColor.A * color.A / 255) } : color);
     }
 

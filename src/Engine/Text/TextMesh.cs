@@ -5,8 +5,8 @@ namespace Korvu.Engine.Text;
 /// <summary>A text on a canvas.</summary>
 public class TextMesh : Graphic
 {
-    internal const float Boldness = 0.018f;
-    internal const float UnderlineThickness = 0.06f, UnderlineDepth = 0.14f;
+    internal const float BoldGrowthInEm = 0.018f;
+    internal const float UnderlineThicknessInEm = 0.06f, UnderlineDepthInEm = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
@@ -14,10 +14,10 @@ public class TextMesh : Graphic
     TextFormat format = new(Font.SemiBold, 36);
     NeededUpdate neededUpdate = NeededUpdate.GlyphsAndLayout;
     int arrangedSizeVersion;
-    (float MaxWidth, Vector2 Size)? lastMeasurement;
+    (float MaxWidth, Vector2 FontSize)? lastMeasurement;
     (int SizeVersion, float FontSize)? lastFit;
 
-    public event Action<TextLayout>? Arranged;
+    public event Action<TextLayout>? LayoutRebuilt;
 
     public string Text
     {
@@ -47,15 +47,15 @@ public class TextMesh : Graphic
 
     public float Size
     {
-        get => format.Size;
-        set => SetFormatKeepingGlyphs(format with { Size = value });
+        get => format.FontSize;
+        set => SetFormatKeepingGlyphs(format with { FontSize = value });
     }
 
     /// <summary>If set, a text that does not fit is shown smaller, but not below this size.</summary>
-    public float? SmallestSize
+    public float? SmallestFontSize
     {
-        get => format.SmallestSize;
-        set => SetFormatKeepingGlyphs(format with { SmallestSize = value });
+        get => format.SmallestFontSize;
+        set => SetFormatKeepingGlyphs(format with { SmallestFontSize = value });
     }
 
     public TextAlignment Alignment
@@ -123,7 +123,7 @@ public class TextMesh : Graphic
         get
         {
             if (neededUpdate != NeededUpdate.None || arrangedSizeVersion != RectTransform.SizeVersion)
-                Rebuild();
+                RebuildLayout();
             return layout;
         }
     }
@@ -131,34 +131,34 @@ public class TextMesh : Graphic
     public override Vector2 GetPreferredSize(float maxWidth)
     {
         if (lastMeasurement is { } cached && cached.MaxWidth == maxWidth)
-            return cached.Size;
+            return cached.FontSize;
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         neededUpdate = NeededUpdate.Layout;
         lastMeasurement = (maxWidth, layout.Measure(format, maxWidth));
-        return lastMeasurement.Value.Size;
+        return lastMeasurement.Value.FontSize;
     }
 
-    public void Rebuild()
+    public void RebuildLayout()
     {
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
         arrangedSizeVersion = RectTransform.SizeVersion;
-        var fontSize = SizeGroup?.FindFittingSize() ?? format.Size;
+        var fontSize = SizeGroup?.FindFittingFontSize() ?? format.FontSize;
         neededUpdate = NeededUpdate.None;
-        layout.Arrange(format with { Size = fontSize }, rect.Min, rect.Max, color);
-        Arranged?.Invoke(layout);
+        layout.Arrange(format with { FontSize = fontSize }, rect.Min, rect.Max, color);
+        LayoutRebuilt?.Invoke(layout);
     }
 
-    internal float FindFittingSize()
+    internal float FindFittingFontSize()
     {
         var availableSize = RectTransform.Rect.Size;
         if (lastFit is { } cached && cached.SizeVersion == RectTransform.SizeVersion)
             return cached.FontSize;
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
-        lastFit = (RectTransform.SizeVersion, layout.FindFittingSize(format, availableSize));
+        lastFit = (RectTransform.SizeVersion, layout.FindFittingFontSize(format, availableSize));
         SizeGroup?.RequestLayout();
         return lastFit.Value.FontSize;
     }
@@ -172,7 +172,7 @@ public class TextMesh : Graphic
         // All outlines are drawn before the letters, so that no outline covers a letter.
         if (Material.OutlineWidth > 0)
             DrawGlyphs(quads, currentLayout, Material.OutlineWidth, Material.OutlineColor,
-                Material.OutlineOffset * currentLayout.Size);
+                Material.OutlineOffset * currentLayout.FontSize);
         if (Material.IsUnderlined)
             DrawUnderline(quads, currentLayout);
         DrawGlyphs(quads, currentLayout, outlineWidth: 0, outlineColor: null, offset: Vector2.Zero);
@@ -184,13 +184,13 @@ public class TextMesh : Graphic
         Span<QuadCorner> corners = stackalloc QuadCorner[4];
         var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
-        var margin = outlineWidth + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
+        var margin = outlineWidth + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {
-            if (!character.IsVisible)
+            if (!character.HasGlyph)
                 continue;
             var vertices = layout.Meshes[character.MeshIndex];
-            var (glyph, firstVertex) = (character.Glyph!, character.FirstVertex);
+            var (glyph, firstVertex) = (character.Glyph!, character.FirstVertexIndex);
             for (var i = 0; i < 4; i++)
             {
                 var (isLeft, isTop) = (i < 2, i is 1 or 2);
@@ -201,7 +201,7 @@ public class TextMesh : Graphic
                     outlineColor is { } color
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
-            var boldGrowth = character.Bold ? Boldness : 0;
+            var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
             TrimTransparentBorder(corners, Glyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
             var edgeValue = 0.5f - (outlineWidth + boldGrowth) / (2 * Glyph.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners,
@@ -227,14 +227,14 @@ public class TextMesh : Graphic
 
     static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
-        var (thickness, depth) = (layout.Size * UnderlineThickness, layout.Size * UnderlineDepth);
-        var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
+        var (thickness, depth) = (layout.FontSize * UnderlineThicknessInEm, layout.FontSize * UnderlineDepthInEm);
+        var white = Sprite.White.GetOrPaintRegion(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)
         {
             // Below a space, the underline has the colour of the previous letter.
-            if (character.IsVisible)
-                color = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+            if (character.HasGlyph)
+                color = layout.Meshes[character.MeshIndex].Colors[character.FirstVertexIndex];
             if (character.Right > character.Left)
                 quads.Add(white, new Rect(character.Left, character.Baseline - depth,
                     character.Right - character.Left, thickness), color);

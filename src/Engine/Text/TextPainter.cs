@@ -20,8 +20,8 @@ public sealed class TextPainter
         if (material.OutlineWidth > 0)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = material.OutlineWidth * Glyph.StoredSize * 2;
-            PaintGlyphs(canvas, paint, material.OutlineOffset * layout.Size, material.OutlineColor);
+            paint.StrokeWidth = material.OutlineWidth * Glyph.ShapeFontSize * 2;
+            PaintGlyphs(canvas, paint, material.OutlineOffset * layout.FontSize, material.OutlineColor);
         }
         paint.Style = SKPaintStyle.Fill;
         if (material.IsUnderlined)
@@ -42,9 +42,9 @@ public sealed class TextPainter
     public List<SKPath> GetLetterShapes(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
-        var (scale, shapes) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
+        var (scale, shapes) = (layout.FontSize / Glyph.ShapeFontSize, new List<SKPath>());
         foreach (ref readonly var character in layout.Characters)
-            if (character.IsVisible)
+            if (character.HasGlyph)
             {
                 using var shape = new SKPathBuilder();
                 shape.AddPath(character.Glyph!.Shape,
@@ -56,18 +56,18 @@ public sealed class TextPainter
 
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
     {
-        var (scale, outlineWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);
+        var (scale, outlineWidth) = (layout.FontSize / Glyph.ShapeFontSize, paint.StrokeWidth);
         foreach (ref readonly var character in layout.Characters)
         {
-            if (!character.IsVisible)
+            if (!character.HasGlyph)
                 continue;
-            var characterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+            var characterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertexIndex];
             paint.Color = ToSkia(outlineColor is { } color
                 ? color with { A = (byte)(color.A * characterColor.A / 255) } : characterColor);
             var isOutline = outlineColor is not null;
             paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             paint.StrokeWidth = character.Bold
-                ? (isOutline ? outlineWidth : 0) + TextMesh.Boldness * Glyph.StoredSize * 2
+                ? (isOutline ? outlineWidth : 0) + TextMesh.BoldGrowthInEm * Glyph.ShapeFontSize * 2
                 : outlineWidth;
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var savedState = new SKAutoCanvasRestore(canvas);
@@ -80,7 +80,7 @@ public sealed class TextPainter
     void PaintUnderline(SKCanvas canvas, SKPaint paint, Color color)
     {
         paint.Color = ToSkia(color);
-        var (depth, thickness) = (TextMesh.UnderlineDepth * layout.Size, TextMesh.UnderlineThickness * layout.Size);
+        var (depth, thickness) = (TextMesh.UnderlineDepthInEm * layout.FontSize, TextMesh.UnderlineThicknessInEm * layout.FontSize);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
                 canvas.DrawRect(character.Left, -character.Baseline + depth - thickness,

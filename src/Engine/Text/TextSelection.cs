@@ -7,12 +7,11 @@ sealed class TextSelection : Graphic
 {
     internal const float CaretWidth = 3;
 
-    internal TextMesh Text { get; set; } = null!;
+    internal TextMesh TextMesh { get; set; } = null!;
 
-    internal int From { get; set; }
+    internal int AnchorIndex { get; set; }
 
-    /// <summary>The index of the caret. It is before <see cref="From"/> if the player selects backwards.</summary>
-    internal int To { get; set; }
+    internal int CaretIndex { get; set; }
 
     internal bool ShowsCaret { get; set; }
 
@@ -20,22 +19,22 @@ sealed class TextSelection : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
-        var (height, centerY) = (Text.Size * 1.15f, Text.RectTransform.Rect.Center.Y);
-        var (fromX, caretX) = (CaretX(From), CaretX(To));
-        if (fromX != caretX)
+        var white = Sprite.White.GetOrPaintRegion(quads.PixelsPerUnit);
+        var (height, centerY) = (TextMesh.Size * 1.15f, TextMesh.RectTransform.Rect.Center.Y);
+        var (anchorX, caretX) = (CaretX(AnchorIndex), CaretX(CaretIndex));
+        if (anchorX != caretX)
             quads.Add(white,
-                new Rect(MathF.Min(fromX, caretX), centerY - height / 2, MathF.Abs(caretX - fromX), height), Color);
+                new Rect(MathF.Min(anchorX, caretX), centerY - height / 2, MathF.Abs(caretX - anchorX), height),
+                Color);
         if (ShowsCaret)
             quads.Add(white, new Rect(caretX - CaretWidth / 2, centerY - height / 2, CaretWidth, height), CaretColor);
     }
 
-    /// <summary>The horizontal position of the caret before a character, or after the last one.</summary>
-    internal float CaretX(int index)
+    internal float CaretX(int caretIndex)
     {
-        var characters = Text.Layout.Characters;
-        return characters.Length == 0 ? Text.RectTransform.Rect.Min.X
-            : index < characters.Length ? EdgeX(characters[index], isEnd: false)
+        var characters = TextMesh.Layout.Characters;
+        return characters.Length == 0 ? TextMesh.RectTransform.Rect.Min.X
+            : caretIndex < characters.Length ? EdgeX(characters[caretIndex], isEnd: false)
             : EdgeX(characters[^1], isEnd: true);
 
         static float EdgeX(in TextCharacter character, bool isEnd) =>
@@ -45,7 +44,7 @@ sealed class TextSelection : Graphic
     internal int CaretIndexAt(float x)
     {
         var nearest = 0;
-        for (var index = 1; index <= Text.Layout.CharacterCount; index++)
+        for (var index = 1; index <= TextMesh.Layout.CharacterCount; index++)
             if (MathF.Abs(CaretX(index) - x) <= MathF.Abs(CaretX(nearest) - x))
                 nearest = index;
         return nearest;

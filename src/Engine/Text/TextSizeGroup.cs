@@ -12,12 +12,12 @@ public sealed class TextSizeGroup : Component
         RequestLayout();
     }
 
-    internal float FindFittingSize()
+    internal float FindFittingFontSize()
     {
         var smallestFontSize = float.MaxValue;
         foreach (var text in texts)
             if (text.IsAlive())
-                smallestFontSize = MathF.Min(smallestFontSize, text.FindFittingSize());
+                smallestFontSize = MathF.Min(smallestFontSize, text.FindFittingFontSize());
         return smallestFontSize;
     }
 

@@ -2,19 +2,15 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Engine.Timelines;
 
-/// <summary>
-/// Plays animations and events. An event calls an action at a fixed time. A jump to another time updates the
-/// animations, but skips the events.
-/// </summary>
 public sealed class Timeline : Component
 {
-    readonly List<(float From, float To, Action<float> Apply, EaseDelegate Ease)> animations = [];
-    readonly List<(float Time, Action Call)> events = [];
-    float elapsed;
-    int nextEvent, jumpCount;
+    readonly List<(float StartTime, float EndTime, Action<float> Apply, EaseDelegate Ease)> animations = [];
+    readonly List<(float Time, Action Action)> timedActions = [];
+    float currentTime;
+    int nextActionIndex, jumpCount;
     bool hasBegun;
 
-    /// <summary>The length in seconds. It grows automatically to include each animation and event.</summary>
+    /// <summary>In seconds. Grows automatically to include every animation and action.</summary>
     public float Length { get; set; }
 
     public bool Loops { get; set; }
@@ -23,31 +19,30 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The current time in seconds. Setting it jumps to that time.</summary>
-    public float Elapsed
+    /// <summary>In seconds. Setting it updates the animations, but calls no actions.</summary>
+    public float CurrentTime
     {
-        get => elapsed;
+        get => currentTime;
         set
         {
-            elapsed = Math.Clamp(value, 0, Length);
+            currentTime = Math.Clamp(value, 0, Length);
             jumpCount++;
-            var index = events.FindIndex(entry => entry.Time >= elapsed);
-            nextEvent = index >= 0 ? index : events.Count;
-            ApplyAll();
+            var index = timedActions.FindIndex(entry => entry.Time >= currentTime);
+            nextActionIndex = index >= 0 ? index : timedActions.Count;
+            ApplyAllAnimations();
         }
     }
 
-    /// <summary>Raised when the timeline ends or is stopped.</summary>
+    /// <summary>Also raised when the timeline ends by itself.</summary>
     public event Action? Stopped;
 
-    /// <summary>Raised when the timeline reaches a signal, with the signal's name and argument.</summary>
+    /// <summary>Receives the name and the argument of the signal.</summary>
     public event Action<string, string>? Signalled;
 
-    /// <summary>
-    /// Adds an animation between two times. The action receives a value from 0 to 1, changed by the easing function.
-    /// </summary>
+    /// <param name="from">The start time in seconds.</param>
+    /// <param name="apply">Receives the eased progress: 0 at the start and 1 at the end.</param>
     public Timeline Animate(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) =>
-        Animate(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
+        Animate(from, to, apply, EaseFunc.FindFunction(ease) ?? EaseFunc.OutQuad);
 
     public Timeline Animate(float from, float to, Action<float> apply, EaseDelegate ease)
     {
@@ -56,27 +51,24 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Calls an action when the timeline reaches this time.</summary>
-    public Timeline SignalAt(float time, Action call)
+    public Timeline CallAt(float time, Action action)
     {
-        var index = events.FindLastIndex(entry => entry.Time <= time) + 1;
-        events.Insert(index, (time, call));
+        var index = timedActions.FindLastIndex(entry => entry.Time <= time) + 1;
+        timedActions.Insert(index, (time, action));
         Length = MathF.Max(Length, time);
         return this;
     }
 
-    /// <summary>Raises <see cref="Signalled"/> when the timeline reaches this time.</summary>
-    public Timeline SignalAt(float time, string signal, string argument = "") =>
-        SignalAt(time, () => Signalled?.Invoke(signal, argument));
+    public Timeline SignalAt(float time, string signalName, string argument = "") =>
+        CallAt(time, () => Signalled?.Invoke(signalName, argument));
 
-    /// <summary>Starts the timeline, or continues it after a pause.</summary>
     public void Play()
     {
         if (IsPlaying)
             return;
         IsPlaying = true;
         hasBegun = true;
-        ApplyAll();
+        ApplyAllAnimations();
     }
 
     public void Pause() => IsPlaying = false;
@@ -86,36 +78,36 @@ public sealed class Timeline : Component
     {
         if (!hasBegun)
             return;
-        Rewind();
+        Reset();
         Stopped?.Invoke();
     }
 
     public void Advance(float seconds)
     {
-        var (previous, previousJumpCount) = (elapsed, jumpCount);
-        var end = MathF.Min(elapsed + seconds * Speed, Length);
-        while (nextEvent < events.Count && events[nextEvent].Time <= end)
+        var (previousTime, previousJumpCount) = (currentTime, jumpCount);
+        var endTime = MathF.Min(currentTime + seconds * Speed, Length);
+        while (nextActionIndex < timedActions.Count && timedActions[nextActionIndex].Time <= endTime)
         {
-            var (time, call) = events[nextEvent++];
-            // The animations are updated first, because the action may depend on them.
-            ApplyBetween(previous, time);
-            (previous, elapsed) = (time, time);
-            call();
+            var (time, action) = timedActions[nextActionIndex++];
+            // The animations come first, because the action may depend on the animated values.
+            ApplyAnimations(previousTime, time);
+            (previousTime, currentTime) = (time, time);
+            action();
             // The action may have paused or stopped the timeline, or changed the time.
             if (!IsPlaying || jumpCount != previousJumpCount)
                 return;
         }
-        elapsed = end;
-        ApplyBetween(previous, end);
-        if (elapsed < Length)
+        currentTime = endTime;
+        ApplyAnimations(previousTime, endTime);
+        if (currentTime < Length)
             return;
         if (Loops)
-            (elapsed, nextEvent) = (0, 0);
+            (currentTime, nextActionIndex) = (0, 0);
         else
             Stop();
     }
 
-    protected override void OnDisable() => Rewind();
+    protected override void OnDisable() => Reset();
 
     protected internal override void Update()
     {
@@ -123,28 +115,26 @@ public sealed class Timeline : Component
             Advance(Time.Delta);
     }
 
-    void Rewind()
+    void Reset()
     {
-        (IsPlaying, hasBegun, elapsed, nextEvent) = (false, false, 0, 0);
+        (IsPlaying, hasBegun, currentTime, nextActionIndex) = (false, false, 0, 0);
         jumpCount++;
     }
 
-    /// <summary>
-    /// Updates all animations. Future ones are set to their start, in reverse order: if several change the same value,
-    /// the one that was added first counts.
-    /// </summary>
-    void ApplyAll()
+    void ApplyAllAnimations()
     {
+        // In reverse order, so that the animation that was added first wins if several change the same value.
         for (var i = animations.Count - 1; i >= 0; i--)
-            if (animations[i].From > elapsed)
+            if (animations[i].StartTime > currentTime)
                 animations[i].Apply(animations[i].Ease(0));
-        ApplyBetween(0, elapsed);
+        ApplyAnimations(previousTime: 0, currentTime);
     }
 
-    void ApplyBetween(float previous, float now)
+    void ApplyAnimations(float previousTime, float newTime)
     {
-        foreach (var (from, to, apply, ease) in animations)
-            if (from <= now && to >= previous)
-                apply(ease(to > from ? Math.Clamp((now - from) / (to - from), 0, 1) : 1));
+        foreach (var (startTime, endTime, apply, ease) in animations)
+            if (startTime <= newTime && endTime >= previousTime)
+                apply(ease(endTime > startTime
+                    ? Math.Clamp((newTime - startTime) / (endTime - startTime), 0, 1) : 1));
     }
 }

@@ -6,7 +6,7 @@ public sealed class GameClock
     /// <summary>The speed of game time relative to real time.</summary>
     public float Scale { get; set; } = 1;
 
-    public int Frame { get; private set; }
+    public int FrameNumber { get; private set; }
 
     /// <summary>Game time since the world was created.</summary>
     public double Now { get; private set; }
@@ -20,7 +20,7 @@ public sealed class GameClock
 
     internal void Advance(float realSeconds)
     {
-        Frame++;
+        FrameNumber++;
         RealDelta = realSeconds;
         Delta = realSeconds * Scale;
         RealNow += realSeconds;

@@ -2,14 +2,12 @@ using static System.MathF;
 
 namespace Korvu.Engine.Tweens;
 
-/// <summary>
-/// The easing functions for <see cref="Ease"/>, based on Robert Penner's, and functions for pulsing and shaking.
-/// </summary>
+/// <summary>The functions behind the values of <see cref="Ease"/>, and functions for pulsing and shaking.</summary>
 public static class EaseFunc
 {
-    const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
+    const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f, BounceDuration = 2.75f;
 
-    // In the order of Ease, which begins with Unset and Linear.
+    // In the order of Ease. The first function is for Ease.Unset.
     static readonly EaseDelegate[] Functions =
     [
         Linear, Linear,
@@ -21,7 +19,7 @@ public static class EaseFunc
     ];
 
     /// <summary>Returns null for values without a fixed function, such as <see cref="Ease.Custom"/>.</summary>
-    public static EaseDelegate? Of(Ease ease) =>
+    public static EaseDelegate? FindFunction(Ease ease) =>
         ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Functions.Length ? Functions[(int)ease] : null;
 
     public static float Linear(float _t) => _t;
@@ -84,20 +82,20 @@ public static class EaseFunc
         return fromMiddle < 0 ? -swing : swing + 1;
     }
 
-    public static float InBack(float _t) => Overshoot(_t, BackStrength);
+    public static float InBack(float _t) => InBackWithStrength(_t, BackStrength);
 
     public static float OutBack(float _t) => Mirrored(InBack, _t);
 
-    public static float InOutBack(float _t) => InOut(static t => Overshoot(t, InOutBackStrength), _t);
+    public static float InOutBack(float _t) => InOut(static t => InBackWithStrength(t, InOutBackStrength), _t);
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
     public static float OutBounce(float _t) => _t switch
     {
-        < 1 / 2.75f => Hop(_t, 0, 0),
-        < 2 / 2.75f => Hop(_t, 1.5f, 0.75f),
-        < 2.5f / 2.75f => Hop(_t, 2.25f, 0.9375f),
-        _ => Hop(_t, 2.625f, 0.984375f),
+        < 1 / BounceDuration => Hop(_t, center: 0, minimum: 0),
+        < 2 / BounceDuration => Hop(_t, center: 1.5f, minimum: 0.75f),
+        < 2.5f / BounceDuration => Hop(_t, center: 2.25f, minimum: 0.9375f),
+        _ => Hop(_t, center: 2.625f, minimum: 0.984375f),
     };
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
@@ -105,30 +103,29 @@ public static class EaseFunc
     /// <summary>Rises from 0 to 1 and falls back to 0.</summary>
     public static float PulseSin(float _t) => (Sin((_t - 0.25f) * Tau) + 1) / 2;
 
-    public static float PulseSinShake(float _t) => PulseSinShakeFreq(80)(_t);
+    public static float PulseSinShake(float _t) => PulseSinShakeFreq(shakeFrequency: 80)(_t);
 
-    public static float SinShake(float _t) => SinShakeFreq(80)(_t);
+    public static float SinShake(float _t) => SinShakeFreq(shakeFrequency: 80)(_t);
 
-    /// <summary>Like <see cref="PulseSin"/>, but vibrating. The frequency is in radians per animation.</summary>
+    /// <param name="shakeFrequency">In radians per animation.</param>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 
-    /// <summary>Oscillates around 0. The movement first becomes stronger and then weaker.</summary>
+    /// <param name="shakeFrequency">In radians per animation.</param>
     public static EaseDelegate SinShakeFreq(float shakeFrequency) => _t => PulseSin(_t) * Sin(shakeFrequency * _t);
 
     public static float PulseCircular(float _t) => Sqrt(1 - (2 * _t - 1) * (2 * _t - 1));
 
-    /// <summary>Mirrors a function: a slow start becomes a slow end.</summary>
+    /// <summary>Turns a slow start into a slow end.</summary>
     static float Mirrored(EaseDelegate curve, float t) => 1 - curve(1 - t);
 
-    /// <summary>Uses the function in the first half, and its mirror image in the second half.</summary>
-    static float InOut(EaseDelegate curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
+    static float InOut(EaseDelegate easeIn, float t) => t < 0.5f ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 
-    static float Overshoot(float t, float strength) => t * t * ((strength + 1) * t - strength);
+    static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
     static float Hop(float t, float center, float minimum)
     {
-        var offset = t - center / 2.75f;
+        var offset = t - center / BounceDuration;
         return 7.5625f * offset * offset + minimum;
     }
 }

@@ -30,7 +30,7 @@ public static class TweenExtensions
             return amount => target.LocalRotation = InterpolateRotation(from, rotation, amount);
         });
 
-        public void KillTweens() => target.Scene.World.Tweens.Kill(target);
+        public void KillTweens() => target.Scene.World.Tweens.KillTweensOf(target);
 
         Tween ChangeTo(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) =>
             Tween.Start(target, seconds, () =>

@@ -1,13 +1,12 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>Updates all animations of a world once per frame.</summary>
 public sealed class TweenRunner
 {
     readonly List<Tween> runningTweens = [];
 
     internal bool IsIdle => runningTweens.Count == 0;
 
-    public void Kill(SceneObject target)
+    public void KillTweensOf(SceneObject target)
     {
         foreach (var tween in runningTweens)
             if (tween.Target == target)
@@ -22,9 +21,9 @@ public sealed class TweenRunner
 
     internal void Step(float seconds)
     {
-        // Animations that are added during this step start in the next frame.
-        var count = runningTweens.Count;
-        for (var i = 0; i < count; i++)
+        // Tweens that are added during this loop start in the next frame.
+        var tweenCount = runningTweens.Count;
+        for (var i = 0; i < tweenCount; i++)
         {
             try
             {

@@ -10,7 +10,7 @@ public sealed class FramePace(World world)
     float idleSeconds;
 
     /// <summary>0 for no limit.</summary>
-    public int FramesPerSecond
+    public int FrameRateLimit
     {
         get
         {

@@ -9,15 +9,11 @@ using NativeMemory = Korvu.Engine.Diagnostics.NativeMemory;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Shows a world in a window: reads the input, updates the world and draws it. Only one window can be open at a time,
-/// and all calls must come from the thread that opened it.
+/// Only one window can be open at a time. All calls must come from the thread that opened the window.
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>
-    /// The game advances by at most this many seconds per frame, even after an interruption by a debugger.
-    /// </summary>
-    const float MaxStep = 0.25f;
+    const float MaxSecondsPerFrame = 0.25f;
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -26,7 +22,6 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
-    /// <summary>Handles full screen, the window's size and the cursor. Null until <see cref="Run"/> starts.</summary>
     WindowBehaviour? behaviour;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
@@ -36,66 +31,61 @@ public sealed class GameWindow : IDisposable
         Display.Connect();
         NativeMemory.ConfigureAllocation();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A minimised game has to keep running, because the opponent's game may depend on it.
+        // A minimised game has to keep running, because it may be the referee of a match between two players.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // RunFrame scales the pointer's position, because Raylib's scale is wrong after a change of the window's size.
+        // Raylib's own mouse scale would be wrong after the player has resized the window.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
-        UpdateSize();
+        UpdateScreenSize();
         painter = new Painter(world);
         world.Stage.Painter = painter;
         world.Input.Clipboard = new WindowClipboard();
         world.Drawing += Draw;
     }
 
-    /// <summary>Whether each frame is drawn. Disabling it saves time if only a few screenshots are needed.</summary>
     public bool DrawsFrames { get; set; } = true;
 
-    /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
         behaviour = new WindowBehaviour(world);
         ScreenSaver.SetSuspended(true);
         world.Screen.OnFocusChanged += ScreenSaver.SetSuspended;
-        // A termination signal ends the game after the current frame, not in the middle of it.
-        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
-        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitAfterFrame);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitAfterFrame);
         RunFrame(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
         while (!world.IsQuitRequested)
         {
-            Raylib.SetTargetFPS(pace.FramesPerSecond);
-            RunFrame(Math.Min(Raylib.GetFrameTime(), MaxStep));
+            Raylib.SetTargetFPS(pace.FrameRateLimit);
+            RunFrame(Math.Min(Raylib.GetFrameTime(), MaxSecondsPerFrame));
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
     }
 
-    /// <summary>Runs one frame and advances the game by these seconds.</summary>
     public void RunFrame(float seconds)
     {
-        UpdateSize();
-        var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
-        var (wasPressed, isDownInSystem) = SystemMouse.Read();
+        UpdateScreenSize();
+        var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
+        var (wasPressed, isHeldNow) = SystemMouse.Read();
         var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
-            wasPressed && Raylib.IsCursorOnScreen(), isDownInSystem);
-        world.Input.SetPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isLeftButtonDown,
-            Raylib.GetMouseWheelMove());
+            wasPressed && Raylib.IsCursorOnScreen(), isHeldNow);
+        world.Input.SetPointer(new Vector2(pointerPosition.X, world.Screen.Height - pointerPosition.Y),
+            isLeftButtonDown, Raylib.GetMouseWheelMove());
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         behaviour?.Update();
-        var isLongBreak = pace.Update(seconds);
-        if (isLongBreak)
+        var hasLongBreakBegun = pace.Update(seconds);
+        if (hasLongBreakBegun)
             memoryCleanup.Run();
         world.RunFrame(seconds);
     }
 
-    /// <summary>Draws the current state and returns the picture.</summary>
     public unsafe SKBitmap Capture()
     {
         painter.DrawFrame();
@@ -103,15 +93,14 @@ public sealed class GameWindow : IDisposable
         return Pixels.MoveToBitmap(Rlgl.ReadScreenPixels(width, height), width, height, SKAlphaType.Opaque);
     }
 
-    /// <summary>Draws the current state and saves it as a PNG file, enlarged by the factor.</summary>
-    public void Save(string file, int factor = 1)
+    public void SaveScreenshot(string path, int sizeFactor = 1)
     {
         using var screen = Capture();
-        using var picture = factor == 1
+        using var picture = sizeFactor == 1
             ? screen
-            : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor),
+            : screen.Resize(new SKSizeI(screen.Width * sizeFactor, screen.Height * sizeFactor),
                 new SKSamplingOptions(SKCubicResampler.Mitchell));
-        picture.SavePng(file);
+        picture.SavePng(path);
     }
 
     public void Dispose()
@@ -123,7 +112,7 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    void QuitOnSignal(PosixSignalContext signal)
+    void QuitAfterFrame(PosixSignalContext signal)
     {
         signal.Cancel = true;
         world.Quit();
@@ -131,7 +120,7 @@ public sealed class GameWindow : IDisposable
 
     void ReadKeys()
     {
-        // GetKeyPressed also returns keys that were pressed and released within the frame. IsKeyDown misses them.
+        // Unlike IsKeyDown, GetKeyPressed also returns keys that are released within the same frame.
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
             if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {
@@ -140,32 +129,31 @@ public sealed class GameWindow : IDisposable
             }
         foreach (var key in Keys)
             world.Input.SetKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
-        Span<char> utf16 = stackalloc char[2];
-        while (Raylib.GetCharPressed() is > 0 and var character)
-            world.Input.AddTypedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
+        Span<char> characterBuffer = stackalloc char[2];
+        while (Raylib.GetCharPressed() is > 0 and var codePoint)
+            world.Input.AddTypedText(characterBuffer[..new Rune(codePoint).EncodeToUtf16(characterBuffer)]);
     }
 
-    void UpdateSize() =>
+    void UpdateScreenSize() =>
         world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
 
     void Draw()
     {
-        TextureUploads.UploadNext(world.MainThread.IsLoading);
+        TextureUploads.UploadNextParts(world.MainThread.IsLoading);
         if (!DrawsFrames)
         {
-            // Without drawing, input events have to be read explicitly.
             Raylib.PollInputEvents();
             return;
         }
         Raylib.BeginDrawing();
         if (!world.Screen.IsMinimized)
             painter.DrawFrame();
-        // This also limits the frame rate and reads the input events.
+        // EndDrawing also limits the frame rate and reads the input events.
         Raylib.EndDrawing();
-        Gpu.FreeGarbage();
-        if (world.Screen.PendingScreenshot is not var (file, factor))
+        Gpu.RunPendingUnloads();
+        if (world.Screen.PendingScreenshot is not var (path, sizeFactor))
             return;
         world.Screen.PendingScreenshot = null;
-        Save(file, factor);
+        SaveScreenshot(path, sizeFactor);
     }
 }

@@ -16,31 +16,31 @@ sealed unsafe partial class LinuxMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // Before version 2.2 of XInput, only the window below the pointer receives events while a button is pressed.
+        // Older versions of XInput inform only the window below the pointer while a button is pressed.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;
-        var bits = 1 << RawPress | 1 << RawRelease;
-        var mask = new EventMask(AllPointers, sizeof(int), (nint)(&bits));
-        isListening = SelectEvents(display, DefaultRootWindow(display), mask, 1) == 0;
+        var eventBits = 1 << RawPress | 1 << RawRelease;
+        var eventMask = new EventMask(AllPointers, sizeof(int), (nint)(&eventBits));
+        isListening = SelectEvents(display, DefaultRootWindow(display), eventMask, count: 1) == 0;
     }
 
     public (bool WasPressed, bool IsHeld) Read()
     {
         var wasPressed = false;
-        var buffer = stackalloc nint[24];
-        while (isListening && Pending(display) > 0)
+        var eventBuffer = stackalloc nint[24];
+        while (isListening && CountPendingEvents(display) > 0)
         {
-            NextEvent(display, buffer);
-            var cookie = (Cookie*)buffer;
-            if (cookie->Type != GenericEvent || GetEventData(display, buffer) == 0)
+            NextEvent(display, eventBuffer);
+            var cookie = (GenericEventCookie*)eventBuffer;
+            if (cookie->Type != GenericEvent || GetEventData(display, eventBuffer) == 0)
                 continue;
             if (((RawEvent*)cookie->Data)->Button == LeftButton)
             {
                 isHeld = cookie->InputEventType == RawPress;
                 wasPressed |= isHeld;
             }
-            FreeEventData(display, buffer);
+            FreeEventData(display, eventBuffer);
         }
         return (wasPressed, isHeld);
     }
@@ -48,7 +48,7 @@ sealed unsafe partial class LinuxMouse
     readonly record struct EventMask(int Device, int Length, nint Bits);
 
     [StructLayout(LayoutKind.Explicit)]
-    struct Cookie
+    struct GenericEventCookie
     {
         [FieldOffset(0)] public int Type;
         [FieldOffset(36)] public int InputEventType;
@@ -71,14 +71,14 @@ sealed unsafe partial class LinuxMouse
     private static partial nint DefaultRootWindow(nint display);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XPending")]
-    private static partial int Pending(nint display);
+    private static partial int CountPendingEvents(nint display);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XNextEvent")]
-    private static partial int NextEvent(nint display, nint* buffer);
+    private static partial int NextEvent(nint display, nint* eventBuffer);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XGetEventData")]
-    private static partial int GetEventData(nint display, nint* buffer);
+    private static partial int GetEventData(nint display, nint* eventBuffer);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XFreeEventData")]
-    private static partial void FreeEventData(nint display, nint* buffer);
+    private static partial void FreeEventData(nint display, nint* eventBuffer);
 }

@@ -2,35 +2,33 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>
-/// Reads the left mouse button from the system. Raylib only keeps the latest state and therefore misses very short
-/// clicks.
-/// </summary>
+/// <summary>Reads the left mouse button from the system, because Raylib misses very short clicks.</summary>
 static partial class SystemMouse
 {
-    static readonly Func<(bool, bool)> Reader =
+    static readonly Func<(bool WasPressed, bool IsHeld)> ReadLeftButton =
         OperatingSystem.IsWindows() ? ReadWindows
         : OperatingSystem.IsMacOS() ? ReadMac
         : new LinuxMouse(Display.Connection).Read;
 
-    static uint macPressCount;
+    static uint lastMacPressCount;
 
-    /// <summary>Whether the button was pressed since the last call, and whether it is pressed now.</summary>
-    public static (bool WasPressed, bool IsHeld) Read() => Reader();
+    /// <summary>Whether the left button was pressed since the last call, and whether it is pressed now.</summary>
+    public static (bool WasPressed, bool IsHeld) Read() => ReadLeftButton();
 
-    static (bool, bool) ReadWindows()
+    static (bool WasPressed, bool IsHeld) ReadWindows()
     {
-        const int swapButtonMetric = 23, left = 1, right = 2;
-        var state = GetAsyncKeyState(GetSystemMetrics(swapButtonMetric) != 0 ? right : left);
-        return ((state & 1) != 0, state < 0);
+        const int swapButtonMetric = 23, leftButton = 1, rightButton = 2;
+        var areButtonsSwapped = GetSystemMetrics(swapButtonMetric) != 0;
+        var state = GetAsyncKeyState(areButtonsSwapped ? rightButton : leftButton);
+        return (WasPressed: (state & 1) != 0, IsHeld: state < 0);
     }
 
-    static (bool, bool) ReadMac()
+    static (bool WasPressed, bool IsHeld) ReadMac()
     {
-        const int session = 0, leftDown = 1, left = 0;
-        var previous = macPressCount;
-        macPressCount = CountEvents(session, leftDown);
-        return (macPressCount != previous, IsButtonDown(session, left) != 0);
+        const int sessionState = 0, leftMouseDownEvent = 1, leftButton = 0;
+        var previousPressCount = lastMacPressCount;
+        lastMacPressCount = CountEvents(sessionState, leftMouseDownEvent);
+        return (lastMacPressCount != previousPressCount, IsButtonDown(sessionState, leftButton) != 0);
     }
 
     [LibraryImport("user32.dll")]
@@ -41,9 +39,9 @@ static partial class SystemMouse
 
     [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices",
         EntryPoint = "CGEventSourceCounterForEventType")]
-    private static partial uint CountEvents(int source, uint kind);
+    private static partial uint CountEvents(int stateId, uint eventType);
 
     [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices",
         EntryPoint = "CGEventSourceButtonState")]
-    private static partial byte IsButtonDown(int source, uint button);
+    private static partial byte IsButtonDown(int stateId, uint button);
 }

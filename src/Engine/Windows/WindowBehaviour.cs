@@ -5,32 +5,29 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>
-/// The usual behaviour of a window: it remembers its size, F11 and Alt+Enter switch to full screen, and the pointer
-/// changes its shape above buttons.
-/// </summary>
+/// <summary>Remembers the size of the window, switches to full screen and changes the pointer's shape.</summary>
 sealed class WindowBehaviour
 {
-    const string WidthPreference = "Window.Width", HeightPreference = "Window.Height",
-        FullScreenPreference = "Window.FillsScreen";
+    const string WidthPreferenceKey = "Window.Width", HeightPreferenceKey = "Window.Height",
+        FullScreenPreferenceKey = "Window.FillsScreen";
 
     /// <summary>Cards would be unreadable in a smaller window.</summary>
     const int MinWidth = 960, MinHeight = 540;
 
     readonly World world;
-    (int Width, int Height) size;
+    (int Width, int Height) rememberedSize;
     bool isFullScreen;
-    MouseCursor cursor;
+    MouseCursor currentCursor;
 
     public WindowBehaviour(World world)
     {
         this.world = world;
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
-        size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        rememberedSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var preferences = world.Preferences;
-        if (preferences.Has(WidthPreference))
-            RestoreSize(preferences.GetInt(WidthPreference), preferences.GetInt(HeightPreference));
-        if (preferences.GetInt(FullScreenPreference) == 1)
+        if (preferences.Has(WidthPreferenceKey))
+            ResizeAndCenter(preferences.GetInt(WidthPreferenceKey), preferences.GetInt(HeightPreferenceKey));
+        if (preferences.GetInt(FullScreenPreferenceKey) == 1)
             ToggleFullScreen();
     }
 
@@ -47,15 +44,14 @@ sealed class WindowBehaviour
         UpdateCursor();
     }
 
-    /// <summary>Also centres the window, because it could otherwise extend beyond the edge of the screen.</summary>
-    static void RestoreSize(int width, int height)
+    static void ResizeAndCenter(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
         var monitor = Raylib.GetCurrentMonitor();
-        var corner = Raylib.GetMonitorPosition(monitor);
+        var monitorPosition = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition(
-            (int)corner.X + Math.Max(0, (Raylib.GetMonitorWidth(monitor) - width) / 2),
-            (int)corner.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
+            (int)monitorPosition.X + Math.Max(0, (Raylib.GetMonitorWidth(monitor) - width) / 2),
+            (int)monitorPosition.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
     }
 
     void BringToFront()
@@ -70,17 +66,17 @@ sealed class WindowBehaviour
     {
         isFullScreen = !isFullScreen;
         Raylib.ToggleBorderlessWindowed();
-        world.Preferences.SetInt(FullScreenPreference, isFullScreen ? 1 : 0);
+        world.Preferences.SetInt(FullScreenPreferenceKey, isFullScreen ? 1 : 0);
     }
 
     void RememberSize()
     {
         var currentSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (currentSize == size || isFullScreen || Raylib.IsWindowMinimized())
+        if (currentSize == rememberedSize || isFullScreen || Raylib.IsWindowMinimized())
             return;
-        size = currentSize;
-        world.Preferences.SetInt(WidthPreference, size.Width);
-        world.Preferences.SetInt(HeightPreference, size.Height);
+        rememberedSize = currentSize;
+        world.Preferences.SetInt(WidthPreferenceKey, rememberedSize.Width);
+        world.Preferences.SetInt(HeightPreferenceKey, rememberedSize.Height);
     }
 
     void UpdateCursor()
@@ -89,9 +85,9 @@ sealed class WindowBehaviour
         var newCursor = hit?.GetInParents<TextField>() is not null ? MouseCursor.IBeam
             : hit?.GetInParents<Selectable>() is { AcceptsInput: true } ? MouseCursor.PointingHand
             : MouseCursor.Default;
-        if (cursor == newCursor)
+        if (currentCursor == newCursor)
             return;
-        cursor = newCursor;
+        currentCursor = newCursor;
         Raylib.SetMouseCursor(newCursor);
     }
 }

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>The clipboard of the desktop.</summary>
 sealed class WindowClipboard : Clipboard
 {
     public override string Text

@@ -19,9 +19,9 @@ public sealed class AnalyticsDebugMenu : Component
 
     public static string AttributionAppToken { get; set; } = "";
 
-    public static bool AttributionIsSandbox { get; set; }
+    public static bool AttributionUsesSandbox { get; set; }
 
-    public static string AttributionAdvertisingID { get; set; } = "";
+    public static string AttributionId { get; set; } = "";
 
     protected override void Update()
     {
@@ -56,8 +56,8 @@ public sealed class AnalyticsDebugMenu : Component
         [
             "Advertising ID: " + AdvertisingID,
             "Attribution app token: " + HideAllButLastFour(AttributionAppToken),
-            "Attribution sandbox: " + AttributionIsSandbox,
-            "Attribution advertising ID: " + AttributionAdvertisingID,
+            "Attribution sandbox: " + AttributionUsesSandbox,
+            "Attribution advertising ID: " + AttributionId,
         ];
         for (var i = 0; i < rows.Length; i++)
             AddText(rows[i], menu).Place(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));

@@ -2,11 +2,8 @@ using System.Text.Json;
 
 namespace Quorvell.Analytics;
 
-/// <summary>
-/// Saves events on this machine, as one JSON object per line. When a file is full, a new one is started. Only the
-/// latest files are kept. Nothing is written before the player has agreed.
-/// </summary>
-public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long maxBytes = 1 << 20, int maxFiles = 3)
+/// <summary>Saves events on this machine, with one JSON object per line.</summary>
+public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long maxBytesPerFile = 1 << 20, int maxFileCount = 3)
 {
     public string Path { get; } = System.IO.Path.Combine(folder, "events.jsonl");
 
@@ -21,14 +18,14 @@ public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long max
         if (!hasConsent())
             return;
         Directory.CreateDirectory(folder);
-        if (File.Exists(Path) && new FileInfo(Path).Length >= maxBytes)
-            StartNewFile();
+        if (File.Exists(Path) && new FileInfo(Path).Length >= maxBytesPerFile)
+            RotateFiles();
         File.AppendAllText(Path, JsonSerializer.Serialize(entry) + "\n");
     }
 
-    void StartNewFile()
+    void RotateFiles()
     {
-        for (var age = maxFiles - 1; age > 0; age--)
+        for (var age = maxFileCount - 1; age > 0; age--)
             if (File.Exists(GetPath(age - 1)))
                 File.Move(GetPath(age - 1), GetPath(age), overwrite: true);
     }

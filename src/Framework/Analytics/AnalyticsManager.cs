@@ -4,27 +4,23 @@ using Quorvell.Singleton;
 
 namespace Quorvell.Analytics;
 
-/// <summary>
-/// Sends events to <see cref="Destination"/>. During the start of the game, events have to wait. The methods that send
-/// an event return false if it has to wait or cannot be sent, and true if it was sent or if the settings suppress it.
-/// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 {
     public const string DEFAULT_ADVERTISING_ID = "00000000-0000-0000-0000-000000000000";
 
-    static readonly Queue<(string Name, Dictionary<string, object>? Parameters)> pending = new();
-    static bool sendsImmediately;
+    static readonly Queue<(string Name, Dictionary<string, object>? Parameters)> delayedEvents = new();
+    static bool isReadyToSend;
 
     public bool autoInitialise = true;
     bool initilised;
-    bool? isInFocus, isPaused;
+    bool? wasInFocus, wasMinimized;
 
-    /// <summary>The file that receives all events, or null if they are ignored.</summary>
+    /// <summary>If null, events are ignored.</summary>
     public static AnalyticsFile? Destination { get; set; }
 
     public static string AdvertisingID { get; private set; } = DEFAULT_ADVERTISING_ID;
 
-    /// <summary>When the game was last brought to the front, in real seconds since its start.</summary>
+    /// <summary>When the window last got the focus, in real seconds since the start of the game.</summary>
     public static float TimeOfSessionOpened { get; private set; }
 
     /// <summary>How long the game has been running, in seconds.</summary>
@@ -36,6 +32,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 
     public static bool InitialisationComplete { get; private set; }
 
+    /// <summary>Currently unused.</summary>
     public static string UserId => DEFAULT_ADVERTISING_ID;
 
     public static AnalyticsOverrides AnalyticsOverrides => AnalyticsOverrides.Instance!;
@@ -76,18 +73,20 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     }
 
     public static bool SendAnalyticEvent(string _analyticEventName, AnalyticsServices _sendToServices) =>
-        TrySendAnalyticEvent(_analyticEventName, null, null, _sendToServices);
+        TrySendAnalyticEvent(_analyticEventName, _analyticsParams: null, _importantParam: null, _sendToServices);
 
     public static bool SendAnalyticEvent(
         string _analyticEventName, string _analyticParamName, object _analyticParamValue,
         AnalyticsServices _sendToServices) =>
         TrySendAnalyticEvent(_analyticEventName,
-            new() { [_analyticParamName] = _analyticParamValue }, null, _sendToServices);
+            new() { [_analyticParamName] = _analyticParamValue }, _importantParam: null, _sendToServices);
 
     public static bool SendAnalyticEvent(
         string _analyticEventName, Dictionary<string, object> _analyticsParams, AnalyticsServices _sendToServices) =>
-        TrySendAnalyticEvent(_analyticEventName, _analyticsParams, null, _sendToServices);
+        TrySendAnalyticEvent(_analyticEventName, _analyticsParams, _importantParam: null, _sendToServices);
 
+    /// <summary>Returns false if the event has to wait for the initialisation, or if sending fails.</summary>
+    /// <param name="_importantParam">Currently unused.</param>
     public static bool TrySendAnalyticEvent(
         string _analyticEventName, Dictionary<string, object>? _analyticsParams, string? _importantParam,
         AnalyticsServices _sendToServices)
@@ -95,10 +94,10 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         if (!_sendToServices.HasFlag(AnalyticsServices.Product) || string.IsNullOrWhiteSpace(_analyticEventName)
             || !AnalyticsOverrides.CanSendTo(AnalyticsOverrides.AnalyticsSystems.Product))
             return true;
-        if (sendsImmediately)
-            return Send(_analyticEventName, _analyticsParams);
+        if (isReadyToSend)
+            return SendNow(_analyticEventName, _analyticsParams);
         QVLog.Log($"[AnalyticsManager] Still initialising: the event {_analyticEventName} waits");
-        pending.Enqueue((_analyticEventName, _analyticsParams));
+        delayedEvents.Enqueue((_analyticEventName, _analyticsParams));
         return false;
     }
 
@@ -119,9 +118,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return SendAnalyticEvent(_analyticEventName, _analyticsParams, AnalyticsServices.All);
     }
 
-    /// <summary>
-    /// Returns false if the name is empty or starts with a capital letter. The corrected name starts with a small one.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string _analyticEventName, out string _correctedName)
     {
         _correctedName = _analyticEventName;
@@ -147,7 +144,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         AppIsPaused = false;
         SetCrashMetadata("application_quitting", false);
         (TimeOfSessionOpened, TotalGamePlayTime) = (0, 0);
-        StartRoutine(StartUp());
+        StartRoutine(FinishInitialisation());
         return base.Initialise();
     }
 
@@ -156,10 +153,10 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         if (!initilised)
             return;
         TotalGamePlayTime += Time.Delta;
-        if (isInFocus != World.Screen.HasFocus)
-            AppIsInFocus = (isInFocus = World.Screen.HasFocus).Value;
-        if (isPaused != World.Screen.IsMinimized)
-            AppIsPaused = (isPaused = World.Screen.IsMinimized).Value;
+        if (wasInFocus != World.Screen.HasFocus)
+            AppIsInFocus = (wasInFocus = World.Screen.HasFocus).Value;
+        if (wasMinimized != World.Screen.IsMinimized)
+            AppIsPaused = (wasMinimized = World.Screen.IsMinimized).Value;
     }
 
     protected override void OnQuit()
@@ -169,11 +166,10 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
             AppIsQuitting = true;
     }
 
-    IEnumerator StartUp()
+    IEnumerator FinishInitialisation()
     {
         QVLog.Log("Initialising Analytics SDKs");
         InitialisationComplete = false;
-        // Desktop computers have no advertising id.
         (HasTrackingConsent, AdvertisingID) = (false, DEFAULT_ADVERTISING_ID);
         AnalyticsDebugMenu.AdvertisingID = AdvertisingID;
         QVLog.Log("Received Advertising ID: " + AdvertisingID);
@@ -182,39 +178,39 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         TrySend("the user's properties", () =>
             Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals",
                 HasTrackingConsent.ToString()));
-        sendsImmediately = true;
-        while (pending.TryDequeue(out var delayed))
+        isReadyToSend = true;
+        while (delayedEvents.TryDequeue(out var delayedEvent))
         {
-            QVLog.Log($"[AnalyticsManager] Sending delayed message {delayed.Name}");
-            Send(delayed.Name, delayed.Parameters);
+            QVLog.Log($"[AnalyticsManager] Sending delayed message {delayedEvent.Name}");
+            SendNow(delayedEvent.Name, delayedEvent.Parameters);
         }
         yield return null;
         InitialisationComplete = true;
     }
 
-    static bool Send(string name, Dictionary<string, object>? parameters) => Destination is not { } destination
+    static bool SendNow(string name, Dictionary<string, object>? parameters) => Destination is not { } destination
         || TrySend($"the event '{name}'", () =>
         {
             QVLog.Log($"[AnalyticsManager] Sending the event {name}");
-            var converted = (parameters ?? []).ToDictionary(entry => entry.Key, entry => Convert(entry.Value));
-            destination.LogEvent(name, converted);
+            var loggedParameters = (parameters ?? [])
+                .ToDictionary(entry => entry.Key, entry => ToLongDoubleOrString(entry.Value));
+            destination.LogEvent(name, loggedParameters);
             if (AnalyticsOverrides.IsDebugBuild)
-                QVLog.Log($"[AnalyticsManager] Sent the event {name}:\n" + Describe(converted));
+                QVLog.Log($"[AnalyticsManager] Sent the event {name}:\n" + Describe(loggedParameters));
         });
 
     static string Describe(Dictionary<string, object> parameters) => parameters.Count == 0 ? "<No Parameters>"
         : string.Join('\n',
             parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
 
-    /// <summary>Converts a parameter to an integer, a decimal number or a string.</summary>
-    static object Convert(object value) => value switch
+    static object ToLongDoubleOrString(object value) => value switch
     {
-        long or int or uint or short or byte => System.Convert.ToInt64(value),
-        double or float => System.Convert.ToDouble(value),
-        _ => System.Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+        long or int or uint or short or byte => Convert.ToInt64(value),
+        double or float => Convert.ToDouble(value),
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    static bool TrySend(string description, Action send)
+    static bool TrySend(string contentDescription, Action send)
     {
         try
         {
@@ -223,7 +219,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         }
         catch (Exception error)
         {
-            QVLog.Error($"Analytics lost {description}: {error.Message}");
+            QVLog.Error($"Analytics lost {contentDescription}: {error.Message}");
             return false;
         }
     }

@@ -1,6 +1,5 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The names of the parameters for the events in <see cref="AnalyticsEventNames"/>.</summary>
 public sealed record AnalyticsParamsNames
 {
     public string sessionLength = "sessionLength";

@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The services that can receive an event. Only product analytics is implemented.</summary>
+/// <summary>Only Product is implemented.</summary>
 [Flags]
 public enum AnalyticsServices
 {

@@ -1,11 +1,9 @@
 namespace Quorvell.Analytics;
 
-/// <summary>
-/// A secret sequence of taps on the left and the right half of the screen. The last tap must be held.
-/// </summary>
+/// <summary>A sequence of taps on the left and right half of the screen, the last of which is held.</summary>
 sealed class TapPattern(params bool[] expectsLeft)
 {
-    const double MaxPause = 0.5, MinHold = 3;
+    const double MaxPauseSeconds = 0.5, MinHoldSeconds = 3;
 
     int matchedTapCount;
     double lastTapTime;
@@ -15,7 +13,7 @@ sealed class TapPattern(params bool[] expectsLeft)
     {
         if (matchedTapCount == expectsLeft.Length)
         {
-            var isHeldLongEnough = isTouching && now - lastTapTime > MinHold;
+            var isHeldLongEnough = isTouching && now - lastTapTime > MinHoldSeconds;
             if (!isTouching || isHeldLongEnough)
                 matchedTapCount = 0;
             return isHeldLongEnough;
@@ -25,7 +23,7 @@ sealed class TapPattern(params bool[] expectsLeft)
             lastTapTime = now;
             matchedTapCount = isOnLeft == expectsLeft[matchedTapCount] ? matchedTapCount + 1 : 0;
         }
-        else if (now - lastTapTime > MaxPause)
+        else if (now - lastTapTime > MaxPauseSeconds)
         {
             matchedTapCount = 0;
         }

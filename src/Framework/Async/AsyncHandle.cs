@@ -1,9 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// Tells listeners when asynchronous work ends, and whether it failed. Listeners that are added after the end are
-/// called immediately. Currently unused: the game uses tasks.
-/// </summary>
+/// <summary>Tells listeners how asynchronous work has ended. Currently unused.</summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {
     Action? onComplete;
@@ -21,7 +18,7 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public Exception? Exception { get; private set; }
 
-    /// <summary>Whether the caller has cancelled the work. It may still complete.</summary>
+    /// <summary>Cancelled work can still complete.</summary>
     public bool Canceled { get; private set; }
 
     public sealed override bool KeepWaiting => !Completed;
@@ -96,10 +93,10 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     protected virtual void OnCanceled() { }
 
-    void AddListener(ref Action? list, Action? callback, bool callIfCompleted)
+    void AddListener(ref Action? listeners, Action? callback, bool callIfCompleted)
     {
         if (!Completed)
-            list += callback;
+            listeners += callback;
         else if (callIfCompleted)
             callback?.Invoke();
     }

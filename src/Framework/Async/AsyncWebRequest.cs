@@ -3,10 +3,7 @@ using Quorvell.Data;
 
 namespace Quorvell.Async;
 
-/// <summary>
-/// Sends an HTTP request and returns the reply as an object or as text. Currently unused: the game calls its server
-/// with <c>BackendConnection</c>.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public static class AsyncWebRequest
 {
     public const int REQUEST_TIMEOUT_LIMIT = 15;
@@ -23,52 +20,48 @@ public static class AsyncWebRequest
         set => jsonProcessor = value ?? new JsonUtilityProcessor();
     }
 
-    /// <summary>The secret key that the server requires for changing files.</summary>
     public static string? FileUpdateAccessKey { get; set; } =
         System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
 
     public static AsyncResult<T> SendRequest<T>(ServerRequestType _type, string _url, string? _body = null) =>
-        SendWithHandle<T>(CreateSendRequest(_type, _url, _body));
+        StartRequest<T>(CreateRequest(_type, _url, _body));
 
-    /// <summary>
-    /// If the request fails, logs the reason and returns the default value of <typeparamref name="T"/>.
-    /// </summary>
+    /// <summary>Returns the default value if the request fails.</summary>
     public static async Task<T?> SendRequestAsync<T>(ServerRequestType _type, string _url, string? _body = null) =>
-        await Send<T>(CreateSendRequest(_type, _url, _body));
+        await ExecuteRequest<T>(CreateRequest(_type, _url, _body));
 
     public static AsyncResult<T> SendPostRequest<T>(string _url, IEnumerable<KeyValuePair<string, string>> _form) =>
-        SendWithHandle<T>(CreateSendRequest(_url, _form));
+        StartRequest<T>(CreateFormRequest(_url, _form));
 
     public static async Task<T?> SendPostRequestAsync<T>(string _url,
         IEnumerable<KeyValuePair<string, string>> _form) =>
-        await Send<T>(CreateSendRequest(_url, _form));
+        await ExecuteRequest<T>(CreateFormRequest(_url, _form));
 
     public static AsyncResult<T> UpdateFile<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
-        SendWithHandle<T>(AddAccessKey(CreateSendRequest(_url, _body)));
+        StartRequest<T>(AddAccessKey(CreateFormRequest(_url, _body)));
 
     public static async Task<T?> UpdateFileAsync<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
-        await Send<T>(AddAccessKey(CreateSendRequest(_url, _body)));
+        await ExecuteRequest<T>(AddAccessKey(CreateFormRequest(_url, _body)));
 
-    /// <summary>Returns the text of the reply. Throws an exception if the request fails.</summary>
     internal static async Task<string> FetchText(HttpRequestMessage request)
     {
-        var (reason, reply) = ("", "");
+        var (failureReason, reply) = ("", "");
         try
         {
             using var response = await Client.SendAsync(request);
             reply = await response.Content.ReadAsStringAsync();
             if (response.IsSuccessStatusCode)
                 return reply;
-            reason = $"{(int)response.StatusCode} {response.ReasonPhrase}";
+            failureReason = $"{(int)response.StatusCode} {response.ReasonPhrase}";
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {
-            reason = error.Message;
+            failureReason = error.Message;
         }
-        throw new HttpRequestException($"Web request error ({request.RequestUri}):\n{reason} - {reply}");
+        throw new HttpRequestException($"Web request error ({request.RequestUri}):\n{failureReason} - {reply}");
     }
 
-    static HttpRequestMessage CreateSendRequest(ServerRequestType _type, string _url, string? _body) => _type switch
+    static HttpRequestMessage CreateRequest(ServerRequestType _type, string _url, string? _body) => _type switch
     {
         ServerRequestType.GET => new(HttpMethod.Get, _url),
         ServerRequestType.POST => new(HttpMethod.Post, _url)
@@ -83,7 +76,7 @@ public static class AsyncWebRequest
         _ => throw new ArgumentException("Invalid Server Request Type", nameof(_type)),
     };
 
-    static HttpRequestMessage CreateSendRequest(string url, IEnumerable<KeyValuePair<string, string>> form) =>
+    static HttpRequestMessage CreateFormRequest(string url, IEnumerable<KeyValuePair<string, string>> form) =>
         new(HttpMethod.Post, url) { Content = new FormUrlEncodedContent(form) };
 
     static HttpRequestMessage AddAccessKey(HttpRequestMessage request)
@@ -93,14 +86,14 @@ public static class AsyncWebRequest
         return request;
     }
 
-    static AsyncResult<T> SendWithHandle<T>(HttpRequestMessage request)
+    static AsyncResult<T> StartRequest<T>(HttpRequestMessage request)
     {
-        var handle = new AsyncResult<T>();
-        Send(request, handle).FireAndForget();
-        return handle;
+        var result = new AsyncResult<T>();
+        ExecuteRequest(request, result).FireAndForget();
+        return result;
     }
 
-    static async Task<T?> Send<T>(HttpRequestMessage request, AsyncResult<T>? handle = null)
+    static async Task<T?> ExecuteRequest<T>(HttpRequestMessage request, AsyncResult<T>? result = null)
     {
         using (request)
         {
@@ -114,10 +107,10 @@ public static class AsyncWebRequest
             {
                 var message = error is HttpRequestException ? error.Message : error.ToString();
                 QVLog.Error(message);
-                handle?.FailWithError(message);
+                result?.FailWithError(message);
                 return default;
             }
-            handle?.Complete(value!);
+            result?.Complete(value!);
             return value;
         }
     }

@@ -1,17 +1,15 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Prevents async methods on the main thread from running at the same time. The lock does not protect against other
-/// threads, and a method that holds the lock must not request it again.
+/// Lets async methods on the main thread wait for each other. A method that holds the lock must not call
+/// <see cref="Lock"/> again, because it would wait forever.
 /// </summary>
 public sealed class MainThreadLock
 {
     public bool LockActive { get; private set; }
 
-    /// <summary>The stack trace of the method that holds the lock.</summary>
     public string? LockStackTrace { get; private set; }
 
-    /// <summary>Waits until the lock is free, and takes it. Disposing the result releases it.</summary>
     public async Task<IDisposable> Lock()
     {
         while (LockActive)

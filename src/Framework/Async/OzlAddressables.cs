@@ -2,7 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Utilities;
 
-/// <summary>Loads assets and objects by key. Currently unused: the game uses <c>Resources</c>.</summary>
+/// <summary>Currently unused.</summary>
 public static class OzlAddressables
 {
     public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class
@@ -16,7 +16,6 @@ public static class OzlAddressables
     public static async Task<SceneObject> InstantiateAsync(string _key, SceneObject? _parent = null) =>
         (await LoadAssetAsync<Template>(_key)).Instantiate(_parent);
 
-    /// <summary>Has no effect, because the memory of unused assets is freed automatically.</summary>
     public static void Release<TObject>(TObject _obj) { }
 
     public static void ReleaseInstance(SceneObject? _instance) => _instance.NullIfDestroyed()?.Destroy();

@@ -1,9 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Gives its object an id, so that <see cref="Find"/> can return it. If several objects have the same id, only the
-/// first one is returned. Currently unused.
-/// </summary>
+/// <summary>Gives an object an id by which <see cref="Find"/> can return the object. Currently unused.</summary>
 public sealed class GUIDTag : Component
 {
     static readonly Dictionary<string, SceneObject> guidLookup = [];

@@ -2,14 +2,13 @@ using Korvu.Engine.Inputs;
 
 namespace Quorvell.QVUtils;
 
-/// <summary>The player's touch in the current frame. The mouse counts as a finger.</summary>
+/// <summary>A pressed mouse button counts as a touch.</summary>
 public static class Input
 {
     static Vector3 lastTouchPos;
 
     public static bool JustTouchedDown => IsTouchInPhase(TouchPhase.Began);
 
-    /// <summary>Whether the player has just touched the screen or pressed a key to continue.</summary>
     public static bool WantsToContinue =>
         JustTouchedDown || World.Current.Input.WasPressed(Key.Enter) || World.Current.Input.WasPressed(Key.Space);
 
@@ -17,10 +16,8 @@ public static class Input
 
     public static bool JustTouchedUp => IsTouchInPhase(TouchPhase.Ended);
 
-    /// <summary>
-    /// Gets the position of the finger in pixels from the lower left corner. Without a touch, returns false and the
-    /// last known position.
-    /// </summary>
+    /// <summary>Without a touch, returns false and the last known position.</summary>
+    /// <param name="_outPosition">In pixels from the lower left corner.</param>
     public static bool GetTouchPosition(out Vector3 _outPosition)
     {
         var isTouching = IsTouching;

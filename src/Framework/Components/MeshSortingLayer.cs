@@ -3,7 +3,7 @@ using Korvu.Engine.Rendering;
 
 namespace Korvu.Utilities;
 
-/// <summary>Determines in front of which canvases a mesh is drawn. Currently unused.</summary>
+/// <summary>Draws a mesh between canvases. Currently unused.</summary>
 public sealed class MeshSortingLayer : Component
 {
     public string sortingLayer = "Default";
@@ -11,7 +11,7 @@ public sealed class MeshSortingLayer : Component
 
     protected override void OnEnable()
     {
-        if (Get<MeshRenderer>() is { } mesh)
-            mesh.Order = SortingLayers.GetOrder(sortingLayer, sortingOrder);
+        if (Get<MeshRenderer>() is { } meshRenderer)
+            meshRenderer.Order = SortingLayers.GetOrderAcrossLayers(sortingLayer, sortingOrder);
     }
 }

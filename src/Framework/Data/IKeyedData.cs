@@ -1,6 +1,5 @@
 namespace Quorvell.Data;
 
-/// <summary>Stores numbers, texts and booleans under keys.</summary>
 public interface IKeyedData
 {
     bool ContainsKey(string _key);
@@ -18,7 +17,6 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
-    /// <summary>Returns true if the value was stored.</summary>
     bool WriteKey(string _key, int _value);
 
     bool WriteKey(string _key, float _value);

@@ -1,6 +1,6 @@
 namespace Quorvell.Environment;
 
-/// <summary>Destroys its object in builds for certain environments, such as "Production". Currently unused.</summary>
+/// <summary>Destroys its object in environments such as "Production". Currently unused.</summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

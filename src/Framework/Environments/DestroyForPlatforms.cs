@@ -13,7 +13,7 @@ public sealed class DestroyForPlatforms : Component
 
     protected override void OnEnable()
     {
-        if (DestroyOnPlatforms.HasFlag(PlatformFlags.Current))
+        if (DestroyOnPlatforms.HasFlag(PlatformFlags.CurrentPlatform))
             Object.SetActive(false);
     }
 }

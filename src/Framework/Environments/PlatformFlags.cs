@@ -13,7 +13,7 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public PlatformFlags(IEnumerable<RuntimePlatform> _platforms) => AssignPlatforms(_platforms);
 
-    public static RuntimePlatform Current =>
+    public static RuntimePlatform CurrentPlatform =>
         OperatingSystem.IsWindows() ? RuntimePlatform.Windows
         : OperatingSystem.IsMacOS() ? RuntimePlatform.MacOS
         : OperatingSystem.IsAndroid() ? RuntimePlatform.Android

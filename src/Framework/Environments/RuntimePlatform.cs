@@ -1,4 +1,4 @@
 namespace Quorvell;
 
-/// <summary>The operating systems in <see cref="PlatformFlags"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public enum RuntimePlatform { Linux = 0, Windows = 1, MacOS = 2, Android = 3, IOS = 4 }

@@ -1,11 +1,11 @@
 namespace Quorvell.Events;
 
-/// <summary>Raises events of one type, without a dictionary look-up for each event.</summary>
+/// <summary>Raises events of one type without looking up their listeners in a dictionary.</summary>
 static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
-    /// <summary>Created at first use. A static constructor for each type of event would slow down the start.</summary>
+    /// <summary>A static initializer for each type of event would slow down the start of the game.</summary>
     internal static EventChannel Channel => channel ??= EventManager.GetOrAddChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)

@@ -9,7 +9,7 @@ public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name)
     public string Name { get; } = _name;
 }
 
-/// <summary>Names the compiler symbol that would enable a feature. Has no effect.</summary>
+/// <summary>Names the compiler symbol of a feature. Has no effect.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FeatureSymbolDefinitionAttribute(string _defineSymbol, string _tooltip, string _name) : Attribute
 {

@@ -1,4 +1,4 @@
-/// <summary>Marks a field that contains the key of an asset. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
 {
@@ -7,7 +7,7 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
     public string AddressableGroup { get; } = addressableGroup;
 }
 
-/// <summary>Marks a field whose value is selected from the members of an enumeration. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
 {
@@ -16,6 +16,6 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
     public bool DrawAlphabeticalOrder { get; } = drawAlphabeticalOrder;
 }
 
-/// <summary>Marks a field that an editor shows in its own way. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

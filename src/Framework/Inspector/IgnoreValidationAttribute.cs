@@ -1,5 +1,5 @@
 namespace Quorvell.Attributes;
 
-/// <summary>Marks a field that may be null. Currently unused.</summary>
+/// <summary>Marks a field that may stay unassigned. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class IgnoreValidationAttribute : Attribute;

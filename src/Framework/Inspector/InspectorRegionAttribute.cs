@@ -1,4 +1,4 @@
-/// <summary>A heading that an editor shows above a field. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class InspectorRegionAttribute(string displayLabel = "", int drawOrder = -1,
     int spacesAfterRegion = 3) : Attribute

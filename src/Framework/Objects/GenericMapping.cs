@@ -3,7 +3,7 @@ namespace Quorvell.Objects;
 /// <summary>Currently unused.</summary>
 public abstract class GenericMappingBase;
 
-/// <summary>A key and its value. Currently unused: the game uses dictionaries.</summary>
+/// <summary>Currently unused.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;
@@ -12,10 +12,10 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>A key, and the objects that are active while it is selected. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
-/// <summary>A key, and the objects and components that are enabled while it is selected. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
 /// <summary>Currently unused.</summary>

@@ -1,6 +1,5 @@
 namespace Quorvell.Objects;
 
-/// <summary>Keeps items that are no longer needed, and reuses them.</summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 {
     /// <summary>The active items, followed by the unused ones.</summary>
@@ -42,7 +41,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public static implicit operator bool(ObjectPool<T>? _pool) =>
         _pool is not null && (_pool.PoolLimit < 0 || _pool.AliveObjects < _pool.PoolLimit);
 
-    /// <summary>Activates an unused item or creates one. Returns false if the limit has been reached.</summary>
+    /// <summary>Activates another item. Returns false if the limit has been reached.</summary>
     public bool GetNextItem([NotNullWhen(true)] out T? _item)
     {
         ThrowIfDisposed();
@@ -61,7 +60,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>Activates or deactivates items until this number of items is active.</summary>
+    /// <summary>Activates or deactivates items until <paramref name="_count"/> items are active.</summary>
     public bool BatchSetAlive(int _count)
     {
         ThrowIfDisposed();
@@ -78,7 +77,6 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>Returns false if the item is not active in this pool.</summary>
     public bool ReturnItem(T _item)
     {
         var index = FindIndex(item => ReferenceEquals(item, _item));
@@ -96,7 +94,6 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return AliveObjects < previousCount;
     }
 
-    /// <summary>Deactivates all items, and optionally destroys them.</summary>
     public void ResetPool(bool _destroyItems = false)
     {
         ThrowIfDisposed();
@@ -129,7 +126,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return -1;
     }
 
-    /// <summary>Lists the active items. The pool can change during the iteration.</summary>
+    /// <summary>Callers may change the pool during the iteration.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         ThrowIfDisposed();

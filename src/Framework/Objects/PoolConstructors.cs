@@ -1,15 +1,15 @@
 namespace Quorvell.Objects;
 
-/// <summary>Settings from which a pool can be created. Currently unused.</summary>
+/// <summary>Settings for an object pool. Currently unused.</summary>
 public abstract class PoolConstructor<T> where T : class
 {
     public Template? prefab;
     public SceneObject? parent;
 
-    /// <summary>A negative limit means no limit.</summary>
+    /// <summary>A negative number means no limit.</summary>
     public int poolSizeLimit = -1;
 
-    /// <summary>Other children of the parent. They always come after the objects of the pool.</summary>
+    /// <summary>Children of <see cref="parent"/> that always come after the pool's objects.</summary>
     public SceneObject[]? persistentLastSiblings;
 
     public bool IsValid => prefab is not null;

@@ -3,9 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvell;
 
-/// <summary>
-/// A dictionary that is saved as a list of keys and a list of values, so that any type can be a key. Currently unused.
-/// </summary>
+/// <summary>A dictionary that JSON stores as two lists, so that keys need not be strings. Currently unused.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public class SerialisableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
 {

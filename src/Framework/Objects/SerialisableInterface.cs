@@ -5,10 +5,7 @@ public abstract class SerialisableInterfaceBase
     public EngineObject? reference;
 }
 
-/// <summary>
-/// Holds an object that implements an interface. An object that is assigned to <see cref="Interface"/> takes
-/// precedence over <c>reference</c>.
-/// </summary>
+/// <summary>Holds an object that implements the interface <typeparamref name="T"/>.</summary>
 public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where T : class
 {
     protected T? overrideInterface;

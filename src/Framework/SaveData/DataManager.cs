@@ -25,7 +25,7 @@ public sealed class DataManager : ProfileManager<DataManager>
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
-        ? CheckType(loadedProfile, _profileType)
+        ? EnsureType(loadedProfile, _profileType)
         : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
 
     public Profile? GetProfile<Profile>() where Profile : DataProfile => (Profile?)GetProfile(typeof(Profile));
@@ -33,7 +33,7 @@ public sealed class DataManager : ProfileManager<DataManager>
     public bool SaveProfile()
     {
         if (loadedProfile is not null)
-            return TryWrite(DataFileName, loadedProfile);
+            return TrySave(DataFileName, loadedProfile);
         QVLog.Error($"{this} is unable to save the active profile as there is no active profile");
         return false;
     }

@@ -3,27 +3,24 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Writes and reads profiles as JSON. Derived classes choose how to convert a profile to JSON.
-/// Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>Currently unused: the server stores the player's data.</summary>
 public abstract class JsonProfileSerialiser : IProfileSerialiser
 {
     public bool SerialiseProfile(Stream _output, DataProfile _toSerialise)
     {
-        var text = GetProfileJSON(_toSerialise);
-        if (string.IsNullOrWhiteSpace(text))
+        var json = GetProfileJSON(_toSerialise);
+        if (string.IsNullOrWhiteSpace(json))
             return false;
         using var writer = new StreamWriter(_output, new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
-        writer.Write(text);
+        writer.Write(json);
         return true;
     }
 
     public bool DeserialiseProfile(Stream _input, DataProfile _toFill)
     {
         using var reader = new StreamReader(_input, Encoding.UTF8);
-        var text = reader.ReadToEnd();
-        return !string.IsNullOrWhiteSpace(text) && DeserialiseFromJSON(text, _toFill);
+        var json = reader.ReadToEnd();
+        return !string.IsNullOrWhiteSpace(json) && DeserialiseFromJSON(json, _toFill);
     }
 
     protected abstract string GetProfileJSON(DataProfile _toSerialise);
@@ -31,16 +28,15 @@ public abstract class JsonProfileSerialiser : IProfileSerialiser
     protected abstract bool DeserialiseFromJSON(string _data, DataProfile _toFill);
 }
 
-/// <summary>Converts profiles with <see cref="JsonUtilityProcessor"/>.</summary>
 public sealed class JsonUtilityProfileSerialiser : JsonProfileSerialiser
 {
-    static readonly JsonUtilityProcessor Json = new();
+    static readonly JsonUtilityProcessor JsonProcessor = new();
 
-    protected override string GetProfileJSON(DataProfile _toSerialise) => Json.SerialiseObject(_toSerialise);
+    protected override string GetProfileJSON(DataProfile _toSerialise) => JsonProcessor.SerialiseObject(_toSerialise);
 
     protected override bool DeserialiseFromJSON(string _data, DataProfile _toFill)
     {
-        Json.PopulateObject(_toFill, _data);
+        JsonProcessor.PopulateObject(_toFill, _data);
         return true;
     }
 }

@@ -3,10 +3,7 @@ using static Quorvell.SaveData.DefaultProfilePool;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Loads and saves several profiles with names, each in its own file. Currently unused: the server stores
-/// the player's data.
-/// </summary>
+/// <summary>Loads and saves several profiles, each in its own file. Currently unused.</summary>
 [ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
@@ -15,7 +12,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     /// <summary>The templates for new profiles, one for each type of profile.</summary>
     public PoolEntry[]? defaultDataProfiles;
 
-    /// <summary>If set, these profiles are used instead of the saved ones. For tests.</summary>
+    /// <summary>If set, these profiles are used instead of the saved ones.</summary>
     public PoolEntry[]? debugOverrideDataProfiles;
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
@@ -33,16 +30,16 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
         HasLoadedProfile(_name) || File.Exists(GetPath(_name));
 
-    /// <summary>Returns the profile, and loads it first if necessary. Returns null if it cannot be loaded.</summary>
+    /// <summary>Returns null if the profile cannot be loaded.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
-            return CheckType(loaded, _profileType);
+            return EnsureType(loaded, _profileType);
         defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
         overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
         var profile = LoadOrCreate(
-            _name, _profileType, overridePool?.GetAssociation(_profileType),
-            defaultPool?.GetAssociation(_profileType), $" for '{_name}'");
+            _name, _profileType, testProfile: overridePool?.GetAssociation(_profileType),
+            defaultProfile: defaultPool?.GetAssociation(_profileType), errorDetail: $" for '{_name}'");
         if (profile is not null)
             loadedProfiles.Add(_name, profile);
         return profile;
@@ -54,17 +51,19 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool SaveProfile(string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var profile))
-            return TryWrite(_name, profile);
+            return TrySave(_name, profile);
         QVLog.Error($"{this} is unable to save the profile '{_name}' as there is no active profile with this name");
         return false;
     }
 
-    /// <summary>Saves all loaded profiles. Returns false if one of them could not be saved.</summary>
-    public bool SaveAllProfiles() => loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name)) == 0;
+    public bool SaveAllProfiles()
+    {
+        var failureCount = loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name));
+        return failureCount == 0;
+    }
 
-    public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(true, _name);
+    public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(_saveBeforeClose: true, _name);
 
-    /// <summary>If the profile cannot be saved, it stays loaded.</summary>
     public bool CloseProfile(bool _saveBeforeClose, string _name = DEFAULT_PROFILE_NAME)
     {
         if (!loadedProfiles.TryGetValue(_name, out var profile))
@@ -94,8 +93,9 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool DeleteProfileData()
     {
         var folder = Path.GetDirectoryName(GetPath(DEFAULT_PROFILE_NAME))!;
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*." + DataStorageExtension) : [];
-        return files.Length > 0 && files.Count(file => !TryDelete(file)) == 0;
+        var filePaths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*." + DataStorageExtension) : [];
+        var failureCount = filePaths.Count(filePath => !TryDelete(filePath));
+        return filePaths.Length > 0 && failureCount == 0;
     }
 
     protected override void ReleaseProfiles()
@@ -113,16 +113,16 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
             : throw new InvalidOperationException($"{this} was unable to handle the remote saving of '{profile}' "
                 + "as it was not included in the loaded profiles. This should not happen");
 
-    static bool TryDelete(string file)
+    static bool TryDelete(string filePath)
     {
         try
         {
-            File.Delete(file);
+            File.Delete(filePath);
             return true;
         }
         catch (Exception error)
         {
-            QVLog.Error($"Unable to delete the identified profile file '{file}'. ERROR: {error}");
+            QVLog.Error($"Unable to delete the identified profile file '{filePath}'. ERROR: {error}");
             return false;
         }
     }

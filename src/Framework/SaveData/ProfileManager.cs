@@ -3,8 +3,8 @@ using Quorvell.Singleton;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The common base of <see cref="DataManager"/> and <see cref="MultiDataManager"/>. Saves the loaded profiles when the
-/// game ends. Currently unused: the server stores the player's data.
+/// The base of <see cref="DataManager"/> and <see cref="MultiDataManager"/>. Currently unused: the server stores the
+/// player's data.
 /// </summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
@@ -48,22 +48,15 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
             world.Ended -= OnDisable;
     }
 
-    /// <summary>
-    /// Called when the manager is disabled. Saves and closes the loaded profiles, unless
-    /// <see cref="SaveActiveOnDestroy"/> is false.
-    /// </summary>
+    /// <summary>Saves the loaded profiles only if <see cref="SaveActiveOnDestroy"/> is true.</summary>
     protected abstract void ReleaseProfiles();
 
-    /// <summary>Called when a loaded profile requests to be saved.</summary>
     protected abstract bool SaveLoadedProfile(DataProfile profile);
 
     protected string GetPath(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
-    /// <summary>
-    /// Returns a copy of the test profile if there is one. Otherwise loads the saved profile. If none has been saved,
-    /// copies the default profile or creates an empty one. Returns null after an error.
-    /// </summary>
+    /// <summary>Returns null after an error.</summary>
     protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? testProfile,
         DataProfile? defaultProfile, string errorDetail = "")
     {
@@ -83,11 +76,11 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         return profile;
     }
 
-    protected DataProfile CheckType(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
+    protected DataProfile EnsureType(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
         ? profile
         : throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{type.Name}'");
 
-    protected bool TryWrite(string name, DataProfile profile)
+    protected bool TrySave(string name, DataProfile profile)
     {
         if (!ProcessProfileSaves)
             return true;
@@ -109,7 +102,6 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    /// <summary>Returns false only after an error. <paramref name="profile"/> is null if none has been saved.</summary>
     bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
@@ -119,7 +111,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // There is no saved profile yet.
+            // The profile may never have been saved.
         }
         catch (Exception error)
         {

@@ -1,8 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// Signs the player in. Currently unused: the game calls <c>PlayFabAuthenticationAdapter</c> directly.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public interface IAuthenticationInterface
 {
     bool IsLoggedIn { get; }
@@ -22,5 +20,5 @@ public interface IAuthenticationInterface
     Task RegisterPushNotifcations(string _deviceToken);
 }
 
-/// <summary>Currently unused: players cannot sign in with Facebook.</summary>
+/// <summary>Currently unused.</summary>
 public enum FacebookLinkResult { Failed = 0, AccountAlreadyHasFacebookLink = 1, Successful = 2 }

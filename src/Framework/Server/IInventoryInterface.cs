@@ -1,9 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// Reads and changes the player's inventory. Methods that change it return the new inventory. Currently unused: the
-/// game calls <c>PlayFabInventoryAdapter</c> directly.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public interface IInventoryInterface
 {
     IInventory ParseInventory(string _json);
@@ -37,13 +34,11 @@ public interface IInventoryInterface
         CancellationToken _cancel);
 }
 
-/// <summary>Currently unused, like <see cref="IInventoryInterface"/>.</summary>
+/// <summary>Currently unused.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>
-/// An item to remove, and how many copies or uses of it. Currently unused, like <see cref="IInventoryInterface"/>.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
-/// <summary>Currently unused: all records of a player are stored in the same place.</summary>
+/// <summary>Currently unused.</summary>
 public enum UserDataStorageType { SmallAndFast = 0, LargeAndSlow = 1 }

@@ -1,8 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// The game's connection to its server. Currently unused: the game calls <c>PlayFabServerAdapter</c> directly.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public interface IServerInterface
 {
     IAuthenticationInterface Authentication { get; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Reads the server's settings and tables, which are the same for all players. Currently unused.</summary>
+/// <summary>Reads settings and tables from the server. Currently unused.</summary>
 public interface ITitleDataInterface
 {
     Task<string> LoadAsync(string _key, Version _version, CancellationToken _cancel);

@@ -17,6 +17,6 @@ public interface IUser
     /// <summary>Whether the account was created by this sign-in.</summary>
     bool NewUser { get; }
 
-    /// <summary>Changes both names in this object, but not on the server.</summary>
+    /// <summary>Does not change the name on the server.</summary>
     void SetNewDisplayName(string newDisplayName);
 }

@@ -1,22 +1,17 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Marks a class with a single instance, which exists as long as the game runs. A class that must be initialised
-/// implements <see cref="IServiceStandard"/>, <see cref="IServiceAsync"/> or <see cref="IServiceCoroutine"/>.
-/// </summary>
+/// <summary>Marks a class whose single instance exists as long as the game runs.</summary>
 public interface IService;
 
-/// <summary>A service whose initialisation is complete when its methods return.</summary>
 public interface IServiceStandard : IService
 {
-    /// <summary>The first phase. The services that this one depends on have already completed it.</summary>
+    /// <summary>Called when all services that this service depends on have completed their InitEssentials.</summary>
     void InitEssentials();
 
-    /// <summary>The second phase. All services have already completed the first one.</summary>
+    /// <summary>Called when all services of the game have completed their InitEssentials.</summary>
     void InitFinal();
 }
 
-/// <summary>A service whose initialisation takes time. A cancelled task counts as completed.</summary>
 public interface IServiceAsync : IServiceLoadingMessage
 {
     Task InitEssentials();
@@ -31,10 +26,7 @@ public interface IServiceCoroutine : IServiceLoadingMessage
     IEnumerator InitFinal();
 }
 
-/// <summary>
-/// A service with texts for the loading screen, one for each phase of its initialisation. If a text begins with "!",
-/// the loading screen shows no other texts.
-/// </summary>
+/// <summary>If a message begins with "!", the loading screen shows no other message.</summary>
 public interface IServiceLoadingMessage : IService
 {
     string? EssentialsLoadingMessage { get; }
@@ -42,7 +34,6 @@ public interface IServiceLoadingMessage : IService
     string? FinalLoadingMessage { get; }
 }
 
-/// <summary>A service that reports its progress to the loading screen.</summary>
 public interface ILoadingScreenService
 {
     string? LoadingScreenMessage { get; }

@@ -5,8 +5,8 @@ public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 {
     public IReadOnlyList<Type> Types { get; } = types;
 
-    internal static IReadOnlyList<Type> GetTypes<T>(Type type) where T : ServiceTypesAttribute =>
-        Attribute.GetCustomAttribute(type, typeof(T)) is T attribute ? attribute.Types.Distinct().ToList() : [];
+    internal static IReadOnlyList<Type> GetTypes<T>(Type classType) where T : ServiceTypesAttribute =>
+        Attribute.GetCustomAttribute(classType, typeof(T)) is T attribute ? attribute.Types.Distinct().ToList() : [];
 }
 
 /// <summary>

@@ -7,7 +7,6 @@ public readonly struct ServiceType(Type? _type) : IEquatable<ServiceType>
 
     readonly string? typeName = _type?.AssemblyQualifiedName;
 
-    /// <summary>Null if the class does not exist.</summary>
     public Type? Type => IsNone ? null : System.Type.GetType(typeName!);
 
     bool IsNone => string.IsNullOrWhiteSpace(typeName);

@@ -4,13 +4,11 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Finds all services of the game automatically.</summary>
 sealed class ServiceTypeSearcher(GameSettings gameSettings)
 {
     List<GameModule>? modules;
     Type[]? allGameTypes;
 
-    /// <summary>All types in the game's assemblies, always in the same order.</summary>
     internal Type[] AllGameTypes => allGameTypes ??= [.. Modules.SelectMany(static module => module.Types)];
 
     /// <summary>The methods that build the root state machine.</summary>
@@ -18,7 +16,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
     List<GameModule> Modules => modules ??= FindModules();
 
-    bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
+    bool IsLoggingVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
     /// <summary>If <paramref name="serviceTypes"/> is null, uses all services in the game.</summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
@@ -42,12 +40,12 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
                     && !successorData.Dependencies.Contains(service.ServiceType))
                     successorData.Dependencies.Add(service.ServiceType);
 
-        if (IsVerbose)
+        if (IsLoggingVerbose)
             LogServices(services);
         return services;
     }
 
-    /// <summary>Classes that are not services but use some, for example with <see cref="InjectAttribute"/>.</summary>
+    /// <summary>Finds classes that use services without being services.</summary>
     internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
     [
         .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))
@@ -55,7 +53,6 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
     ];
 
-    /// <summary>Lists the services as text, with the dependencies of each one indented below it.</summary>
     internal static string DescribeDependencies(IEnumerable<Type> serviceTypes)
     {
         var text = new StringBuilder();
@@ -78,9 +75,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         }
     }
 
-    /// <summary>
-    /// All service classes. If one service class extends another one, only the derived class is used.
-    /// </summary>
+    /// <summary>If one service class extends another one, only the derived class is returned.</summary>
     internal List<Type> FindServiceTypes(bool includeTestServices)
     {
         var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false }
@@ -95,7 +90,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             .Where(assembly => !gameSettings.ExcludeAssemblies
                 .Any(excluded => excluded.IsMatch(assembly.GetName().Name!)))
             .ToList();
-        if (IsVerbose)
+        if (IsLoggingVerbose)
         {
             var lines = assemblies
                 .Select(assembly => (assembly.GetName().Name, TypeCount: GameModule.Get(assembly).Types.Count))
@@ -111,12 +106,13 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     {
         if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
             return () => prefab.Template;
-        var service = gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType.Type == type);
-        if (service is null)
+        var addressable = gameSettings.ServiceAddressables.FirstOrDefault(item => item.ServiceType.Type == type);
+        if (addressable is null)
             return null;
-        return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
-            $"Could not load addressable prefab for service '{type.FullName}' at address: "
-            + $"{service.ServicePrefabAddressable}");
+        return () => Resources.Load<Template>(addressable.ServicePrefabAddressable)
+            ?? throw new InvalidOperationException(
+                $"Could not load addressable prefab for service '{type.FullName}' at address: "
+                + $"{addressable.ServicePrefabAddressable}");
     }
 
     void LogServices(List<InitServiceData> services)
@@ -127,10 +123,10 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             + $"{DescribeDependencies(types)}",
             nameof(ServiceProvider));
 
-        var assemblies = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
-        var descriptions = assemblies.Select(assembly =>
-            $"{assembly.Key} ({assembly.Count()})\n{string.Concat(assembly.Select(type => $"\t{type.Name}\n"))}\n");
-        QVLog.Log($"{assemblies.Count} assemblies found with service types:\n{string.Concat(descriptions)}",
+        var typesByAssembly = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
+        var descriptions = typesByAssembly.Select(group =>
+            $"{group.Key} ({group.Count()})\n{string.Concat(group.Select(type => $"\t{type.Name}\n"))}\n");
+        QVLog.Log($"{typesByAssembly.Count} assemblies found with service types:\n{string.Concat(descriptions)}",
             nameof(ServiceProvider));
     }
 }

@@ -2,15 +2,13 @@ using System.Text.Json;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Saves how long the initialisation of each service took. The page chrome://tracing can show the file.
-/// </summary>
+/// <summary>Saves how long each service took to start, in a file for chrome://tracing.</summary>
 static class StartupTrace
 {
-    internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
+    internal static void Write(string path, LoadingServicesCollection essentialsPhase, LoadingServicesCollection finalsPhase)
     {
-        var events = essentials.TraceEntries.Select(entry => CreateEvent(entry, ""))
-            .Concat(finals.TraceEntries.Select(entry => CreateEvent(entry, " - FINAL")));
+        var events = essentialsPhase.TraceEntries.Select(entry => CreateEvent(entry, suffix: ""))
+            .Concat(finalsPhase.TraceEntries.Select(entry => CreateEvent(entry, suffix: " - FINAL")));
         var trace = new
         {
             meta_user = "korvu",
@@ -18,21 +16,21 @@ static class StartupTrace
             traceEvents = events,
         };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
-        essentials.TraceEntries.Clear();
-        finals.TraceEntries.Clear();
+        essentialsPhase.TraceEntries.Clear();
+        finalsPhase.TraceEntries.Clear();
     }
 
     static object CreateEvent(Entry entry, string suffix) => new
     {
         pid = 1,
         tid = entry.Index,
-        // The start and the duration are in microseconds.
+        // ts and dur are in microseconds.
         ts = (int)(entry.StartTime * 1_000_000),
-        dur = entry.Milliseconds * 1000,
+        dur = entry.DurationMilliseconds * 1000,
         ph = "X",
-        name = $"{entry.Service} ({entry.Milliseconds}ms){suffix}",
-        args = new { ms = entry.Milliseconds },
+        name = $"{entry.Service} ({entry.DurationMilliseconds}ms){suffix}",
+        args = new { ms = entry.DurationMilliseconds },
     };
 
-    internal readonly record struct Entry(string Service, int Index, double StartTime, long Milliseconds);
+    internal readonly record struct Entry(string Service, int Index, double StartTime, long DurationMilliseconds);
 }

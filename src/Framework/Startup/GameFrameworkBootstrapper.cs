@@ -18,7 +18,7 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public GameSettings? GameSettings { get; set; }
 
-    public bool InitOnAwake { get; set; } = true;
+    public bool InitOnCreate { get; set; } = true;
 
     /// <summary>Must be called before the first scene is loaded.</summary>
     public static void ResetStatics()
@@ -69,7 +69,7 @@ public sealed class GameFrameworkBootstrapper : Component
         }
         Instance = this;
         Object.KeepAcrossScenes();
-        if (InitOnAwake)
+        if (InitOnCreate)
             StartUp().FireAndForget();
     }
 

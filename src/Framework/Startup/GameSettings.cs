@@ -2,24 +2,22 @@ using System.Text.RegularExpressions;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>The settings of the program. Those of the player are stored elsewhere.</summary>
+/// <summary>The settings of the program, not those that a player can change.</summary>
 public sealed class GameSettings
 {
-    /// <summary>The templates of services that are components. All other services are found automatically.</summary>
+    /// <summary>The prefabs of services that are components.</summary>
     public IReadOnlyList<ServicePrefab> ServicePrefabs { get; init; } = [];
 
-    /// <summary>Services whose templates are loaded as resources.</summary>
+    /// <summary>Services whose prefabs are resources.</summary>
     public IReadOnlyList<AddressableService> ServiceAddressables { get; init; } = [];
 
     /// <summary>Assemblies that are not searched for services.</summary>
     public IReadOnlyList<ExcludeAssembly> ExcludeAssemblies { get; init; } = [];
 
-    /// <summary>
-    /// Whether the duration of each service's initialisation is saved to "chrome-trace.json". Only for developers.
-    /// </summary>
+    /// <summary>Whether the time that each service takes to start is saved to "chrome-trace.json".</summary>
     public bool OutputChromeTraceJsonDump { get; init; }
 
-    /// <summary>Whether the lower right corner shows the current state of the game, for developers.</summary>
+    /// <summary>Whether the lower right corner of the screen shows the current state of the game.</summary>
     public bool DrawDebugFSMData { get; init; }
 
     public bool FSMVerboseLogging { get; init; }
@@ -27,8 +25,7 @@ public sealed class GameSettings
     public LogLevel FrameworkBootstrapperLogging { get; init; }
 
     /// <summary>
-    /// Whether the loading screen shows the message of one <see cref="ILoadingScreenService"/> at a time, instead of
-    /// the messages of all services. Only applies to builds for developers.
+    /// Whether builds for developers show one loading message at a time instead of the messages of all services.
     /// </summary>
     public bool ShowFinalLoadingMessagesOnDev { get; init; }
 
@@ -37,17 +34,15 @@ public sealed class GameSettings
 
     public int TargetFrameRate { get; init; } = 60;
 
-    /// <summary>Currently unused, like <see cref="DownResModifier"/>: the resolution is never reduced.</summary>
+    /// <summary>Currently unused.</summary>
     public bool ShouldDownRes { get; init; }
 
+    /// <summary>Currently unused.</summary>
     public int DownResModifier { get; init; } = 1;
 
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
-    /// <summary>
-    /// An assembly that is not searched for services. <paramref name="Name"/> is its name without the version, or a
-    /// regular expression for a part of that name.
-    /// </summary>
+    /// <param name="Name">The assembly's name without the version, or a regular expression.</param>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {
         public bool IsMatch(string _assemblyName) => UseRegex

@@ -1,9 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// A state that runs a task or a coroutine when it is entered. Afterwards, the state machine changes to the next
-/// state.
-/// </summary>
+/// <summary>A state that runs a task or a coroutine and then changes to the next state.</summary>
 public sealed class AsyncState : BaseState
 {
     readonly Func<Task>? onEnterAsync;
@@ -18,12 +15,9 @@ public sealed class AsyncState : BaseState
     public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) =>
         onEnterCoroutine = _onEnterCoroutine;
 
-    /// <summary>The task that was started when the state was last entered.</summary>
     public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;
 
-    /// <summary>
-    /// Sets the minimum duration of the state in real seconds. Has no effect on a state with a coroutine.
-    /// </summary>
+    /// <summary>Sets the minimum duration in seconds. A state with a coroutine ignores this minimum.</summary>
     public void SetMinimumTime(float _minTime) => minTime = _minTime;
 
     public void SetTransitionOnComplete(BaseState _transitionState) => transitionOnComplete = _transitionState;
@@ -53,15 +47,14 @@ public sealed class AsyncState : BaseState
 
     async Task RunTask(Func<Task> startTask)
     {
-        var exitCount = ExitCount;
+        var exitCountAtStart = ExitCount;
         var world = World.Current;
-        var earliestEnd = world.Clock.RealNow + minTime;
+        var earliestEndTime = world.Clock.RealNow + minTime;
         onEnterAsyncTask = startTask();
         await onEnterAsyncTask;
-        if (earliestEnd > world.Clock.RealNow)
-            await world.MainThread.Delay(earliestEnd - world.Clock.RealNow);
-        // If the state has been exited and entered again in the meantime, a newer task will complete it.
-        if (exitCount == ExitCount)
+        if (earliestEndTime > world.Clock.RealNow)
+            await world.MainThread.Delay(earliestEndTime - world.Clock.RealNow);
+        if (exitCountAtStart == ExitCount)
             isComplete = true;
     }
 

@@ -1,6 +1,5 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A state with a name in a <see cref="GameFramework.StateMachine"/>.</summary>
 public abstract class BaseState(string _name)
 {
     StateMachine? stateMachine;
@@ -9,17 +8,11 @@ public abstract class BaseState(string _name)
 
     public bool StateActive { get; set; }
 
-    /// <summary>The machine that contains this state.</summary>
     public StateMachine StateMachine =>
         stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
 
-    /// <summary>
-    /// How often the state has been exited. Asynchronous code uses this number to notice that the state was exited
-    /// while the code waited.
-    /// </summary>
     internal int ExitCount { get; private set; }
 
-    /// <summary>Raised when the state is entered, before <see cref="OnEnter"/> runs.</summary>
     public event Action? Entered;
 
     public event Action? Exited;

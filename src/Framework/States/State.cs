@@ -1,6 +1,5 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A state whose behaviour is defined by callbacks.</summary>
 public sealed class State(
     string _name,
     StateMachine.StateDelegateOnEnter? _onEnter = null,

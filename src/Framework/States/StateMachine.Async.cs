@@ -1,11 +1,7 @@
 namespace Quorvell.GameFramework;
 
-// Asynchronous states and state changes.
 public sealed partial class StateMachine
 {
-    /// <summary>
-    /// Adds an asynchronous state. When its task has completed, the machine continues with the next state.
-    /// </summary>
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
@@ -21,10 +17,9 @@ public sealed partial class StateMachine
         var state = RequireState(_asyncState) as AsyncState
             ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");
         state.SetTransitionOnComplete(RequireState(_nextState));
-        return AddTransition(state, _nextState, null, _onTransition, _transitionName);
+        return AddTransition(state, _nextState, _condition: null, _onTransition, _transitionName);
     }
 
-    /// <summary>Like <see cref="ChangeState"/>, but waits for the asynchronous callbacks of the transition.</summary>
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
         ChangeStateAsync(ResolveState(_state), _payload, _eventTrigger);
 
@@ -39,7 +34,6 @@ public sealed partial class StateMachine
 
     public void ReturnToPreviousState() => ReturnToPreviousStateAsync().FireAndForget();
 
-    /// <summary>Waits until the machine is in the given state.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
         return WaitFor(ResolveState(_state));
@@ -51,17 +45,17 @@ public sealed partial class StateMachine
         }
     }
 
-    async Task ChangeStateAsync(BaseState target, object? payload, bool eventTriggered)
+    async Task ChangeStateAsync(BaseState target, object? payload, bool isEventTriggered)
     {
-        if (TryStartOrTakeGlobalTransition(target, payload, eventTriggered))
+        if (TryStartOrTakeGlobalTransition(target, payload, isEventTriggered))
             return;
 
-        var from = CurrentState;
-        foreach (var transition in GetTable(eventTriggered).GetTransitions(from, target))
+        var oldState = CurrentState;
+        foreach (var transition in GetTable(isEventTriggered).GetTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
-            var canContinue = await RunCallback(transition, from);
+            var canContinue = await RunCallback(transition, oldState);
             if (!canContinue)
                 return;
         }

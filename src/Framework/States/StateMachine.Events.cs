@@ -2,75 +2,61 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Transitions that are triggered by events. They have their own table, because a state change without an event must
-// not use them.
 public sealed partial class StateMachine
 {
-    /// <summary>
-    /// Adds a transition that is triggered by an event. The new state receives the event as its payload.
-    /// </summary>
+    /// <summary>The new state receives the event as its payload.</summary>
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
     {
-        AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(RequireState(_from), new TypedListener<TEvent>(CreateStateChange(_to)));
+        AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
+        return ListenWhileActive(RequireState(_from), new TypedListener<TEvent>(CreateChangeStateAction(_to)));
     }
 
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
         Func<Task> _onTransitionAsync, string? _name = null)
         where TEvent : struct
     {
-        AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
+        AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
         return ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to);
     }
 
-    /// <summary>
-    /// Adds a transition that is triggered by the event with this id. The new state receives no payload.
-    /// </summary>
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
-        AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(RequireState(_from), new EventIdListener(_eventId, CreateStateChange(_to)));
+        AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
+        return ListenWhileActive(RequireState(_from), new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
-        AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
+        AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
         return ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>
-    /// Adds a transition that is triggered by an event in any state. This only works if the machine is itself a state
-    /// of another machine.
-    /// </summary>
+    /// <summary>Only works if this machine is a state of another machine.</summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
     {
-        AddGlobalTransition(_to, null, _onTransition, _name, true);
-        return ListenWhileActive(this, new TypedListener<TEvent>(CreateStateChange(_to)));
+        AddGlobalTransition(_to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
+        return ListenWhileActive(this, new TypedListener<TEvent>(CreateChangeStateAction(_to)));
     }
 
     public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to,
         Action? _onTransition = null, string? _name = null)
     {
-        AddGlobalTransition(_to, null, _onTransition, _name, true);
-        return ListenWhileActive(this, new EventIdListener(_eventId, CreateStateChange(_to)));
+        AddGlobalTransition(_to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
+        return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
-    /// <summary>
-    /// While the state <paramref name="whileActive"/> is active, the event changes the machine's state asynchronously.
-    /// Exceptions are logged.
-    /// </summary>
-    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState whileActive, StateRef to)
+    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState activeState, StateRef to)
         where TEvent : struct =>
-        ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateAsyncStateChange(to)));
+        ListenWhileActive(activeState, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
 
-    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState whileActive, StateRef to) =>
-        ListenWhileActive(whileActive, new EventIdListener(eventId, CreateAsyncStateChange(to)));
+    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState activeState, StateRef to) =>
+        ListenWhileActive(activeState, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {
@@ -79,9 +65,10 @@ public sealed partial class StateMachine
         return this;
     }
 
-    Action<object?> CreateStateChange(StateRef target) => payload => ChangeState(target, payload, _eventTrigger: true);
+    Action<object?> CreateChangeStateAction(StateRef target) =>
+        payload => ChangeState(target, payload, _eventTrigger: true);
 
-    Action<object?> CreateAsyncStateChange(StateRef target) =>
+    Action<object?> CreateChangeStateAsyncAction(StateRef target) =>
         payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
 
     interface IListener
@@ -97,7 +84,7 @@ public sealed partial class StateMachine
 
         public void Stop() => EventManager.RemoveListener<TEvent>(OnEvent);
 
-        void OnEvent(object sender, TEvent value) => changeState(value);
+        void OnEvent(object sender, TEvent raisedEvent) => changeState(raisedEvent);
     }
 
     sealed class EventIdListener(string eventId, Action<object?> changeState) : IListener

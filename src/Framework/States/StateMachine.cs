@@ -1,19 +1,12 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// A state machine with named states and transitions between them. A machine can itself be a state of another machine:
-/// it then starts when it is entered and stops when it is exited. Updating the outer machine also updates the inner
-/// one.
-/// </summary>
+/// <summary>A state machine can itself be a state of another machine.</summary>
 public sealed partial class StateMachine : BaseState
 {
     readonly OrderedDictionary<string, BaseState> states = [];
     readonly TransitionTable transitions = new();
     readonly TransitionTable eventTransitions = new();
-
-    /// <summary>Transitions whose asynchronous callbacks are still running.</summary>
-    readonly HashSet<Transition> runningTransitions = [];
-
+    readonly HashSet<Transition> transitionsInProgress = [];
     readonly StateDelegateOnEnter? onEnter;
     readonly StateDelegate? onUpdate;
     readonly StateDelegate? onExit;
@@ -31,12 +24,11 @@ public sealed partial class StateMachine : BaseState
 
     public delegate void StateDelegate(StateMachine _stateMachine);
 
-    /// <summary>The current state. It does not change when the machine stops.</summary>
     public BaseState? CurrentState { get; private set; }
 
     public BaseState? PreviousState { get; private set; }
 
-    /// <summary>The state that the machine changes to. After the change, it is the current state.</summary>
+    /// <summary>Equals <see cref="CurrentState"/> except during a state change.</summary>
     public BaseState? NextState { get; private set; }
 
     public BaseState? StartState { get; private set; }
@@ -45,9 +37,11 @@ public sealed partial class StateMachine : BaseState
 
     /// <summary>All transitions that are neither global nor triggered by events.</summary>
     public IEnumerable<Transition> Transitions =>
-        transitions.BySourceState.Values.SelectMany(byTarget => byTarget.Values).SelectMany(list => list);
+        transitions.BySourceState.Values
+            .SelectMany(transitionsByTarget => transitionsByTarget.Values)
+            .SelectMany(transitionsToTarget => transitionsToTarget);
 
-    /// <summary>The names of all nested current states, such as "Hub.MainMenu".</summary>
+    /// <summary>For example "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
     {
         null => "<None>",
@@ -57,7 +51,6 @@ public sealed partial class StateMachine : BaseState
 
     bool IsVerbose => logLevel == LogLevel.Verbose;
 
-    /// <summary>Raised with the new state after each state change.</summary>
     public event Action<BaseState>? OnStateEntered;
 
     public StateMachine AddState(BaseState _state)
@@ -74,26 +67,20 @@ public sealed partial class StateMachine : BaseState
         return this;
     }
 
-    /// <summary>
-    /// Adds a transition. If it has a condition, the machine takes it automatically as soon as the condition is true.
-    /// Otherwise the machine only takes it when <see cref="ChangeState"/> is called.
-    /// </summary>
+    /// <param name="_condition">If null, only <see cref="ChangeState"/> causes the transition.</param>
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, _onTransition, null, _name),
-            _isEventTriggeredTransition);
+        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, _onTransition,
+            OnTransitionAsync: null, _name), _isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, null,
-            _onTransitionAsync, _name),
-            _isEventTriggeredTransition);
+        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, OnTransition: null,
+            _onTransitionAsync, _name), _isEventTriggeredTransition);
 
-    /// <summary>
-    /// Adds a transition that the machine takes in the first update after it enters <paramref name="_from"/>.
-    /// </summary>
+    /// <summary>The transition happens in the first update after <paramref name="_from"/> was entered.</summary>
     public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null,
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransition, _name);
@@ -102,29 +89,25 @@ public sealed partial class StateMachine : BaseState
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
 
-    /// <summary>
-    /// Adds a transition that is possible from every state. Each state can be the target of only one such transition.
-    /// </summary>
+    /// <summary>Adds a transition that is possible from every state.</summary>
     public StateMachine AddGlobalTransition(
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
     {
         var target = RequireState(_to);
-        var transition = new Transition(null, target, _condition, _onTransition, null, _name);
-        if (!GetTable(_isEventTriggeredTransition).Global.TryAdd(target, transition))
+        var transition = new Transition(From: null, target, _condition, _onTransition, OnTransitionAsync: null, _name);
+        if (!GetTable(_isEventTriggeredTransition).GlobalByTarget.TryAdd(target, transition))
             throw new InvalidOperationException("A global transition has already been defined for state: "
                 + target.Name);
         return this;
     }
 
-    /// <summary>
-    /// Removes the transitions from one state to another, except those that are triggered by events.
-    /// </summary>
+    /// <summary>Keeps transitions that are triggered by events.</summary>
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
         var (from, to) = (_from.State ?? RequireState(_from), _to.State ?? RequireState(_to));
-        if (transitions.BySourceState.TryGetValue(from, out var byTarget))
-            byTarget.Remove(to);
+        if (transitions.BySourceState.TryGetValue(from, out var transitionsByTarget))
+            transitionsByTarget.Remove(to);
         return this;
     }
 
@@ -146,21 +129,15 @@ public sealed partial class StateMachine : BaseState
         SwitchTo(StartState, _payload);
     }
 
-    /// <summary>
-    /// Takes the first transition whose condition is true. Global transitions are checked first. If no condition is
-    /// true, updates the current state.
-    /// </summary>
     public void UpdateStateMachine()
     {
         if (CurrentState is null)
             return;
-        if (!TryTakeGlobalTransition() && !TryTakeTransitionFrom(CurrentState))
+        if (!TryTakeConditionalGlobalTransition() && !TryTakeConditionalTransition(CurrentState))
             CurrentState.Update();
     }
 
-    /// <summary>
-    /// Exits the current state, but keeps it as <see cref="CurrentState"/>. The next start exits it a second time.
-    /// </summary>
+    /// <summary>Keeps <see cref="CurrentState"/>, so the next start exits that state a second time.</summary>
     public void StopStateMachine()
     {
         if (IsVerbose)
@@ -168,23 +145,21 @@ public sealed partial class StateMachine : BaseState
         CurrentState?.Exit();
     }
 
-    /// <summary>
-    /// Changes the state. There must be a transition to the new state, but its condition does not matter.
-    /// </summary>
+    /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = ResolveState(_state);
         if (TryStartOrTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
-        var from = CurrentState;
-        foreach (var transition in GetTable(_eventTrigger).GetTransitions(from, target))
+        var oldState = CurrentState;
+        foreach (var transition in GetTable(_eventTrigger).GetTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
             if (transition.OnTransitionAsync is not null)
                 throw new InvalidOperationException(
-                    $"Transition callback from state {from.Name} to {target.Name} has an async transition "
+                    $"Transition callback from state {oldState.Name} to {target.Name} has an async transition "
                     + "but the non-async 'ChangeState' method was called");
             transition.OnTransition?.Invoke();
         }
@@ -218,15 +193,15 @@ public sealed partial class StateMachine : BaseState
         SetLogLevel(_stateMachine.logLevel);
     }
 
-    StateMachine AddTransition(Transition transition, bool eventTriggered)
+    StateMachine AddTransition(Transition transition, bool isEventTriggered)
     {
-        GetTable(eventTriggered).Add(transition);
+        GetTable(isEventTriggered).Add(transition);
         return this;
     }
 
-    bool TryTakeGlobalTransition()
+    bool TryTakeConditionalGlobalTransition()
     {
-        foreach (var (target, transition) in transitions.Global)
+        foreach (var (target, transition) in transitions.GlobalByTarget)
         {
             if (transition.Condition is null || target == CurrentState || !transition.Condition())
                 continue;
@@ -239,15 +214,16 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    bool TryTakeTransitionFrom(BaseState state)
+    bool TryTakeConditionalTransition(BaseState state)
     {
-        if (!transitions.BySourceState.TryGetValue(state, out var byTarget))
+        if (!transitions.BySourceState.TryGetValue(state, out var transitionsByTarget))
             return false;
-        foreach (var transitionsToTarget in byTarget.Values)
+        foreach (var transitionsToTarget in transitionsByTarget.Values)
         {
             foreach (var transition in transitionsToTarget)
             {
-                if (transition.Condition is null || runningTransitions.Contains(transition) || !transition.Condition())
+                if (transition.Condition is null || transitionsInProgress.Contains(transition)
+                    || !transition.Condition())
                     continue;
                 if (IsVerbose)
                     LogVerbose($"Triggering transition '{transition.Name}' from condition");
@@ -260,7 +236,7 @@ public sealed partial class StateMachine : BaseState
 
     async Task TakeTransition(Transition transition)
     {
-        runningTransitions.Add(transition);
+        transitionsInProgress.Add(transition);
         try
         {
             var canContinue = await RunCallback(transition, transition.From!);
@@ -269,41 +245,34 @@ public sealed partial class StateMachine : BaseState
         }
         finally
         {
-            runningTransitions.Remove(transition);
+            transitionsInProgress.Remove(transition);
         }
         SwitchTo(transition.To, null);
     }
 
-    /// <summary>
-    /// Runs the callback of a transition. Returns false if the old state was exited while the callback ran. The
-    /// transition is then cancelled.
-    /// </summary>
-    async Task<bool> RunCallback(Transition transition, BaseState from)
+    /// <summary>Returns false if the old state was exited while the callback ran.</summary>
+    async Task<bool> RunCallback(Transition transition, BaseState oldState)
     {
         if (transition.OnTransitionAsync is null)
         {
             transition.OnTransition?.Invoke();
             return true;
         }
-        var exitCount = from.ExitCount;
+        var oldExitCount = oldState.ExitCount;
         await transition.OnTransitionAsync();
-        if (from.ExitCount == exitCount)
+        if (oldState.ExitCount == oldExitCount)
             return true;
-        QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.",
+        QVLog.Warning($"The transition {transition} comes too late, '{oldState.Name}' has been left meanwhile.",
             $"FSM {Name}");
         return false;
     }
 
-    /// <summary>
-    /// Changes the state if there is no current state yet, or if a global transition leads to the new one. Otherwise
-    /// returns false.
-    /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryStartOrTakeGlobalTransition(BaseState target, object? payload, bool eventTriggered)
+    bool TryStartOrTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
         if (CurrentState is not null)
         {
-            if (!GetTable(eventTriggered).Global.TryGetValue(target, out var transition))
+            if (!GetTable(isEventTriggered).GlobalByTarget.TryGetValue(target, out var transition))
                 return false;
             if (IsVerbose)
                 LogVerbose($"Change state with global transition '{transition.Name}'");
@@ -325,22 +294,21 @@ public sealed partial class StateMachine : BaseState
         }
         CurrentState = target;
         target.Enter(payload);
-        // CurrentState may no longer be the target, because entering a state can cause another change.
+        // CurrentState may no longer be the target, because entering a state can cause another state change.
         OnStateEntered?.Invoke(CurrentState);
     }
 
-    TransitionTable GetTable(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
+    TransitionTable GetTable(bool isEventTriggered) => isEventTriggered ? eventTransitions : transitions;
 
-    /// <summary>Throws an exception if this machine contains no state with this name.</summary>
     BaseState RequireState(StateRef state) =>
-        state.Name is not null && states.TryGetValue(state.Name, out var found)
-            ? state.State ?? found
+        state.Name is not null && states.TryGetValue(state.Name, out var containedState)
+            ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Like <see cref="RequireState"/>, but does not check a state that is given as an object.</summary>
+    /// <summary>Accepts a state object even if this machine does not contain the state.</summary>
     BaseState ResolveState(StateRef state) =>
-        state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
-            ? found
+        state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
+            ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));
 
     void LogVerbose(string message) => QVLog.Log(message, $"FSM {Name}");

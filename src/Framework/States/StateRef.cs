@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A state that is given as an object or by its name.</summary>
+/// <summary>Lets callers pass either a state or its name.</summary>
 public readonly struct StateRef
 {
     StateRef(string? name, BaseState? state) => (Name, State) = (name, state);

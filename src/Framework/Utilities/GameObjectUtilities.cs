@@ -34,7 +34,7 @@ public static class GameObjectUtilities
     static SceneObject? FindInScenes(string name, bool includeInactive)
     {
         var recursiveSearchQueue = new Queue<SceneObject>(
-            World.Current.Scenes.Append(World.Current.PersistentScene).SelectMany(scene => scene.Roots));
+            World.Current.Scenes.Append(World.Current.PersistentScene).SelectMany(scene => scene.RootObjects));
         while (recursiveSearchQueue.TryDequeue(out var item))
         {
             if (Matches(item, name, includeInactive))

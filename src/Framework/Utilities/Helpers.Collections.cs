@@ -2,19 +2,14 @@ using System.Globalization;
 
 namespace Quorvell;
 
-/// <summary>
-/// Small methods for collections, texts, numbers and scenes. Currently unused: the game uses the methods of .NET and of
-/// its engine.
-/// </summary>
+/// <summary>Small methods for collections, texts, numbers and scenes. Currently unused.</summary>
 public static partial class Helpers
 {
     public delegate bool BoolPredicate<in T>(T _checkVal);
 
     public static T[] Add<T>(T[]? _array, T _newValue) => [.. _array ?? [], _newValue];
 
-    /// <summary>
-    /// Returns the array without the first occurrence of a value, or the same array if there is none.
-    /// </summary>
+    /// <summary>Removes only the first occurrence. If the value is missing, the same array is returned.</summary>
     public static T[] Remove<T>(T[]? _array, T _valToRemove) =>
         RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
 
@@ -32,7 +27,6 @@ public static partial class Helpers
 
     public static bool ArrayValueComparison<T>(T[] a_array, T[] a_otherArray) => a_array.SequenceEqual(a_otherArray);
 
-    /// <summary>Converts each element to another type, such as numbers to strings.</summary>
     public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
         a_array, item => item is T typedItem ? typedItem : item is null ? default!
             : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
@@ -61,11 +55,11 @@ public static partial class Helpers
     public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class =>
         [.. (_origin ?? []).OfType<T>()];
 
-    /// <summary>Returns the texts that are neither null nor empty.</summary>
+    /// <summary>Also removes empty strings.</summary>
     public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
         [.. (_origin ?? []).OfType<string>().Where(text => text.Length > 0)];
 
-    /// <summary>Sorts the array and counts how often each value occurs.</summary>
+    /// <summary>Also sorts the array.</summary>
     public static void CountArrayFrequencies<T>(T[] _array, Dictionary<T, int> _outValues) where T : notnull
     {
         Array.Sort(_array);
@@ -73,9 +67,7 @@ public static partial class Helpers
             _outValues.Add(group.Key, group.Count());
     }
 
-    /// <summary>
-    /// Adds the older entries to the newer dictionary. If both contain a key, the newer value remains.
-    /// </summary>
+    /// <summary>Adds the missing entries to the newer dictionary and returns that dictionary.</summary>
     public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer)
         where T : notnull
     {
@@ -87,18 +79,15 @@ public static partial class Helpers
     public static void SwapElements<T>(IList<T> _list, int index1, int index2) =>
         (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
 
-    /// <summary>
-    /// Shuffles a list so that no element keeps its position. For a completely random order, use
-    /// <see cref="ShuffleArray"/>.
-    /// </summary>
+    /// <summary>Moves every element to another position, unlike <see cref="ShuffleArray"/>.</summary>
     public static void Shuffle<T>(IList<T> _list)
     {
-        var last = _list.Count - 1;
-        for (var i = last; i >= 2; i--)
+        var lastIndex = _list.Count - 1;
+        for (var i = lastIndex; i >= 2; i--)
             SwapElements(_list, i, Random.Shared.Next(1, i));
-        if (last >= 2)
-            SwapElements(_list, 0, Random.Shared.Next(1, last));
-        else if (last == 1)
+        if (lastIndex >= 2)
+            SwapElements(_list, 0, Random.Shared.Next(1, lastIndex));
+        else if (lastIndex == 1)
             SwapElements(_list, 0, 1);
     }
 

@@ -4,10 +4,7 @@ namespace Quorvell;
 
 public static partial class Helpers
 {
-    /// <summary>
-    /// Moves a value closer to another one. Within a second it covers the fraction <paramref name="smoothing"/> of the
-    /// distance, no matter how often this is called.
-    /// </summary>
+    /// <param name="smoothing">The fraction of the distance that is covered in one second.</param>
     public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
         float.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
@@ -20,7 +17,7 @@ public static partial class Helpers
     public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
         Quaternion.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
-    /// <summary>Rotates in the shorter direction. Angles are in degrees.</summary>
+    /// <summary>Takes the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
         var difference = b - a - MathF.Floor((b - a) / 360) * 360;
@@ -30,7 +27,8 @@ public static partial class Helpers
     public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
         Slerp(a, b, StepFraction(deltaTime, smoothing));
 
-    /// <summary>Rotates one direction towards another. The directions must not be opposite.</summary>
+    /// <summary>Both vectors must have the length 1, and they must not be opposite.</summary>
+    /// <param name="percent">From 0 to 1.</param>
     public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
     {
         var dot = Math.Clamp(Vector2.Dot(start, end), -1, 1);
@@ -45,13 +43,9 @@ public static partial class Helpers
 
     public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
 
-    /// <summary>
-    /// Returns a strength that is 1 at distance 0 and then decreases. A larger falloff makes it reach 0 earlier.
-    /// </summary>
     public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
 
-    /// <summary>Like <see cref="Attenuation_RadiusFalloff"/>, but the strength is 1 at the inner radius.</summary>
     public static float Attenuation_InnerOuterRadiusFalloff(
         float _outerRadius, float _innerRadius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate((Vector3.Distance(_fromPos, _toPos) - _innerRadius) / (_outerRadius - _innerRadius), _falloff);

@@ -6,7 +6,6 @@ public static partial class Helpers
 {
     const string TimeFormat = "yyyy-MM-dd-HH-mm-ss";
 
-    /// <summary>Compares two strings. Null and an empty string are equal.</summary>
     public static bool IsStringEquals(string? _a, string? _b) => (_a ?? "") == (_b ?? "");
 
     public static bool IsStringEqualsEither(string? _a, string?[] _b) => _b.Any(other => IsStringEquals(_a, other));
@@ -14,7 +13,7 @@ public static partial class Helpers
     public static bool IsStringEqualsEither<T>(string? _a, T[] _b) =>
         _b.Any(other => other is not null && IsStringEquals(_a, other.ToString()));
 
-    /// <summary>Returns a hash that is the same on all machines.</summary>
+    /// <summary>The hash is the same on all machines.</summary>
     public static int GetStringHashCode(string _str)
     {
         unchecked
@@ -34,7 +33,6 @@ public static partial class Helpers
         int GetCharacter(int index) => index < _str.Length ? _str[index] : 0;
     }
 
-    /// <summary>Returns the two largest units of a duration, such as "05m 09s".</summary>
     public static string TimeToDynamicString(TimeSpan _timeSpan) => _timeSpan switch
     {
         { Days: > 0 } => TimeToDisplayString(_timeSpan),
@@ -47,14 +45,14 @@ public static partial class Helpers
         _timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D {_timeSpan.Hours,2}H"
         : $"{_timeSpan.Hours,2}:{_timeSpan.Minutes,2}H";
 
-    /// <summary>Formats a duration like a digital clock with a blinking colon.</summary>
+    /// <summary>The colon blinks, as on a digital clock.</summary>
     public static string TimeToDigitalOutputString(TimeSpan _timeSpan) =>
         (_timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D " : "")
         + $"{_timeSpan.Hours,2}H {(_timeSpan.TotalSeconds % 2 < 1 ? ": " : "  ")}{_timeSpan.Minutes,2}M";
 
     public static string TimeToString(DateTime input, string _format = TimeFormat) => input.ToString(_format);
 
-    /// <summary>Reads a text from <see cref="TimeToString"/>. An empty string gives the current time.</summary>
+    /// <summary>An empty string gives the current time.</summary>
     public static DateTime StringToTime(string input) =>
         input == "" ? DateTime.Now : DateTime.ParseExact(input, TimeFormat, CultureInfo.InvariantCulture);
 }

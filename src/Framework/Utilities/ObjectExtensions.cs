@@ -2,13 +2,9 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
-/// <summary>Compares objects and types. Currently unused: the game uses the operators of C#.</summary>
+/// <summary>Currently unused.</summary>
 public static class ObjectExtensions
 {
-    /// <summary>
-    /// Whether two objects have the same type and equal properties, including private ones. One property can be
-    /// excluded.
-    /// </summary>
     public static bool PropertiesEqual(this object? _this, object? _other, string? _excludeProperty = null)
     {
         if (_this is null || _other is null)
@@ -19,9 +15,6 @@ public static class ObjectExtensions
                 .All(property => Equals(property.GetValue(_this), property.GetValue(_other)));
     }
 
-    /// <summary>
-    /// Whether the object's type is a generic class such as <c>List&lt;&gt;</c>, or extends it.
-    /// </summary>
     public static bool IsSubclassOfRawGeneric(this object? _this, Type _genericType)
     {
         for (var type = _this?.GetType(); type is not null && type != typeof(object); type = type.BaseType)

@@ -1,29 +1,24 @@
 namespace Quorvell;
 
-/// <summary>
-/// Destroys objects, unless they are null or already destroyed. Despite its name, it records no stack traces.
-/// Currently unused: <c>SceneObject</c> has methods for this.
-/// </summary>
+/// <summary>Destroys objects that still exist. Despite its name, this class records no stack traces.</summary>
 public static class PerformEngineBehavioursWithStackTrace
 {
-    /// <summary>Destroys the object at the end of the frame, or after <paramref name="t"/> seconds.</summary>
-    public static void Destroy(EngineObject? obj, float t = 0)
+    public static void Destroy(EngineObject? obj, float delaySeconds = 0)
     {
-        if (obj.NullIfDestroyed() is SceneObject item)
-            item.Destroy(t);
+        if (obj.NullIfDestroyed() is SceneObject sceneObject)
+            sceneObject.Destroy(delaySeconds);
         else if (obj.NullIfDestroyed() is Component component)
-            component.Destroy(t);
+            component.Destroy(delaySeconds);
     }
 
     public static void DestroyImmediate(EngineObject? obj)
     {
-        if (obj.NullIfDestroyed() is SceneObject item)
-            item.DestroyNow();
+        if (obj.NullIfDestroyed() is SceneObject sceneObject)
+            sceneObject.DestroyNow();
         else if (obj.NullIfDestroyed() is Component component)
             component.DestroyNow();
     }
 
-    /// <summary>The second parameter has no effect.</summary>
     public static void DestroyImmediate(EngineObject? obj, bool allowDestroyingAssets) => DestroyImmediate(obj);
 
     public static string GetDestroyedStackTrace(EngineObject? obj) => "";

@@ -2,22 +2,17 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>
-/// Finds all components that refer to an object, for debugging. Currently unused: a debugger is more convenient.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public static class ReferenceFinder
 {
-    const BindingFlags PublicFields =
+    const BindingFlags PublicFieldFlags =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>
-    /// Checks all fields, including private ones. If several of them refer to the object, the result contains their
-    /// component several times.
-    /// </summary>
+    /// <summary>Returns a component once for each of its fields that refer to the object.</summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
     [
         .. from component in World.Current.FindAll<Component>(includeInactive: true)
-           from field in component.GetType().GetFields(PublicFields | BindingFlags.NonPublic)
+           from field in component.GetType().GetFields(PublicFieldFlags | BindingFlags.NonPublic)
            let value = field.GetValue(component)
            where value is ICollection collection
                ? IndexesOf(collection, targetToFindReferencesFor).Count > 0
@@ -25,12 +20,11 @@ public static class ReferenceFinder
            select component,
     ];
 
-    /// <summary>Returns only public fields.</summary>
     public static List<FieldReferencesData> GetFieldsReferencingTarget<T>(T _targetToFindReferencesFor) where T : class
     {
         var references = new List<FieldReferencesData>();
         foreach (var component in FindObjectsReferencingObject(_targetToFindReferencesFor))
-            foreach (var field in component.GetType().GetFields(PublicFields))
+            foreach (var field in component.GetType().GetFields(PublicFieldFlags))
             {
                 var value = field.GetValue(component);
                 var indexes = value is ICollection collection
@@ -49,11 +43,10 @@ public static class ReferenceFinder
     ];
 
     static bool IsTarget(object? value, object target) =>
-        value == target && (value as EngineObject is not { } item || item.IsAlive());
+        value == target && (value as EngineObject is not { } engineObject || engineObject.IsAlive());
 
     /// <param name="target">The component that has the field.</param>
-    /// <param name="indexIdsReferencingTargetScript">The positions of the object in the field's collection. Null if the
-    /// field is not a collection.</param>
+    /// <param name="indexIdsReferencingTargetScript">Null if the field is not a collection.</param>
     public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo,
         List<int>? indexIdsReferencingTargetScript)
     {

@@ -1,13 +1,13 @@
 namespace Korvu.Utilities;
 
-/// <summary>A date in a form that can be saved. Currently unused: the game's records save dates as JSON.</summary>
+/// <summary>Currently unused.</summary>
 public struct SerializableDateUTC
 {
     public int day;
     public int month;
     public int year;
 
-    /// <summary>The start of the day, or <see cref="DateTime.MinValue"/> if the date is not valid.</summary>
+    /// <summary>Returns <see cref="DateTime.MinValue"/> if there is no such day.</summary>
     public DateTime Date
     {
         readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1

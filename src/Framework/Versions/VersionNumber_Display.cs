@@ -1,9 +1,6 @@
 using Korvu.Engine.Text;
 
-/// <summary>
-/// Shows the version of the source code. Currently unused: the component <c>Quorvell.VersionNumber</c> shows the
-/// version of the game.
-/// </summary>
+/// <summary>Shows the version and the Git commit of the build. Currently unused.</summary>
 public sealed class VersionNumber_Display : Component
 {
     protected override void Start()

@@ -42,8 +42,8 @@ public sealed partial class AnalyticsService
             return;
         }
         KorvuLog.Log("Starting attribution");
-        (AnalyticsDebugMenu.AttributionAppToken, AnalyticsDebugMenu.AttributionIsSandbox) = (appToken, false);
-        onAttributionIdReceived += attributionId => AnalyticsDebugMenu.AttributionAdvertisingID = attributionId;
+        (AnalyticsDebugMenu.AttributionAppToken, AnalyticsDebugMenu.AttributionUsesSandbox) = (appToken, false);
+        onAttributionIdReceived += attributionId => AnalyticsDebugMenu.AttributionId = attributionId;
         if (StoredAttributionId != "")
             onAttributionIdReceived(StoredAttributionId);
         attributionService.Start(appToken, OnAttributionStartCompleted);

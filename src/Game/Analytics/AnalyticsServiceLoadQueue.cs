@@ -1,6 +1,6 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>Loading times that <see cref="AnalyticsService"/> records. Currently, the queue is always empty.</summary>
+/// <summary>Currently, this queue is always empty.</summary>
 public static class AnalyticsServiceLoadQueue
 {
     static readonly Queue<GameLoadEvent> queuedEvents = new();

@@ -8,6 +8,6 @@ public interface IAttributionService
 
     string? AttributionId { get; }
 
-    /// <summary>Starts the service. The callback receives whether it has started, and the attribution id.</summary>
+    /// <param name="onCompleted">Receives whether the service has started, and the attribution id.</param>
     void Start(string appToken, Action<bool, string> onCompleted);
 }

@@ -8,9 +8,9 @@ public sealed class Au_AnimEvents : Au_FrameSounds
     /// <summary>Must be sorted from the last frame to the first.</summary>
     public List<Au_AudioEvent?> audioEvents = [];
 
-    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    public override void OnUpdate(Animator animator, AnimatorState state, int layerIndex)
     {
-        base.OnUpdate(animator, state, layer);
+        base.OnUpdate(animator, state, layerIndex);
         foreach (var sound in audioEvents)
         {
             if (sound is null || sound.audioEvent.frameNumber < currentFrame)
@@ -20,7 +20,7 @@ public sealed class Au_AnimEvents : Au_FrameSounds
         }
     }
 
-    public override void OnExit(Animator animator, AnimatorState state, int layer)
+    public override void OnExit(Animator animator, AnimatorState state, int layerIndex)
     {
         if (!useStopEvent)
             return;

@@ -2,15 +2,12 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Changes the echo, filter and pitch of the sounds of a discipline (a martial art).</summary>
+/// <summary>Changes the echo, filter and pitch of a discipline's sounds.</summary>
 public sealed class Au_EffectController : Component
 {
     public static Au_EffectController? audioEffectController;
 
-    /// <summary>One wave for each discipline.</summary>
     public List<LFO> lfo = [];
-
-    /// <summary>How far <see cref="LFOAmount"/> advances a wave.</summary>
     public float thetaStep = MathF.PI / 32;
     public Mixer audioMixer = null!;
 
@@ -25,10 +22,10 @@ public sealed class Au_EffectController : Component
         Object.KeepAcrossScenes();
     }
 
-    /// <summary>Returns the current value of a wave and advances the wave.</summary>
-    public float LFOAmount(int waveIndex)
+    /// <summary>Returns the current value of the discipline's wave, and advances the wave.</summary>
+    public float LFOAmount(int disciplineIndex)
     {
-        var wave = lfo[waveIndex];
+        var wave = lfo[disciplineIndex];
         wave.sineVal = wave.amplitude * wave.waveDirection * MathF.Sin(wave.theta * wave.waveFrequency);
         wave.theta += thetaStep;
         return wave.sineVal;
@@ -38,7 +35,7 @@ public sealed class Au_EffectController : Component
     public void SendEffectChange(DisciplineAudio effectTarget, int effectIndex, float effectAmount) =>
         audioMixer.SetFloat($"{effectTarget}_{effectIndex}", effectAmount);
 
-    /// <summary>A slow wave ("low-frequency oscillator") that varies an effect.</summary>
+    /// <summary>A low-frequency oscillator: a slow wave that varies an effect.</summary>
     public sealed class LFO
     {
         public float theta;

@@ -9,6 +9,6 @@ public sealed class Au_EnvironmentMusic : Component
     protected override void Start()
     {
         if (playMusic)
-            World.Audio.PlayMusic($"Music_{Get<EnvironmentArena>()!.environmentId}", restart: false);
+            World.Audio.PlayMusic($"Music_{Get<EnvironmentArena>()!.environmentId}", restartIfPlaying: false);
     }
 }

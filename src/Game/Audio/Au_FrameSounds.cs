@@ -2,9 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// The base class of components that play sounds at certain frames of an animation. Currently unused.
-/// </summary>
+/// <summary>Plays sounds at certain frames of an animation. Currently unused.</summary>
 public abstract class Au_FrameSounds : StateBehaviour
 {
     public const int frameRate = 30;
@@ -16,12 +14,12 @@ public abstract class Au_FrameSounds : StateBehaviour
     public bool useStopEvent;
     public float stopFadeTime;
 
-    public override void OnEnter(Animator animator, AnimatorState state, int layer) =>
+    public override void OnEnter(Animator animator, AnimatorState state, int layerIndex) =>
         totalFrames = (state.Clip?.Length ?? 1) * frameRate * state.Speed;
 
-    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    public override void OnUpdate(Animator animator, AnimatorState state, int layerIndex)
     {
-        normTime = animator.NormalizedTime(layer);
+        normTime = animator.NormalizedTime(layerIndex);
         currentFrame = (int)(normTime * totalFrames);
     }
 

@@ -17,7 +17,7 @@ public sealed class Au_MixerData : Component
         AudioMixerGroups = [.. audioMixer.Groups.Where(BelongsToMaster)];
         GroupEffects = [.. AudioMixerGroups.Select(group =>
             group.Effects.Select(effect => effect.GetType().Name).ToList())];
-        ExposedParams = [.. audioMixer.Parameters];
+        ExposedParams = [.. audioMixer.ParameterNames];
     }
 
     static bool BelongsToMaster(MixerGroup? group) =>

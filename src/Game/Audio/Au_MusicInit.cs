@@ -6,6 +6,6 @@ public sealed class Au_MusicInit : Component
     protected override void Start()
     {
         if (!World.Audio.IsPlaying(AudioService.DeckBuildingMusic))
-            World.Audio.PlayMusic(AudioService.MenuMusic, restart: false);
+            World.Audio.PlayMusic(AudioService.MenuMusic, restartIfPlaying: false);
     }
 }

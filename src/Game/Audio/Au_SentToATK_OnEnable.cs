@@ -6,7 +6,6 @@ public sealed class Au_SentToATK_OnEnable : Component
     /// <summary>The id of the sound.</summary>
     public string atkString = "";
 
-    /// <summary>Whether to write to the log when the sound is played.</summary>
     public bool sendDebug;
 
     protected override void OnEnable()

@@ -144,7 +144,7 @@ public sealed class AudioService : Component, IServiceStandard
 
     /// <summary>Sets a volume in percent.</summary>
     public static void ChangeVolume(VolumeSoundTypes type, float value) =>
-        World.Current.Audio.SetCategoryVolume(type.ToString(), value / 100);
+        World.Current.Audio.SetGroupVolume(type.ToString(), value / 100);
 
     public void PlayOnEvent<T>(string _clipName) where T : struct => PlayOnEvent(typeof(T), _clipName);
 
@@ -181,7 +181,7 @@ public sealed class AudioService : Component, IServiceStandard
     public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + GetDamageSize(damage));
 
     /// <summary>Currently unused.</summary>
-    public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
+    public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restartIfPlaying: false);
 
     void PlayOnEvent(Type cueType, string clipName) => EventManager.Listen(cueType, sender =>
     {
@@ -194,7 +194,7 @@ public sealed class AudioService : Component, IServiceStandard
         // Some tests and tools have no state machines.
         if (GameFSM.FSMReady
             && GameFSM.FSM.States.FirstOrDefault(state => state.Name == stateMachineName) is StateMachine stateMachine)
-            stateMachine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
+            stateMachine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restartIfPlaying: false);
     }
 
     /// <summary>Returns "" for a state without its own music, so that the current music continues.</summary>

@@ -11,20 +11,20 @@ sealed class ButtonSounds : Component
     protected override void OnCreate()
     {
         World.Audio.Played += OnSoundPlayed;
-        World.Pointer.WidgetActivated += OnWidgetActivated;
+        World.Pointer.WidgetClicked += OnWidgetClicked;
     }
 
     protected override void OnDestroy()
     {
         World.Audio.Played -= OnSoundPlayed;
-        World.Pointer.WidgetActivated -= OnWidgetActivated;
+        World.Pointer.WidgetClicked -= OnWidgetClicked;
     }
 
-    void OnSoundPlayed(string soundId, string? caller) => lastSoundFrame = World.Clock.Frame;
+    void OnSoundPlayed(string soundId, string? caller) => lastSoundFrame = World.Clock.FrameNumber;
 
-    void OnWidgetActivated(Selectable widget)
+    void OnWidgetClicked(Selectable widget)
     {
-        if (lastSoundFrame != World.Clock.Frame)
+        if (lastSoundFrame != World.Clock.FrameNumber)
             World.Audio.Play($"{GetSound(widget)}");
     }
 

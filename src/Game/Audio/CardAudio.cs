@@ -1,4 +1,4 @@
-/// <summary>An event that plays a sound of a card. The action is "Play" or "Attack". Currently unused.</summary>
+/// <summary>An event that plays a sound of a card. Currently unused.</summary>
 public readonly struct CardAudio(RuntimeCard _card, string _action)
 {
     public readonly int setId = _card.setId;

@@ -4,15 +4,11 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Creates the sounds of each card. The card's set decides which material is heard, such as metal or cloth. Strong
-/// cards sound lower than weak ones.
-/// </summary>
 static class CardSounds
 {
     const string DefaultCategory = "Sfx";
 
-    static readonly Dictionary<int, DisciplineAudio?> DisciplinesByCardSet = new()
+    static readonly Dictionary<int, DisciplineAudio?> DisciplinesByCardSetId = new()
     {
         [88] = DisciplineAudio.RadeRidaz, [89] = DisciplineAudio.TaekwonDoje, [90] = DisciplineAudio.BiteThai,
         [91] = DisciplineAudio.WoofChun, [92] = DisciplineAudio.Grellkai, [93] = DisciplineAudio.Shyjitsu,
@@ -31,19 +27,19 @@ static class CardSounds
     static void AddSounds(SceneObject sceneObject, string key, PlayfabCardData card)
     {
         var material = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
-        var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
-        var discipline = DisciplinesByCardSet.GetValueOrDefault(card.cardSetID);
+        var highestStat = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
+        var discipline = DisciplinesByCardSetId.GetValueOrDefault(card.cardSetID);
         var category = discipline?.ToString() ?? DefaultCategory;
         var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetCardRecordings($"Play{material}"));
         var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetCardRecordings($"Attack{material}"));
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
-            // Small differences in pitch distinguish cards of the same strength.
-            recording.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
+            // The id makes cards with the same highest stat sound slightly different.
+            recording.PitchShift = Math.Clamp(3 - highestStat, -6, 3) + card.currentId % 5 * 0.3f;
         sceneObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
         if (discipline is { } disciplineAudio)
             sceneObject.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
                 (disciplineAudio, card.costs.Select(cost => cost.value).FirstOrDefault()));
-        // Plays this sound as soon as the sounds of the card are loaded.
+        // Plays playSound as soon as the card's sounds are loaded.
         sceneObject.Add<Au_SentToATK_OnEnable>(trigger => trigger.atkString = playSound.Id);
     }
 }

@@ -3,20 +3,16 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Adds drums to the music of an arena while the players are fighting, and removes them in quiet phases.
-/// </summary>
+/// <summary>Adds drums to the music while the players fight hard.</summary>
 public sealed class CombatDrums : Component
 {
-    const int DrumLayer = 1;
+    const int DrumLayerIndex = 1;
 
     const float IntensityPerAttack = 0.25f, IntensityPerDamage = 0.125f;
 
-    /// <summary>How long the intensity takes to fall from 1 to 0, in seconds.</summary>
-    const float FadeTime = 25;
+    const float IntensityFadeSeconds = 25;
 
-    /// <summary>How hard the players are fighting, from 0 to 1.</summary>
-    float intensity;
+    float fightIntensity;
     bool isPlaying;
 
     protected override void OnCreate()
@@ -27,12 +23,13 @@ public sealed class CombatDrums : Component
 
     protected override void Update()
     {
-        intensity = Math.Max(0, intensity - Time.Delta / FadeTime);
-        // The drums start above 0.5 and stop only at 0.15, so that they do not start and stop all the time.
-        if (isPlaying == intensity > (isPlaying ? 0.15f : 0.5f))
+        fightIntensity = Math.Max(0, fightIntensity - Time.Delta / IntensityFadeSeconds);
+        const float startIntensity = 0.5f, stopIntensity = 0.15f;
+        var shouldPlay = fightIntensity > (isPlaying ? stopIntensity : startIntensity);
+        if (shouldPlay == isPlaying)
             return;
         isPlaying = !isPlaying;
-        World.Audio.FadeMusicLayer(DrumLayer, isPlaying ? 1 : 0, seconds: isPlaying ? 1.5f : 5);
+        World.Audio.FadeMusicLayer(DrumLayerIndex, volume: isPlaying ? 1 : 0, seconds: isPlaying ? 1.5f : 5);
     }
 
     protected override void OnDestroy()
@@ -42,7 +39,7 @@ public sealed class CombatDrums : Component
     }
 
     void OnAttack(object sender, Au_FightPlayer attack) =>
-        intensity = Math.Min(1, intensity + IntensityPerAttack + attack.damageAmount * IntensityPerDamage);
+        fightIntensity = Math.Min(1, fightIntensity + IntensityPerAttack + attack.damageAmount * IntensityPerDamage);
 
-    void OnFireBall(object sender, Au_FireBallActivate fireBall) => intensity = 1;
+    void OnFireBall(object sender, Au_FireBallActivate fireBall) => fightIntensity = 1;
 }

@@ -27,7 +27,7 @@ static class EmoteVoices
             from emote in SpokenTexts
             select new AudioItem(GetSoundId(emote.Key, isLocalPlayer), "Voice",
                 [new AudioSubItem(() => Task.Run(() =>
-                    Sound.From(VoiceSynthesizer.Speak(isLocalPlayer ? PlayerVoice : OpponentVoice, emote.Value),
-                        channels: 1)))]) { Volume = 0.8f },
+                    Sound.From(VoiceSynthesizer.Synthesize(isLocalPlayer ? PlayerVoice : OpponentVoice, emote.Value),
+                        channelCount: 1)))]) { Volume = 0.8f },
         ])));
 }

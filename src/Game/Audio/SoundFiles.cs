@@ -14,7 +14,7 @@ static class SoundFiles
     /// <summary>Adds a bank with all sounds except those of individual cards.</summary>
     public static void AddMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
     {
-        foreach (var category in (string[])["UI", "Sfx", MixerGroups.Spells, "Voice", "Music", "Ambience"])
+        foreach (var category in (string[])["UI", "Sfx", MixerGroups.SpellGroupName, "Voice", "Music", "Ambience"])
             bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
@@ -27,8 +27,8 @@ static class SoundFiles
             {
                 Volume = category == "Music" ? 0.6f : 1,
                 IsLoop = category is "Music" or "Ambience" || LoopedSounds.Contains(recordings.Key),
-                IsSequence = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
-                MinInterval = FrequentSounds.Contains(recordings.Key) ? 0.07 : 0.03,
+                PlaysSubItemsInSequence = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
+                MinSecondsBetweenStarts = FrequentSounds.Contains(recordings.Key) ? 0.07 : 0.03,
             });
 
     static string[] GetFiles(string folder)

@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Loads the sounds of cards and of the tutorial (FTUE) when they are needed.</summary>
+/// <summary>Loads the sounds of cards and of the tutorial (FTUE).</summary>
 public static class StaticAudioLoadingManager
 {
     public const string prefixAudioResourceFolder = "Audio/";
@@ -13,7 +13,7 @@ public static class StaticAudioLoadingManager
 
     public static AudioBank? LoadFTUEAudioData(string key)
     {
-        ftueAudioResource = Load(key);
+        ftueAudioResource = LoadBank(key);
         ftueAudioResource?.Object.KeepAcrossScenes();
         return ftueAudioResource;
     }
@@ -24,28 +24,25 @@ public static class StaticAudioLoadingManager
             ftueAudioResource.Object.Destroy();
     }
 
-    /// <summary>Call this for each card that uses the sounds. The first call loads them.</summary>
+    /// <summary>Call <see cref="RemoveInGameAudioUse"/> when the card no longer uses the sounds.</summary>
     public static InGameAudioLoadingData? LoadInGameAudioData(string key)
     {
         if (ingameAudioResourceDictionary is null)
-            return LogError("Static Audio Dictionary Is Null");
+            return LogErrorAndReturnNull("Static Audio Dictionary Is Null");
         if (!ingameAudioResourceDictionary.TryGetValue(key, out var data))
-            return Load(key) is { } bank ? ingameAudioResourceDictionary[key] = new(key, bank) : null;
+            return LoadBank(key) is { } bank ? ingameAudioResourceDictionary[key] = new(key, bank) : null;
         if (data is null)
-            return LogError("Static Audio Dictionary ExistingData Is Null");
+            return LogErrorAndReturnNull("Static Audio Dictionary ExistingData Is Null");
         if (data.linkedCards == 0)
         {
             if (!data.instantiatedController.IsAlive())
-                return LogError("Static Audio Dictionary ExistingData Controller Is Null");
+                return LogErrorAndReturnNull("Static Audio Dictionary ExistingData Controller Is Null");
             data.instantiatedController.Object.SetActive(true);
         }
         data.linkedCards++;
         return data;
     }
 
-    /// <summary>
-    /// Call this when a card no longer uses the sounds. After the last card, they are deactivated but stay loaded.
-    /// </summary>
     public static void RemoveInGameAudioUse(InGameAudioLoadingData data)
     {
         if (--data.linkedCards > 0)
@@ -66,7 +63,7 @@ public static class StaticAudioLoadingManager
         ingameAudioResourceDictionary = [];
     }
 
-    static AudioBank? Load(string key)
+    static AudioBank? LoadBank(string key)
     {
         if (Resources.Load<Template>(prefixAudioResourceFolder + key) is { } template)
             return template.Instantiate<AudioBank>();
@@ -74,7 +71,7 @@ public static class StaticAudioLoadingManager
         return null;
     }
 
-    static InGameAudioLoadingData? LogError(string message)
+    static InGameAudioLoadingData? LogErrorAndReturnNull(string message)
     {
         Log.Error(message);
         return null;

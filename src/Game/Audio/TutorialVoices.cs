@@ -15,12 +15,12 @@ static class TutorialVoices
         Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + BankPath,
             () => new Template(BankPath, bankObject =>
                 bankObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-                    [.. FTUEIDFinder.SoundNames.Select(line =>
+                    [.. FTUEIDFinder.SoundNameByTextId.Select(line =>
                         new AudioItem(line.Value, "Voice", [new AudioSubItem(() => CreateSpeech(line.Key))]))])))));
 
     static Task<Sound> CreateSpeech(int textId)
     {
         var text = LocManager.GetTextViaLocHashID(textId).Replace("[0]", GameplayService.Account.DisplayNameAdjusted);
-        return Task.Run(() => Sound.From(VoiceSynthesizer.Speak(Torvik, text), channels: 1));
+        return Task.Run(() => Sound.From(VoiceSynthesizer.Synthesize(Torvik, text), channelCount: 1));
     }
 }

@@ -3,17 +3,9 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// Calls the server for a screen. A popup blocks the input until the call has ended. If the call fails, the player sees
-/// the reason, so the screen only has to handle the result.
-/// <code>
-/// if (await ServerCall.Run(() => cards.SaveCardCraftingAction(ids, amounts)))
-///     ShowNewCards();
-/// </code>
-/// </summary>
+/// <summary>Blocks input with a popup during a call to the server, and tells the player if the call fails.</summary>
 public sealed class ServerCall
 {
-    // If several calls run at the same time, each of them finds its own object here.
     static readonly AsyncLocal<ServerCall?> current = new();
     static readonly Color AlertColor = Color.Parse("#FF6B5E");
     static int waitingCallCount;
@@ -29,7 +21,7 @@ public sealed class ServerCall
         return true;
     }, title)).Succeeded;
 
-    public static async Task<ServerOutcome<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
+    public static async Task<ServerCallResult<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
     {
         var serverCall = current.Value = new ServerCall();
         ShowWaiting(title);
@@ -50,10 +42,9 @@ public sealed class ServerCall
         }
         if (serverCall.failureText is not null)
             Service.TryGet<TextAlertService>()?.ShowTextAlert(serverCall.failureText.SubString, _color: AlertColor);
-        return new ServerOutcome<T>(serverCall.failureText is null, value);
+        return new ServerCallResult<T>(serverCall.failureText is null, value);
     }
 
-    /// <summary>Stores the reason for a refusal. The player sees it when the call has ended.</summary>
     internal static void StoreRefusal(string reason) =>
         current.Value?.failureText ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
             : RefusalTranslator.Translate(reason);
@@ -69,6 +60,6 @@ public sealed class ServerCall
     static void HideWaiting()
     {
         if (--waitingCallCount == 0 && Service.TryGet<UIPanelService>() is { } panels)
-            panels.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
+            panels.GetPanel<PNL_WaitForServerPopup>().Close();
     }
 }

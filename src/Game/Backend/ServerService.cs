@@ -6,13 +6,10 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// Connects the game to its server. Signs the player in when the game starts, and reads his data after each sign-in.
-/// Both are repeated until they succeed.
-/// </summary>
+/// <summary>Signs the player in and gives the game access to the server and the player's data.</summary>
 public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
-    const double MaxRetryDelay = 8;
+    const double MaxRetryDelaySeconds = 8;
 
     static ServerService? instance;
     static User? user;
@@ -21,11 +18,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     PlayFabServerAdapter? server;
     ShopAdaptor? shop;
     bool userSignInComplete;
-    bool isServerUnreachable;
+    bool isRetrying;
 
-    /// <summary>
-    /// The address of the server. If the game starts its own server, the task completes when the address is known.
-    /// </summary>
+    /// <summary>If the game starts its own server, the task completes once that server has an address.</summary>
     [AllowNull]
     public static Task<string> Address
     {
@@ -35,55 +30,50 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public static User User => user ?? throw new InvalidOperationException("No user is currently logged in");
 
-    public static PlayFabServerAdapter Server => instance?.server ?? throw NotInitialised;
+    public static PlayFabServerAdapter Server => instance?.server ?? throw NotInitialisedException;
 
-    /// <summary>Identifies the player when he joins a room. Null if nobody is signed in.</summary>
-    public static string? Ticket => instance?.server is { Authentication.IsLoggedIn: true } signedInServer
+    public static string? SessionTicket => instance?.server is { Authentication.IsLoggedIn: true } signedInServer
         ? signedInServer.Authentication.PlayFabAuthenticationContext.Session?.Ticket
         : null;
 
     public static bool SupportsSignIn(SignInWay way) => instance?.server?.Authentication.ServerSupports(way) ?? false;
 
-    /// <summary>The server's current time. It replaces the device's clock, which may be wrong.</summary>
+    /// <summary>The server's time in UTC, because the device's clock may be wrong.</summary>
     public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
 
-    public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialised;
+    public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialisedException;
 
     public static bool Ready => instance.IsAlive();
 
-    /// <summary>Whether a player is signed in. False until the first sign-in has completed.</summary>
     public static bool UserSignedIn => Ready && user is not null && instance!.userSignInComplete;
 
     public static bool UserStatisticsReceived { get; set; }
 
-    /// <summary>A message for the player if the server cannot be reached. Otherwise empty.</summary>
-    public static string ConnectionProblem =>
-        instance is { isServerUnreachable: true } || NetworkingService.IsServerUnavailable
+    public static string ConnectionProblemMessage =>
+        instance is { isRetrying: true } || NetworkingService.IsServerUnavailable
             ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
             : "";
 
-    /// <summary>Raised at the end of each sign-in, after the services have received the player's data.</summary>
     public static event Action<User>? OnUserSignedIn;
 
     public static event Action? OnPlayfabDataSet;
 
-    /// <summary>Raised when the player's statistics have been read, even if his other data is still missing.</summary>
     public static event Action? PlayerStatisticsSet;
 
-    public string EssentialsLoadingMessage => isServerUnreachable ? ConnectionProblem : "Connecting with Playfab...";
+    public string EssentialsLoadingMessage => isRetrying ? ConnectionProblemMessage : "Connecting with Playfab...";
 
     public string FinalLoadingMessage => "Connected with Game Server";
 
-    public string LoadingScreenMessage => isServerUnreachable ? ConnectionProblem : "Loading...";
+    public string LoadingScreenMessage => isRetrying ? ConnectionProblemMessage : "Loading...";
 
     public float PercentComplete => 0;
 
-    static InvalidOperationException NotInitialised => new("Server manager instance has not been initialised");
+    static InvalidOperationException NotInitialisedException =>
+        new("Server manager instance has not been initialised");
 
-    /// <summary>Tells the server the player's language, which it uses for e-mails.</summary>
     public static void SendLanguageToPlayfab()
     {
-        var language = LocManager.CurrentLanguage switch
+        var languageCode = LocManager.CurrentLanguage switch
         {
             LocLanguages.German => "de",
             LocLanguages.Italian => "it",
@@ -97,11 +87,11 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             try
             {
-                await Server.Authentication.PlayFabAuthenticationContext.CallAsync(new SetLanguage(language));
+                await Server.Authentication.PlayFabAuthenticationContext.CallAsync(new SetLanguage(languageCode));
             }
             catch (CallFailedException)
             {
-                // The main menu sends the language again at the next start.
+                // The language is sent again whenever the main menu opens.
             }
         }
     }
@@ -114,9 +104,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         PlayFabServerAdapter.Init();
         (instance, server, shop) = (this, new PlayFabServerAdapter(), new ShopAdaptor());
         server.Authentication.OnUserSignedin += SigninUser;
-        for (var attempt = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; attempt++)
-            await WaitBeforeRetry(attempt);
-        // The player's statistics decide which screen comes first.
+        for (var retryCount = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; retryCount++)
+            await WaitBeforeRetry(retryCount);
         while (!userSignInComplete || !UserStatisticsReceived)
             await World.MainThread.NextFrame();
         Log.Info("Server Initialised");
@@ -124,63 +113,62 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Makes this user the current player and reads his data.</summary>
+    /// <summary>Reads the player's data after the server has accepted the sign-in.</summary>
     public void SigninUser(IUser _user)
     {
-        var player = new User(_user, Server);
-        user = player;
-        ReadProfileAndStatistics(player);
+        var newUser = new User(_user, Server);
+        user = newUser;
+        ReadProfileAndStatistics(newUser);
         CompleteSignIn().Forget();
 
         async Task CompleteSignIn()
         {
-            for (var attempt = 0; !await TryReadPlayerData(player); attempt++)
-                await WaitBeforeRetry(attempt);
+            for (var retryCount = 0; !await TryReadPlayerData(newUser); retryCount++)
+                await WaitBeforeRetry(retryCount);
             // The player may have switched to another account.
-            if (user != player)
+            if (user != newUser)
                 return;
-            isServerUnreachable = false;
-            foreach (var announce in GetAnnouncements(player))
+            isRetrying = false;
+            foreach (var raiseEvents in GetSignInEvents(newUser))
             {
                 // Raising all events in one frame would cause a visible delay.
                 await World.MainThread.WaitUntilFrameHasTime();
-                if (user != player)
+                if (user != newUser)
                     return;
-                announce();
+                raiseEvents();
             }
             Log.Info($"Logged in to PlayFab with id: <color=cyan>{_user.UserMasterId}</color>");
-            WatchStatus(player.UserContentTitleData).Forget();
+            WatchServerStatus(newUser.UserContentTitleData).Forget();
             userSignInComplete = true;
         }
     }
 
-    /// <summary>Reads the player's data again after a problem. Returns false if this has failed.</summary>
-    public static async Task<bool> RefreshPlayer()
+    public static async Task<bool> TryRefreshPlayerData()
     {
-        var player = User;
+        var refreshedUser = User;
         try
         {
-            await player.UserPlayerData.RepeatMatchReport();
-            // The server's time is read as well, because this device's clock may have stopped in standby.
-            await Task.WhenAll(Server.SyncServerTime(), player.FetchPlayerData(), player.FetchInventory());
-            if (await player.UserPlayerData.GetQuestData() is null)
+            await refreshedUser.UserPlayerData.ResendUnconfirmedReport();
+            // The server's time must be read again, because the game's clock may stop in standby.
+            await Task.WhenAll(
+                Server.UpdateServerUTCTimeAsync(),
+                refreshedUser.FetchPlayerData(),
+                refreshedUser.FetchInventory());
+            if (await refreshedUser.UserPlayerData.GetQuestData() is null)
                 return false;
         }
         catch (PlayFabAPIException)
         {
             return false;
         }
-        if (user != player)
+        if (user != refreshedUser)
             return true;
-        AnnouncePlayerData();
+        RaisePlayerDataEvents();
         StatisticsService.instance?.PushStatsToPlayFab();
         return true;
     }
 
-    /// <summary>
-    /// Waits until the player's data has been read again after a change. If this fails, the game repeats it when the
-    /// connection is back.
-    /// </summary>
+    /// <summary>If the refresh fails, the game reads the data again when the connection is back.</summary>
     public static async Task AwaitRefresh(Task refresh)
     {
         try
@@ -193,7 +181,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Signs in and reads only the player's inventory, without raising any events.</summary>
+    /// <summary>Signs in without raising events, and reads only the player's inventory.</summary>
     public async Task Login()
     {
         server = new PlayFabServerAdapter();
@@ -206,12 +194,11 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public void Logout() => (server, user) = (null, null);
 
-    /// <summary>Sets the player without using a server, for tools and tests.</summary>
-    internal static void SetPlayer(User player)
+    internal static void SetSimulatedPlayer(User player)
     {
         user = player;
-        foreach (var announce in GetAnnouncements(player))
-            announce();
+        foreach (var raiseEvents in GetSignInEvents(player))
+            raiseEvents();
     }
 
     protected override void OnDestroy()
@@ -222,18 +209,17 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         (OnUserSignedIn, OnPlayfabDataSet, PlayerStatisticsSet) = (null, null, null);
     }
 
-    /// <summary>The events after a sign-in. Their order matters: some services need the data of others.</summary>
-    static Action[] GetAnnouncements(User player) =>
+    /// <summary>The order matters, because some services use the data of others.</summary>
+    static Action[] GetSignInEvents(User newUser) =>
     [
         static () => User.OnPlayfabCatalogCardDataSet?.Invoke(),
-        AnnouncePlayerData,
-        AnnounceItems,
+        RaisePlayerDataEvents,
+        RaiseCardBackAndPackEvents,
         static () => OnPlayfabDataSet?.Invoke(),
-        () => OnUserSignedIn?.Invoke(player),
+        () => OnUserSignedIn?.Invoke(newUser),
     ];
 
-    /// <summary>Notifies the services, which update their copies of the player's data.</summary>
-    internal static void AnnouncePlayerData()
+    internal static void RaisePlayerDataEvents()
     {
         User.OnPlayfabInventoryCardDataSet?.Invoke();
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
@@ -241,7 +227,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         User.OnQuestDataUpdated?.Invoke();
     }
 
-    static void AnnounceItems()
+    static void RaiseCardBackAndPackEvents()
     {
         if (!Ready)
             return;
@@ -249,81 +235,72 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
     }
 
-    /// <summary>
-    /// Reads the player's profile and statistics, and repeats this until it succeeds. The game cannot start without
-    /// them.
-    /// </summary>
-    void ReadProfileAndStatistics(User player, int attempt = 0)
+    void ReadProfileAndStatistics(User newUser, int retryCount = 0)
     {
-        player.FetchPlayerProfile(FetchStatistics, OnFailure).Forget();
+        newUser.FetchPlayerProfile(FetchStatistics, OnFailure).Forget();
 
-        void FetchStatistics() => player.FetchPlayerStatistics(OnSuccess, OnFailure).Forget();
+        void FetchStatistics() => newUser.FetchPlayerStatistics(OnSuccess, OnFailure).Forget();
 
         void OnSuccess()
         {
-            if (user != player)
+            if (user != newUser)
                 return;
-            isServerUnreachable = false;
-            OnStatisticsArrived();
+            isRetrying = false;
+            OnStatisticsReceived();
         }
 
         void OnFailure() => Retry().Forget();
 
         async Task Retry()
         {
-            await WaitBeforeRetry(attempt);
-            if (user == player)
-                ReadProfileAndStatistics(player, attempt + 1);
+            await WaitBeforeRetry(retryCount);
+            if (user == newUser)
+                ReadProfileAndStatistics(newUser, retryCount + 1);
         }
     }
 
-    static void OnStatisticsArrived()
+    static void OnStatisticsReceived()
     {
         StatisticsService.instance?.OnStatisticsUpdated?.Invoke();
         PlayerStatisticsSet?.Invoke();
         UserStatisticsReceived = true;
     }
 
-    /// <summary>Returns false unless all of the player's data could be read.</summary>
-    async Task<bool> TryReadPlayerData(User player)
+    async Task<bool> TryReadPlayerData(User newUser)
     {
         try
         {
-            await player.UserPlayerData.SetUserTimeZone();
-            var quests = player.UserPlayerData.GetQuestData();
+            await newUser.UserPlayerData.SetUserTimeZone();
+            var questsTask = newUser.UserPlayerData.GetQuestData();
             await Task.WhenAll(
-                Server.SyncServerTime(),
-                player.FetchContentData(),
-                player.FetchCatalog(),
-                player.FetchPlayerData(),
-                player.FetchInventory(),
-                quests,
-                player.UserPlayerData.CheckUserRankedDisconnectData(),
+                Server.UpdateServerUTCTimeAsync(),
+                newUser.FetchContentData(),
+                newUser.FetchCatalog(),
+                newUser.FetchPlayerData(),
+                newUser.FetchInventory(),
+                questsTask,
+                newUser.UserPlayerData.CheckUserRankedDisconnectData(),
                 Shop.InitAdapter());
-            return await quests is not null;
+            return await questsTask is not null;
         }
-        catch (Exception error) when (user == player)
+        catch (Exception error) when (user == newUser)
         {
             Log.Error(error.Message);
             return false;
         }
     }
 
-    /// <summary>
-    /// Checks whether the game can be played, for example whether the server is under maintenance. After the first
-    /// sign-in, this is repeated regularly.
-    /// </summary>
-    async Task WatchStatus(UserContentTitleDataHolder settings)
+    async Task WatchServerStatus(UserContentTitleDataHolder titleData)
     {
         var isFirstSignIn = !userSignInComplete;
-        await serverStatusManager.UpdateStatus(settings.serverStatusData);
+        await serverStatusManager.UpdateStatus(titleData.serverStatusData);
         if (isFirstSignIn)
-            await serverStatusManager.StartStatusCheckLoop(settings.serverStatusSettingsData);
+            await serverStatusManager.StartStatusCheckLoop(titleData.serverStatusSettingsData);
     }
 
-    Task WaitBeforeRetry(int attempt)
+    Task WaitBeforeRetry(int retryCount)
     {
-        isServerUnreachable = true;
-        return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, MaxRetryDelay));
+        isRetrying = true;
+        return World.MainThread.Delay(Math.Min(Math.Pow(2, retryCount) / 2, MaxRetryDelaySeconds));
     }
 }

@@ -6,17 +6,14 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>All data of the signed-in player. The events tell other services that it has changed.</summary>
+/// <summary>All data of the signed-in player.</summary>
 public sealed partial class User
 {
-    // A sign-in raises these five events in this order. Later changes raise some of them again.
     public static Action? OnPlayfabCatalogCardDataSet;
     public static Action? OnPlayfabInventoryCardDataSet;
     public static Action? OnPlayfabInventoryKorvuDataSet;
     public static Action? OnAllPlayfabDataSet;
     public static Action? OnQuestDataUpdated;
-
-    /// <summary>Raised when a match, a quest or a chest has changed the player's data.</summary>
     public static Action? OnPlayfabPlayerDataSet;
 
     readonly PlayFabServerAdapter serverInterface;
@@ -33,7 +30,7 @@ public sealed partial class User
 
     public List<IFriend> Friends { get; private set; } = [];
 
-    /// <summary>Null until <see cref="FetchBlockedList"/> has received an answer.</summary>
+    /// <summary>Null until <see cref="FetchBlockedList"/> has succeeded.</summary>
     public BlockedUsers? blockedUsers { get; private set; }
 
     public Currency Currency { get; }
@@ -42,12 +39,12 @@ public sealed partial class User
 
     public UserContentTitleDataHolder UserContentTitleData { get; } = new();
 
-    /// <summary>Null until <see cref="FetchPlayerProfile"/> has received an answer.</summary>
+    /// <summary>Null until <see cref="FetchPlayerProfile"/> has succeeded.</summary>
     public PlayerProfile? PlayerProfile { get; private set; }
 
     public IUser UserData { get; }
 
-    /// <summary>Does not wait for the server's answer. One of the callbacks reports it.</summary>
+    /// <summary>The task completes before the server answers; wait for a callback instead.</summary>
     public async Task FetchPlayerProfile(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
@@ -58,7 +55,7 @@ public sealed partial class User
             try
             {
                 var profile = await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false);
-                PlayerProfile = new PlayerProfile { CreationTime = profile.Created };
+                PlayerProfile = new PlayerProfile { AccountCreationTime = profile.Created };
             }
             catch (PlayFabAPIException)
             {
@@ -70,10 +67,7 @@ public sealed partial class User
         }
     }
 
-    /// <summary>
-    /// Does not wait for the server's answer. The statistics are in <see cref="PlayerProfile"/> when
-    /// <paramref name="_onSuccess"/> is called.
-    /// </summary>
+    /// <summary>Call this only after <see cref="FetchPlayerProfile"/> has succeeded.</summary>
     public async Task FetchPlayerStatistics(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
@@ -117,7 +111,7 @@ public sealed partial class User
 
     public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(
         CancellationToken _cancellationToken = default) =>
-        CatalogInventory = await serverInterface.Inventory.GetCatalogAsync("0", _cancellationToken);
+        CatalogInventory = await serverInterface.Inventory.GetCatalogAsync(catalogVersion: "0", _cancellationToken);
 
     public async Task<PlayFabInventory> FetchInventory(CancellationToken _cancellationToken = default)
     {
@@ -127,7 +121,6 @@ public sealed partial class User
         return Inventory;
     }
 
-    /// <summary>Reads the friends with their current status.</summary>
     public async Task UpdateFriends()
     {
         if (await serverInterface.Social.GetFriendsWithGameStatus() is not { } friends)
@@ -139,7 +132,7 @@ public sealed partial class User
     public async Task FetchBlockedList(CancellationToken _cancellationToken = default) =>
         blockedUsers = await serverInterface.Social.GetBlockedPlayers(_cancellationToken) ?? blockedUsers;
 
-    /// <summary>Reads the friends without their current status.</summary>
+    /// <summary>Currently unused.</summary>
     public async Task FetchFriends(CancellationToken _cancellationToken = default)
     {
         var friends = new List<IFriend>();
@@ -172,11 +165,11 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Adds a random number at the end, so that several players can choose the same name.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try
         {
+            // The random number lets several players choose the same name.
             var account = await PlayFabServerAdapter.ClientAPI.CallAsync(
                 new SetDisplayName($"{newDisplayName}#{Random.Shared.Next(9999)}"));
             UserData.SetNewDisplayName(account.DisplayName!);

@@ -4,17 +4,14 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The small symbols around a fighter on the board and in the history of the match.</summary>
+/// <summary>Symbols on fighters, and symbols for changes in the history of a match.</summary>
 static class Badges
 {
-    const float StatSize = 112, KeywordSize = 104, HistoryBadgeSize = 68;
+    const float StatBadgeSize = 112, KeywordBadgeSize = 104, HistoryBadgeSize = 68;
 
     static readonly ConcurrentDictionary<(string Name, bool IsGold), Sprite> Sprites = [];
 
-    /// <summary>
-    /// The icon for each trigger. A trigger is the event that activates an ability. The first icon is for all triggers
-    /// that are not listed.
-    /// </summary>
+    /// <summary>The first icon is for all triggers that are not listed.</summary>
     static readonly (string Icon, string[] Triggers)[] TriggerIcons =
     [
         ("star-formation", []),
@@ -28,39 +25,34 @@ static class Badges
     ];
 
     public static Sprite Attack(bool isGold) =>
-        GetOrPaint("attack", isGold, StatSize, (canvas, center) => Emblems.PaintAttack(canvas, center));
+        GetOrPaint("attack", isGold, StatBadgeSize, (canvas, center) => Emblems.PaintAttack(canvas, center));
 
     public static Sprite Life(bool isGold) =>
-        GetOrPaint("life", isGold, StatSize, (canvas, center) => Emblems.PaintLife(canvas, center));
+        GetOrPaint("life", isGold, StatBadgeSize, (canvas, center) => Emblems.PaintLife(canvas, center));
 
-    /// <summary>The background of the number that shows how much life a fighter has lost.</summary>
-    public static Sprite Damage =>
-        GetOrPaint("damage", false, 220, (canvas, center) => Emblems.PaintBurst(canvas, center, 104, new(240, 66, 54)));
+    public static Sprite Damage => GetOrPaint("damage", isGold: false, size: 220,
+        (canvas, center) => Emblems.PaintBurst(canvas, center, radius: 104, new(240, 66, 54)));
 
-    /// <summary>The background of the number that shows how much life a fighter has gained.</summary>
-    public static Sprite Healing =>
-        GetOrPaint("healing", false, 220,
-            (canvas, center) => Emblems.PaintBurst(canvas, center, 104, new(84, 200, 92)));
+    public static Sprite Healing => GetOrPaint("healing", isGold: false, size: 220,
+        (canvas, center) => Emblems.PaintBurst(canvas, center, radius: 104, new(84, 200, 92)));
 
-    /// <summary>Whether a keyword has a badge. Special states such as sleep have none.</summary>
+    /// <summary>Special states such as sleep have negative values and no badge.</summary>
     public static bool HasBadge(CardPassivesEnum keyword) => keyword > 0;
 
     public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
     {
         var (color, icon) = KeywordLook.Get(keyword);
-        return GetOrPaint(icon, isGold, KeywordSize,
-            (canvas, center) =>
-                Emblems.PaintBadge(canvas, center, KeywordSize * 0.44f, icon, color, isGold, inkWidth: 3));
+        return GetOrPaint(icon, isGold, KeywordBadgeSize, (canvas, center) =>
+            Emblems.PaintBadge(canvas, center, KeywordBadgeSize * 0.44f, icon, color, isGold, inkWidth: 3));
     }
 
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
-        return GetOrPaint($"trigger {icon}", false, KeywordSize, (canvas, center) =>
-            Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, inkWidth: 3));
+        return GetOrPaint($"trigger {icon}", isGold: false, KeywordBadgeSize,
+            (canvas, center) => Emblems.PaintBadge(
+                canvas, center, KeywordBadgeSize * 0.36f, icon, Palette.Plum.ToSkia(), isGold: false, inkWidth: 3));
     }
-
-    // The following symbols show in the history what has changed.
 
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)
     {
@@ -68,7 +60,7 @@ static class Badges
         return HistoryBadge(icon, color, isLost);
     }
 
-    public static Sprite HandSizeChange => GetOrPaint("hand", false, StatSize, (canvas, center) =>
+    public static Sprite HandSizeChange => GetOrPaint("hand", isGold: false, StatBadgeSize, (canvas, center) =>
     {
         foreach (var angle in (ReadOnlySpan<float>)[-14, 8])
         {
@@ -83,20 +75,21 @@ static class Badges
 
     public static Sprite LifeChange => Life(isGold: false);
 
-    public static Sprite ArmourChange => GetOrPaint("armour", false, StatSize, Emblems.PaintDurability);
+    public static Sprite ArmourChange => GetOrPaint("armour", isGold: false, StatBadgeSize, Emblems.PaintDurability);
 
-    public static Sprite ManaChange => GetOrPaint("barks", false, StatSize, Emblems.PaintCost);
+    public static Sprite ManaChange => GetOrPaint("barks", isGold: false, StatBadgeSize, Emblems.PaintCost);
 
     public static Sprite ContinuingEffect => HistoryBadge("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
 
     public static Sprite LostAbilities => HistoryBadge(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
 
     static Sprite HistoryBadge(string icon, SKColor color, bool isLost) =>
-        GetOrPaint($"{icon} {isLost}", false, HistoryBadgeSize, (canvas, center) =>
+        GetOrPaint($"{icon} {isLost}", isGold: false, HistoryBadgeSize, (canvas, center) =>
         {
             const float radius = HistoryBadgeSize * 0.44f;
+            var grey = new SKColor(128, 122, 130);
             Emblems.PaintBadge(canvas, center, radius, icon,
-                isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
+                isLost ? color.Mix(grey, 0.5f) : color, isGold: false);
             if (isLost)
             {
                 const float halfLength = radius * 0.8f;

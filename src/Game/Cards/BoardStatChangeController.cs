@@ -9,26 +9,26 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
-    const float ReadingTime = 0.8f;
+    const float ReadingSeconds = 0.8f;
 
-    readonly RecentChangeSum recentChanges = new();
+    readonly RecentChangeSum recentChangeSum = new();
 
     public void SetHealth(int changedAmount)
     {
         if (changedAmount == 0)
             return;
-        if (recentChanges.IsReversedBy(changedAmount, Time.Now))
+        if (recentChangeSum.IsOppositeOf(changedAmount, Time.Now))
         {
-            StartRoutine(ShowChangeLater(changedAmount));
+            StartRoutine(ShowAfterPreviousChange(changedAmount));
             return;
         }
         damagedGroup.SetActive(false);
         healedGroup.SetActive(false);
-        var change = recentChanges.Add(changedAmount, Time.Now);
-        if (change == 0)
+        var totalChange = recentChangeSum.Add(changedAmount, Time.Now);
+        if (totalChange == 0)
             return;
-        var (group, text) = change < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
-        text.Text = change.ToString("+0;-0");
+        var (group, text) = totalChange < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
+        text.Text = totalChange.ToString("+0;-0");
         group.SetActive(true);
         group.KillTweens();
         group.LocalScale = new Vector3(0.2f);
@@ -36,10 +36,9 @@ public sealed class BoardStatChangeController : Component
         group.ScaleTo(0, 0.2f).WithDelay(1.2f).Then(() => group.SetActive(false));
     }
 
-    /// <summary>Waits, so that the player can read the previous change first.</summary>
-    IEnumerator ShowChangeLater(int changedAmount)
+    IEnumerator ShowAfterPreviousChange(int changedAmount)
     {
-        yield return Wait.Seconds(ReadingTime);
+        yield return Wait.Seconds(ReadingSeconds);
         SetHealth(changedAmount);
     }
 }

@@ -1,58 +1,55 @@
 namespace Korvu.Cards;
 
-/// <summary>
-/// Shows the painted front of a card (the face), and on top of it the card's creature or object (the portrait). A new
-/// request cancels the previous one.
-/// </summary>
+/// <summary>Shows the painted face of a card, and on top of it the portrait of its fighter or object.</summary>
 public sealed class CardPicture : Component
 {
     public RawImage Face = null!;
 
-    /// <summary>Null on the board, where the fighter is a part of the face.</summary>
+    /// <summary>Null for a fighter on the board, whose portrait is painted into its face.</summary>
     public RawImage? Portrait;
 
     CancellationTokenSource cancellation = new();
 
-    public bool IsShown => Face.Texture is not null;
+    public bool HasFace => Face.Texture is not null;
 
-    /// <summary>Paints and shows a card. Returns false if the request was cancelled in the meantime.</summary>
-    /// <param name="isGold">Whether the card shimmers.</param>
+    /// <summary>Returns false if another card was shown or the picture was cleared in the meantime.</summary>
     public async Task<bool> Show(CardID id, UI_CardData card, bool isGold, RenderType renderType, CardQuality quality,
         OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
     {
         cancellation.Cancel();
-        var currentRequest = cancellation = new CancellationTokenSource();
-        var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
+        var ownCancellation = cancellation = new CancellationTokenSource();
+        var cardType = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
         var renderer = CardRenderer.Instance;
         var spriteName = Portrait is null ? null
             : Game.Cards.Faces.CardArt.GetSpriteName(id.id) ?? card.ImageString;
-        // Begins to load the portrait while the face is being painted.
+        // The portrait loads while the face is being painted.
         _ = renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
-        Texture face;
+        Texture faceTexture;
         try
         {
-            face = await renderer.GenerateCard(id, renderType, currentRequest.Token, frame, quality, runtimeCard);
+            faceTexture =
+                await renderer.GenerateCard(id, renderType, ownCancellation.Token, frame, quality, runtimeCard);
         }
         catch (OperationCanceledException)
         {
             return false;
         }
-        // Waits for the portrait, or loads it again if it was unloaded in the meantime.
-        var portrait = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
-        if (currentRequest.IsCancellationRequested || !this.IsAlive())
+        // Do not await the first call instead: the portrait may have been unloaded since then.
+        var portraitTexture = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
+        if (ownCancellation.IsCancellationRequested || !this.IsAlive())
         {
-            if (face != renderer.canceledReturn)
-                face.Dispose();
+            if (faceTexture != renderer.canceledReturn)
+                faceTexture.Dispose();
             return false;
         }
-        ReplaceFace(face);
+        ReplaceFace(faceTexture);
         if (Portrait is not null)
-            (Portrait.Texture, Portrait.Enabled) = (portrait, portrait is not null);
-        SetMaterial(isGold ? Foil.CreateMaterial(type) : null);
+            (Portrait.Texture, Portrait.Enabled) = (portraitTexture, portraitTexture is not null);
+        SetMaterial(isGold ? Foil.CreateMaterial(cardType) : null);
         return true;
     }
 
-    /// <summary>Draws the face and the portrait with copies of this material. Null for the default material.</summary>
+    /// <param name="material">Null for the default material.</param>
     public void SetMaterial(Material? material)
     {
         foreach (var image in (ReadOnlySpan<RawImage?>)[Face, Portrait])
@@ -64,7 +61,6 @@ public sealed class CardPicture : Component
         }
     }
 
-    /// <summary>Removes the card. If it is still being painted, the request is cancelled.</summary>
     public void Clear()
     {
         cancellation.Cancel();
@@ -76,10 +72,10 @@ public sealed class CardPicture : Component
 
     protected override void OnDisable() => Clear();
 
-    void ReplaceFace(Texture? face)
+    void ReplaceFace(Texture? newTexture)
     {
-        var old = Face.Texture;
-        Face.Texture = face;
-        old?.Dispose();
+        var oldTexture = Face.Texture;
+        Face.Texture = newTexture;
+        oldTexture?.Dispose();
     }
 }

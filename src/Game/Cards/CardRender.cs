@@ -1,28 +1,22 @@
 namespace Korvu.Cards;
 
-/// <summary>A card in a match, in the hand or on the board: a painted face with changing numbers on top.</summary>
+/// <summary>A card in a match, in the hand or on the board.</summary>
 public abstract class CardRender : Component
 {
     public CardQuality quality;
-
-    /// <summary>Whether to show a gold card, even if the id stands for a standard card.</summary>
     public bool isGoldOverride;
-
     public RenderType renderType = RenderType.Hand;
     public CardID cardId;
     public UI_CardData? cardData;
 
     public Canvas Canvas = null!;
     public CardPicture Picture = null!;
-
-    /// <summary>The object with the face and everything on it. It is hidden until the face has been painted.</summary>
     public SceneObject front = null!;
 
     public bool IsCardGold() => isGoldOverride || cardId.isGold;
 
     public void SetGold(bool isGold) => cardId.isGold = isGold;
 
-    /// <summary>Shows the card with this id.</summary>
     public virtual Task RenderCard(CardID cardId)
     {
         this.cardId = new CardID(cardId.id, cardId.isGold || isGoldOverride);
@@ -34,8 +28,8 @@ public abstract class CardRender : Component
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);
-        SetAttack(cardData.Attack, 0);
-        SetLife(cardData.Life, true, 0);
+        SetAttack(cardData.Attack, lerpTime: 0);
+        SetLife(cardData.Life, displayStatChange: true, lerpTime: 0);
         return Task.CompletedTask;
     }
 
@@ -44,7 +38,6 @@ public abstract class CardRender : Component
 
     public virtual void UpdatePassives(List<CardPassivesEnum> passives) { }
 
-    /// <param name="displayStatChange">Whether to show for a moment how much the number has changed.</param>
     /// <param name="lerpTime">How long the number counts to its new value, in seconds.</param>
     public virtual void SetLife(int amount, bool displayStatChange, float lerpTime) { }
 
@@ -59,9 +52,9 @@ public abstract class CardRender : Component
 
     public virtual void ShowCardBackWithMaterial(Material cardMat) { }
 
-    /// <summary>Sets the frame that appears the next time the card is rendered.</summary>
+    /// <summary>The frame appears when the card is rendered the next time.</summary>
     public virtual void SetOverrideFrame(OverrideFrame overrideFrame) { }
 
-    /// <summary>Hides the front and the back.</summary>
+    /// <summary>Currently unused.</summary>
     public virtual void ResetAllMeshes() => front.SetActive(false);
 }

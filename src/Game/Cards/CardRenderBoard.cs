@@ -3,23 +3,21 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>A fighter on the board, with numbers that count up and down and a badge for each keyword.</summary>
+/// <summary>Shows a fighter on the board.</summary>
 public sealed class CardRenderBoard : CardRender
 {
     public Image attackIcon = null!, healthIcon = null!, triggerIcon = null!;
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
-    /// <summary>Shows how much life the fighter has just lost or gained, in front of the smoke of an attack.</summary>
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
     internal Canvas NumberCanvas = null!;
 
-    public RectTransform passiveBadges = null!;
+    public RectTransform badgeArea = null!;
     public SceneObject? highlightBoard;
 
-    /// <summary>The glows around the fighter. The first glow shows that the fighter can act.</summary>
     internal RawImage[] Glows = [];
 
     internal Material? ShadowMaterial;
@@ -27,8 +25,8 @@ public sealed class CardRenderBoard : CardRender
     internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
-    /// The horizontal positions of attack and life, in card widths from the middle. The offsets apply when the icon
-    /// of a trigger is between the two numbers, and the init values when there is none.
+    /// Horizontal positions of attack and life, in card widths from the middle. The offsets apply while the trigger
+    /// icon is visible, and the init values while it is hidden.
     /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 
@@ -42,7 +40,7 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        var glowTexture = await CardRenderer.Instance.LoadGlow(cardData.Card.currentId, overrideFrame);
+        var glowTexture = await CardRenderer.Instance.LoadFighterGlow(cardData.Card.currentId, overrideFrame);
         foreach (var glow in Glows)
             glow.Texture = glowTexture;
         ShadowMaterial?.MainTexture = glowTexture;
@@ -50,7 +48,7 @@ public sealed class CardRenderBoard : CardRender
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)
     {
-        CountTo(healthText, previousLife, amount, lerpTime);
+        ShowNumber(healthText, previousLife, amount, lerpTime);
         if (displayStatChange && previousLife != 0 && amount != previousLife)
             statChangeController.SetHealth(amount - previousLife);
         previousLife = amount;
@@ -58,23 +56,24 @@ public sealed class CardRenderBoard : CardRender
 
     public override void SetAttack(int amount, float lerpTime)
     {
-        CountTo(attackText, previousAttack, amount, lerpTime);
+        ShowNumber(attackText, previousAttack, amount, lerpTime);
         previousAttack = amount;
     }
 
     public override void UpdatePassives(List<CardPassivesEnum> passives)
     {
-        foreach (var badge in passiveBadges.Object.Children)
+        foreach (var badge in badgeArea.Object.Children)
             badge.SetActive(false);
-        var keywords = passives.Where(Badges.HasBadge).Distinct().ToList();
-        for (var i = 0; i < keywords.Count; i++)
+        var shownKeywords = passives.Where(Badges.HasBadge).Distinct().ToList();
+        for (var i = 0; i < shownKeywords.Count; i++)
         {
-            var badge = i < passiveBadges.Object.Children.Count
-                ? passiveBadges.Object.Children[i].Get<Image>()!
-                : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
-            badge.Sprite = Badges.Keyword(keywords[i], IsCardGold());
-            // The badges are directly above the attack, so that they do not seem to belong to the next fighter.
-            badge.RectTransform.Place(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
+            var badge = i < badgeArea.Object.Children.Count
+                ? badgeArea.Object.Children[i].Get<Image>()!
+                : new SceneObject("Badge", badgeArea.Object).Add<Image>();
+            badge.Sprite = Badges.Keyword(shownKeywords[i], IsCardGold());
+            // Further to the left, the badges would seem to belong to the next fighter.
+            badge.RectTransform.Place(
+                anchor: new(0.5f), position: new(-110, 80 + i * 86), badge.Sprite.Size, pivot: new(0.5f));
             badge.Object.SetActive(true);
         }
     }
@@ -84,30 +83,30 @@ public sealed class CardRenderBoard : CardRender
         triggerIcon.Enabled = triggers.Count > 0;
         if (triggerIcon.Enabled)
             triggerIcon.Sprite = Badges.Trigger(triggers[^1]);
-        var (attack, life) = triggerIcon.Enabled ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
-        Move(attackIcon, attack);
-        Move(attackText, attack);
-        Move(healthIcon, life);
-        Move(healthText, life);
+        var (attackPosition, lifePosition) = triggerIcon.Enabled ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
+        Move(attackIcon, attackPosition);
+        Move(attackText, attackPosition);
+        Move(healthIcon, lifePosition);
+        Move(healthText, lifePosition);
 
-        static void Move(Graphic part, float x) =>
+        static void Move(Graphic part, float positionInCardWidths) =>
             part.RectTransform.AnchoredPosition =
-                part.RectTransform.AnchoredPosition with { X = x * BoardFaceLayout.Width };
+                part.RectTransform.AnchoredPosition with { X = positionInCardWidths * BoardFaceLayout.Width };
     }
 
     public override void EnableHighlight(bool active) => highlightBoard?.SetActive(active);
 
     public override void SetOverrideFrame(OverrideFrame overrideFrame) => this.overrideFrame = overrideFrame;
 
-    static void CountTo(TextMesh label, int from, int to, float seconds)
+    static void ShowNumber(TextMesh label, int from, int to, float seconds)
     {
         if (seconds == 0)
             label.Text = to.ToString();
         else
-            GlobalCoroutine.StartGlobalCoroutine(Count(label, from, to, seconds));
+            GlobalCoroutine.StartGlobalCoroutine(CountUpOrDown(label, from, to, seconds));
     }
 
-    static IEnumerator Count(TextMesh label, int from, int to, float seconds)
+    static IEnumerator CountUpOrDown(TextMesh label, int from, int to, float seconds)
     {
         for (var elapsed = 0f; elapsed <= seconds && label.IsAlive(); elapsed += label.Time.Delta)
         {

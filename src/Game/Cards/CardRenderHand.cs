@@ -121,19 +121,19 @@ public sealed class CardRenderHand : CardRender
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
         SetX(attackText, HandFaceLayout.AttackPosition.X, CompactFace.AttackX);
-        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? CompactFace.CoveredLifeX : CompactFace.LifeX);
+        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? CompactFace.LifeXWhenCovered : CompactFace.LifeX);
 
         void SetX(TextMesh text, float normalX, float compactFaceX) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceX(compactFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToCardX(compactFaceX) : normalX,
             };
     }
 
     void UpdateVisibility()
     {
-        front.SetActive(Picture.IsShown && !back.IsActiveSelf);
-        highlight.SetActive(isHighlighted && Picture.IsShown);
+        front.SetActive(Picture.HasFace && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && Picture.HasFace);
     }
 
     void ReRender()

@@ -30,7 +30,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public CardID CardId { get; private set; }
 
-    public bool CardRendered => Picture.IsShown;
+    public bool CardRendered => Picture.HasFace;
 
     public async Task RenderCard(CardID cardId)
     {

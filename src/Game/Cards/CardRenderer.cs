@@ -4,18 +4,17 @@ using Korvu.Records.Content;
 
 namespace Korvu.Cards;
 
-/// <summary>Paints cards into textures. It uses other threads, so that the game never has to wait.</summary>
+/// <summary>Paints cards into textures, on other threads.</summary>
 public sealed class CardRenderer : Component
 {
     static CardRenderer? instance;
 
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
-    readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
-    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
+    readonly Dictionary<(int CardId, OverrideFrame Frame), Task<Texture>> glows = [];
+    readonly Dictionary<(CardID Id, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
         compactFaces = [];
 
-    /// <summary>The only instance. It is created at first use.</summary>
     public static CardRenderer Instance
     {
         get
@@ -28,19 +27,14 @@ public sealed class CardRenderer : Component
         }
     }
 
-    /// <summary>Raised when all card views have to render again.</summary>
     public event Action? ReRenderAction;
 
-    /// <summary>
-    /// Increases whenever all card views have to render again. A view that was hidden compares this number to find out
-    /// whether it has to render again.
-    /// </summary>
+    /// <summary>Lets a hidden card find out later whether it has missed a <see cref="ReRenderAction"/>.</summary>
     internal int RenderVersion { get; private set; }
 
-    /// <summary>Returned if a request is cancelled just before its card is painted. It must not be disposed.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
 
-    /// <summary>Waits for earlier cards, then paints this one. The texture belongs to the caller.</summary>
+    /// <summary>The caller must dispose the texture, unless it is <see cref="canceledReturn"/>.</summary>
     public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
         OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low,
         RuntimeCard? runtimeOverride = null)
@@ -59,60 +53,56 @@ public sealed class CardRenderer : Component
         }
     }
 
-    /// <summary>Loads the creature, object or icon on a card.</summary>
     public async Task<Texture?> AsyncLoadSprite(string? spriteName, int cardSetID = 0)
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!sprites.TryGetValue((spriteName, cardSetID), out var sprite)
-            || sprite is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!sprites.TryGetValue((spriteName, cardSetID), out var spriteTask)
+            || spriteTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
-            sprites[(spriteName, cardSetID)] = sprite = Task.Run(() => FacePainter.PaintFigure(spriteName, look));
+            sprites[(spriteName, cardSetID)] = spriteTask =
+                Task.Run(() => FacePainter.PaintFigure(spriteName, look));
         }
-        return await sprite;
+        return await spriteTask;
     }
 
-    /// <summary>The glow around a fighter on the board. It is white, so that it can be drawn in any colour.</summary>
-    public Task<Texture> LoadGlow(CardID cardId, OverrideFrame frame)
+    /// <summary>The glow is white and can be drawn in any colour.</summary>
+    public Task<Texture> LoadFighterGlow(CardID cardId, OverrideFrame frame)
     {
-        if (!glows.TryGetValue((cardId.id, frame), out var glow)
-            || glow is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!glows.TryGetValue((cardId.id, frame), out var glowTask)
+            || glowTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = CreateCardFace(cardId) with { Protection = frame };
-            glows[(cardId.id, frame)] = glow = Task.Run(() => FacePainter.PaintGlow(face));
+            var face = CreateCardFace(cardId) with { BoardFrame = frame };
+            glows[(cardId.id, frame)] = glowTask = Task.Run(() => FacePainter.PaintGlow(face));
         }
-        return glow;
+        return glowTask;
     }
 
-    /// <summary>
-    /// Loads the compact face of a card, which has no description. In a match, the numbers can change and are drawn
-    /// separately, so the compact face has no numbers either.
-    /// </summary>
-    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side.</param>
+    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card.</param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isPartlyCovered);
-        if (!compactFaces.TryGetValue(key, out var texture)
-            || texture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!compactFaces.TryGetValue(key, out var faceTask)
+            || faceTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var card = CardService.instance.GetRequiredUICardData(cardId);
-            var face = withNumbers ? new CompactFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
+            var cardData = CardService.instance.GetRequiredUICardData(cardId);
+            var face = withNumbers
+                ? new CompactFace(CreateCardFace(cardId), cardData.ManaCost, cardData.Attack, cardData.Life)
                 : new CompactFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
-            compactFaces[key] = texture = Task.Run(() => FacePainter.PaintCompactFace(face));
+            compactFaces[key] = faceTask = Task.Run(() => FacePainter.PaintCompactFace(face));
         }
-        return texture;
+        return faceTask;
     }
 
-    /// <summary>Unloads the faces and figures that nobody shows any more.</summary>
+    /// <summary>Keeps the textures that are still in use.</summary>
     public Task UnloadAllRenders()
     {
         Textures.UnloadUnused();
         return Task.CompletedTask;
     }
 
-    /// <summary>Renders all cards again, for example in a new language.</summary>
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();
@@ -120,41 +110,37 @@ public sealed class CardRenderer : Component
         ReRenderAction?.Invoke();
     }
 
-    /// <summary>Collects the data for a face.</summary>
-    /// <param name="runtimeCard">A card in a match. Its keywords and abilities can have changed.</param>
     internal static CardFace CreateCardFace(CardID cardId, OverrideFrame frame = OverrideFrame.None,
         RuntimeCard? runtimeCard = null)
     {
-        var card = CardService.instance.GetRequiredUICardData(cardId);
-        if (card.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
+        var cardData = CardService.instance.GetRequiredUICardData(cardId);
+        if (cardData.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
             Log.Info("Card Type Wrong.");
-        var hasText = !string.IsNullOrWhiteSpace(card.BodyText) && runtimeCard is not { runtimeAbilities.Count: 0 };
+        var hasDescription = !string.IsNullOrWhiteSpace(cardData.BodyText)
+            && runtimeCard is not { runtimeAbilities.Count: 0 };
         return new CardFace
         {
             CardId = cardId.id,
-            Look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
-            Type = card.Type?.cardTypeEnum ?? CardTypesEnum.None,
-            Rarity = card.Rarity?.rarityType ?? CardRarityEnum.None,
+            Look = GameTables.Shipped.CardSetLooks[cardData.Card.cardSetID],
+            Type = cardData.Type?.cardTypeEnum ?? CardTypesEnum.None,
+            Rarity = cardData.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
-            IsDisciplineCard = card.Set?.type == "Discipline",
-            Category = card.Set?.type ?? "",
-            Icon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
+            IsDisciplineCard = cardData.Set?.type == "Discipline",
+            Category = cardData.Set?.type ?? "",
+            Icon = cardData.ImageString.Length > 0 ? cardData.ImageString : cardData.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
-            Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
-            Keywords = [.. GetKeywords(card, runtimeCard)
+            Description = hasDescription ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
+            Keywords = [.. GetKeywords(cardData, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
-            Protection = frame,
+            BoardFrame = frame,
             ShowsId = Service.TryGet<DebugService>().NullIfDestroyed() is { debugMode: true },
         };
     }
 
-    /// <summary>
-    /// The keywords of a card. States such as Stun and Sleep are missing, because the table of keywords does not
-    /// contain them.
-    /// </summary>
-    static IEnumerable<Passive> GetKeywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
-        ? card.Keywords
+    static IEnumerable<Passive> GetKeywords(UI_CardData cardData, RuntimeCard? runtimeCard) => runtimeCard is null
+        ? cardData.Keywords
         : runtimeCard.GetPassivesIds().Distinct()
-            .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id))
+            .Select(id => CardService.instance.m_cardPassives.keywords.Find(keyword => keyword.currentId == id))
+            // The table of keywords does not contain states such as Stun.
             .OfType<Passive>();
 }

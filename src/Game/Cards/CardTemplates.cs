@@ -23,7 +23,7 @@ public static class CardTemplates
 
     public const float CompactFaceNumberScale = 1.25f;
 
-    internal static float ConvertCompactFaceX(float x) =>
+    internal static float ConvertCompactFaceXToCardX(float x) =>
         HandFaceLayout.Width / 2 + (x - CompactFace.Width / 2) * HandFaceLayout.CardArea.Width / CompactFace.Width;
 
     /// <summary>A card in a hand, one world unit wide.</summary>
@@ -74,24 +74,24 @@ public static class CardTemplates
             (view.highlightBoard, view.ChoosingTargetGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
             view.Object.Add<BreathingAnimation>(breathing =>
-                breathing.Parts = [front, .. glows.Select(glow => glow.Object)]);
+                breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
             view.NumberCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
-            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberGroup))
-                .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY), default, new(0.5f));
+            view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))
+                .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsFromTop), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(isGold: false)), AddBadge(Badges.Life(isGold: false)),
                     AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(numberGroup), AddNumber(numberGroup));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
-                part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY),
+                part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsFromTop),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsY);
+            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsFromTop);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
             view.statChangeController = AddStatChangeController(view.StatChangeCanvas.Object);
@@ -169,7 +169,7 @@ public static class CardTemplates
     static TextMesh AddNumber(SceneObject parent)
     {
         var number = new SceneObject("Number", parent) { Layer = parent.Layer }.Add<TextMesh>(number =>
-            (number.Size, number.SmallestSize, number.Font, number.Material, number.WordWrap) =
+            (number.Size, number.SmallestFontSize, number.Font, number.Material, number.WordWrap) =
                 (68, 30, Font.ExtraBold, TextMaterial.Stroked, false));
         number.RectTransform.SizeDelta = new(92);
         return number;

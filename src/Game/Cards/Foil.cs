@@ -1,11 +1,11 @@
 namespace Korvu.Cards;
 
-/// <summary>The material of gold cards. A beam of light moves over it, and small stars twinkle.</summary>
+/// <summary>The material of gold cards.</summary>
 static class Foil
 {
     static readonly Shader Shader = new("Foil", """
         uniform sampler2D _MainTex;
-        // The direction and the speed of the light, and the strength of its rainbow colours.
+        // x, y: direction of the light. z: its speed. w: strength of its rainbow colours.
         uniform vec4 _Light;
 
         float sparkle(vec2 position) {
@@ -28,7 +28,7 @@ static class Foil
                 + 0.5 * pow(0.5 + 0.5 * cos(phase * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (phase * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
-            // The light is mixed with the colour below it. Otherwise a blue gem would look white.
+            // The light takes on the card's colour. Otherwise, a blue gem would look white.
             vec3 color = face.rgb + metal * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);
             color += face.a * metal * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
             return vec4(min(color, vec3(face.a)), face.a);

@@ -3,10 +3,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Small clouds of dust that move away from the feet.</summary>
 public sealed class Dust : Component
 {
-    /// <summary>A white cloud, which effects draw in their own colours.</summary>
     internal static Sprite Cloud { get; } = new(96, 96, static canvas =>
     {
         using var path = Skia.Path(static builder =>
@@ -19,11 +17,11 @@ public sealed class Dust : Component
         canvas.Fill(path, SKColors.White);
     });
 
-    ParticleSystem? clouds;
+    ParticleSystem? cloudParticles;
 
     public void Emit()
     {
-        clouds ??= new SceneObject("Clouds", Object) { Layer = Object.Layer, LocalPosition = new(0, 0.16f, 0) }
+        cloudParticles ??= new SceneObject("Clouds", Object) { Layer = Object.Layer, LocalPosition = new(0, 0.16f, 0) }
             .Add<ParticleSystem>(static particles =>
             {
                 (particles.PlaysOnEnable, particles.Pictures, particles.Colors) =
@@ -35,6 +33,6 @@ public sealed class Dust : Component
                     (new(0, 0.5f, 0), new((0, Color.White), (0.5f, Color.White), (1, Color.Clear)));
                 particles.SizeOverLife = new([(0, 0.5f), (0.3f, 1), (1, 0.7f)]);
             });
-        clouds.Emit(9);
+        cloudParticles.Emit(9);
     }
 }

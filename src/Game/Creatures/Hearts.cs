@@ -8,12 +8,12 @@ public sealed class Hearts : Component
     const float RiseHeight = 0.9f, RiseSeconds = 1.4f;
 
     static readonly Lazy<Mesh> HeartMesh = new(() =>
-        new Sculpture("Heart", cellSize: 0.049f) { BoneWeights = BoneWeights.ForBone("Heart") }
+        new Sculpture("Heart", cellSize: 0.049f) { BoneWeights = BoneWeights.ForSingleBone("Heart") }
             .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
-                .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), blend: 0.08f)
+                .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), blendWidth: 0.08f)
                 .OnBothSides()
                 .Stretched(pivot: Vector3.UnitY, factors: new(1, 1, 0.6f)))
-            .Build(new Rig().Add("Heart", parent: null, position: default)));
+            .Build(new Rig().Add("Heart", parentName: null, position: default)));
 
     readonly SceneObject[] hearts = new SceneObject[HeartCount];
     float elapsedSeconds;

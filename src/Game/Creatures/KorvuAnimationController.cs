@@ -11,9 +11,9 @@ public sealed class KorvuAnimationController : Component
 
     public const string RandomSubStateIDPrefix = "RandomSubStateID";
     public const string UniqueSubStateIDPrefix = "UniqueSubStateID";
-    public const string PatStateActive = "Pat_State_Active";
-    public const string BasicIdle = "Basic Idle";
-    public const string PatEntry = "Pat_Entry";
+    public const string PatActiveParameter = "Pat_State_Active";
+    public const string BasicIdleState = "Basic Idle";
+    public const string PatEntryState = "Pat_Entry";
 
     public KorvuController controller = null!;
     public Animator? animator;
@@ -75,7 +75,7 @@ public sealed class KorvuAnimationController : Component
     {
         // Korvu that appear together start at random points, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
-            animator.NullIfDestroyed()?.Play(BasicIdle, normalizedTime: Random.Shared.NextSingle());
+            animator.NullIfDestroyed()?.Play(BasicIdleState, normalizedTime: Random.Shared.NextSingle());
         else
             PlayAnimation(startingState, subState: 0, uniqueSubState: true);
         if (SubStateChooser is { } chooser)

@@ -15,7 +15,7 @@ public sealed class KorvuController : Component
     public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
         allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    public void FitInto(float height, float maxScale)
+    public void ScaleToHeight(float height, float maxScale)
     {
         var topY = 0f;
         foreach (var part in Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))

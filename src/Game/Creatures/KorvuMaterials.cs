@@ -2,8 +2,7 @@ namespace Korvu.Game.Creatures;
 
 static class KorvuMaterials
 {
-    // SHIMMER adds a moving highlight to golden fur, EMBERS makes lava glow, and TWINKLE makes stars twinkle.
-    static readonly Shader CreatureShader = new("Fur", """
+    static readonly Shader KorvuShader = new("Fur", """
         uniform float _Gloss;
 
         vec4 shade() {
@@ -26,22 +25,21 @@ static class KorvuMaterials
         }
         """);
 
-    public static Material Body { get; } = Create("Fur", CreatureShader, 0.45f, 0.016f);
+    public static Material Body { get; } = Create("Fur", KorvuShader, gloss: 0.45f, outlineWidth: 0.016f);
 
-    /// <summary>For metallic fur.</summary>
-    public static Material Gold { get; } = Create("Gold", CreatureShader, 1.2f, 0.016f);
+    public static Material Gold { get; } = Create("Gold", KorvuShader, gloss: 1.2f, outlineWidth: 0.016f);
 
-    /// <summary>Has no outline, because the drawings of eyes contain their own.</summary>
-    public static Material Eyes { get; } = Create("Eyes", CreatureShader, 0, 0);
+    // The drawings of the eyes already contain outlines.
+    public static Material Eyes { get; } = Create("Eyes", KorvuShader, gloss: 0, outlineWidth: 0);
 
-    public static Material Wearables { get; } = Create("Worn", CreatureShader, 0.15f, 0.015f);
+    public static Material Wearables { get; } = Create("Worn", KorvuShader, gloss: 0.15f, outlineWidth: 0.015f);
 
-    /// <summary>A soft shadow on the ground, for scenes in which no light casts shadows.</summary>
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent,
         MainTexture =
-            Texture.Paint("Shadow", 128, 128, static canvas => canvas.DrawGlow(64, 64, 63, Skia.Hex("#5A2440"), 0.62f)),
+            Texture.Paint("Shadow", width: 128, height: 128, static canvas =>
+                canvas.DrawGlow(x: 64, y: 64, radius: 63, Skia.Hex("#5A2440"), strength: 0.62f)),
     };
 
     static Material Create(string name, Shader shader, float gloss, float outlineWidth)

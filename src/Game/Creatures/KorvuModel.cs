@@ -60,7 +60,7 @@ public static class KorvuModel
         });
         model.Add<Dust>();
         binder.SetRootBone();
-        model.SetLayer((int)layer);
+        model.SetLayerWithChildren((int)layer);
 
         SkinnedMeshRenderer AddRenderer(string name, Mesh? mesh, Material material) =>
             new SceneObject(name, model)

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>Groups of meshes that traits can change.</summary>
+/// <summary>The groups of a Korvu's meshes.</summary>
 public enum KorvuRenders { Body = 0, Eyes = 1, All = 2 }

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>A facial expression. With <c>None</c>, the creature shows its normal face.</summary>
+/// <summary>A facial expression of a Korvu.</summary>
 public enum Mood { None, Hurt, Sad, Shouting, Effort, Joy, Singing }

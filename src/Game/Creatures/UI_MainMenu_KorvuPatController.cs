@@ -14,7 +14,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 
     Routine? detectionRoutine;
 
-    public event Action? OnPat;
+    public event Action? OnPatStarted;
 
     public void SetKorvuAnimController() => korvuAnimator = korvuController.korvuAnimationController.animator!;
 
@@ -27,7 +27,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
     public void StopPatKavomari()
     {
         StopRoutine(detectionRoutine);
-        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, false);
+        korvuAnimator.SetBool(KorvuAnimationController.PatActiveParameter, false);
         fxPat.SetActive(false);
         World.Audio.Stop(PatSound);
     }
@@ -46,16 +46,16 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 
     void SetPatState(bool isPatted)
     {
-        if (isPatted && !korvuAnimator.GetBool(KorvuAnimationController.PatStateActive)
-            && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntry)
+        if (isPatted && !korvuAnimator.GetBool(KorvuAnimationController.PatActiveParameter)
+            && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntryState)
         {
             fxPat.SetActive(true);
             World.Audio.Play(PatSound);
             korvuController.korvuAnimationController.PlayAnimation(
                 KorvuAnimationType.Pat, subState: 0, uniqueSubState: true);
-            OnPat?.Invoke();
+            OnPatStarted?.Invoke();
         }
-        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, isPatted);
+        korvuAnimator.SetBool(KorvuAnimationController.PatActiveParameter, isPatted);
         if (isPatted)
             return;
         World.Audio.Stop(PatSound, fadeOut: 0.3f);

@@ -118,7 +118,7 @@ public sealed class CardRenderDebugMenu : Component
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
             * MathF.Min(displaySize.X / picture.Width, displaySize.Y / picture.Height);
         await generationTask;
-        await World.MainThread.DelayInGame(SecondsBeforeClosing);
+        await World.MainThread.DelayInGameTime(SecondsBeforeClosing);
         if (this.IsAlive() && cardRenderDebugInstantiated == generator)
             UI_ClosePanel();
     }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Settings for developers while the program starts. Afterwards, the service removes itself.</summary>
+/// <summary>Developer settings that exist only while the game starts.</summary>
 public sealed class DebugService : Component, IServiceStandard
 {
     public bool debugCardPack, alwaysOpenChests, debugMode;
 
-    /// <summary>Currently unused: the event is never raised.</summary>
+    /// <summary>Currently unused.</summary>
     public event Action<bool> DebugModeToggle { add { } remove { } }
 
     public void InitEssentials() { }

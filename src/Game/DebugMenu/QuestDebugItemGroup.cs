@@ -5,7 +5,6 @@ public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;
 
-    /// <summary>The lowest and the highest id that can be entered.</summary>
     public (int Lowest, int Highest) questIDRange;
 
     public List<QuestDebugItem> questDebugItems = [];
@@ -16,15 +15,12 @@ public sealed class QuestDebugItemGroup : Component
             item.Setup(quest, new Vector2(questIDRange.Lowest, questIDRange.Highest));
     }
 
-    /// <summary>
-    /// Returns the ids of the chosen quests by the statistic that each quest counts. If two quests count the same
-    /// statistic, only the first one is returned.
-    /// </summary>
+    /// <summary>If two quests count the same statistic, only the first one is returned.</summary>
     public Dictionary<int, int> GetResults()
     {
-        var results = new Dictionary<int, int>();
+        var questIdsByStatistic = new Dictionary<int, int>();
         foreach (var quest in questDebugItems.Select(item => item.quest).OfType<AllPlayfabQuestData.PlayfabQuestData>())
-            results.TryAdd(quest.trackedStat, quest.questID);
-        return results;
+            questIdsByStatistic.TryAdd(quest.trackedStat, quest.questID);
+        return questIdsByStatistic;
     }
 }

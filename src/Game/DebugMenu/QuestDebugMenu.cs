@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>A menu in which developers replace the player's quests. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class QuestDebugMenu : Component
 {
     const int QuestsPerPeriod = 4;

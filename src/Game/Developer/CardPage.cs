@@ -60,11 +60,11 @@ sealed class CardPage
         return renderTask;
     }
 
-    public void Save(string file)
+    public void Save(string path)
     {
         camera.Render();
         using var bitmap = Picture.ReadPixels();
-        bitmap.SavePng(file);
+        bitmap.SavePng(path);
     }
 
     T AddCard<T>(Template template, SKPoint center, float width) where T : CardRender

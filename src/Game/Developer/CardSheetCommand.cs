@@ -4,24 +4,20 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>
-/// `card-sheet FILE hand` paints all cards side by side, as they look in the hand. `board` in place of `hand` paints
-/// them as they look on the board, and `shelf` paints them without descriptions. `gold` at the end selects the gold
-/// cards, and ids at the end select single cards.
-/// </summary>
+/// <summary>`card-sheet FILE.jpg hand` paints all cards side by side, as they look in the hand.</summary>
 static class CardSheetCommand
 {
     const int ColumnCount = 8, Gap = 40;
 
-    public static int Run(string file, string kind, string[] options)
+    public static int Run(string path, string kind, string[] filters)
     {
         using var world = new World();
         Game.UI.LocalisationSetup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         SimulatedPlayer.SignIn();
-        var cardIds = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
+        var cardIds = filters.Where(static filter => filter != "gold").Select(int.Parse).ToHashSet();
         var cards = CardService.instance.catalogCards.allCatalogDataList
-            .Where(card => card.id.isGold == options.Contains("gold")
+            .Where(card => card.id.isGold == filters.Contains("gold")
                 && (cardIds.Count == 0 || cardIds.Contains(card.id.id))).ToList();
         var (width, height, scale) = kind switch
         {
@@ -43,12 +39,12 @@ static class CardSheetCommand
             Paint(canvas, kind, CardRenderer.CreateCardFace(cards[i].id),
                 CardService.instance.GetRequiredUICardData(cards[i].id));
         }
-        using var stream = File.Create(file);
+        using var stream = File.Create(path);
         sheet.Encode(stream, SKEncodedImageFormat.Jpeg, 88);
         return 0;
     }
 
-    static void Paint(SKCanvas canvas, string kind, CardFace face, UI_CardData card)
+    static void Paint(SKCanvas canvas, string kind, CardFace face, UI_CardData cardData)
     {
         switch (kind)
         {
@@ -56,7 +52,7 @@ static class CardSheetCommand
                 BoardFace.Paint(canvas, face);
                 break;
             case "shelf":
-                new CompactFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
+                new CompactFace(face, cardData.ManaCost, cardData.Attack, cardData.Life).Paint(canvas);
                 break;
             default:
                 HandFace.Paint(canvas, face);

@@ -5,14 +5,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>
-/// `cast FOLDER` renders those pictures of creatures and objects that the folder does not contain yet. `cast FOLDER
-/// NAME` renders one picture again.
-/// </summary>
 static class CharacterPicturesCommand
 {
-    const int Quality = 88;
+    const int WebpQuality = 88;
 
+    /// <param name="selectedName">Null renders all pictures that the folder does not contain yet.</param>
     public static int Run(string folder, string? selectedName)
     {
         TraitTemplates.Register();
@@ -28,7 +25,7 @@ static class CharacterPicturesCommand
             while (!rendering.IsCompleted)
                 window.RunFrame(1 / 60f);
             using var picture = rendering.GetAwaiter().GetResult();
-            using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+            using var data = picture.Encode(SKEncodedImageFormat.Webp, WebpQuality);
             File.WriteAllBytes(file, data.ToArray());
             Console.WriteLine(file);
         }

@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The masters, who are computer opponents, and the one that the player has selected. A master's id is its position
-/// in the table of masters.
+/// The masters are opponents that the computer plays. A master's id is its index in the table of masters, which ends
+/// with the Dojo Master.
 /// </summary>
 public sealed class AIMastersService : IServiceStandard
 {
@@ -15,7 +15,7 @@ public sealed class AIMastersService : IServiceStandard
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
-    /// <summary>The id of the selected master. If it is negative, the player meets a random opponent.</summary>
+    /// <summary>The id of the selected master, or a negative number for a random opponent.</summary>
     public int SelectedMaster { get; private set; }
 
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
@@ -30,19 +30,18 @@ public sealed class AIMastersService : IServiceStandard
 
     public LocalAIMasterData GetMaster(int index) => Masters[index];
 
-    /// <summary>The id of the text with the master's name.</summary>
+    /// <summary>Returns the text id of the master's name.</summary>
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];
-        var (discipline, ending) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
+        var (disciplineName, suffix) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
             : (master.displayName[..^"Master".Length], "Master");
-        return $"DisciplineSelect_{discipline.Replace(" ", "")}{ending}";
+        return $"DisciplineSelect_{disciplineName.Replace(" ", "")}{suffix}";
     }
 
     public string GetDisciplineLocalId(int masterId) =>
         IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : GetDisciplineSet(Masters[masterId])?.locName ?? "";
 
-    /// <summary>The player's level at which the master becomes available.</summary>
     public int GetLevelRequirementForMaster(int masterId)
     {
         if (masterId < 0)
@@ -62,27 +61,23 @@ public sealed class AIMastersService : IServiceStandard
 
     public bool IsSelectedAIDojoMaster() => SelectedMaster == Masters.Count - 1;
 
-    /// <summary>Prepares the selected master for a match: creature, name, power, card back and deck.</summary>
     public void SetCurrentOpponentToSelectedAIMaster()
     {
         var master = Masters[SelectedMaster];
-        var creature = new KorvuAIData(master, CardService.instance.m_cardSets);
+        var korvu = new KorvuAIData(master, CardService.instance.m_cardSets);
         var opponent = GameplayService.gameState.currentOpponent!;
-        opponent.korvuData = new Korvu_LocalData(creature);
+        opponent.korvuData = new Korvu_LocalData(korvu);
         opponent.playerName = KorvuStringGenerator.GetLocID(GetLocalNameID(SelectedMaster));
-        opponent.korvPower = AbilityService.instance.CreateRuntimePower(creature.PowerId);
+        opponent.korvPower = AbilityService.instance.CreateRuntimePower(korvu.PowerId);
         opponent.cardBackId = master.selectedCardBack;
         CardService.instance.GenerateAIDeckFromList(master, opponent.korvuData.id);
     }
 
-    /// <summary>
-    /// Whether the player has earned the card back "Torvik's favour", but has not seen the panel about it yet.
-    /// </summary>
     public bool ShouldShowTorvyksFavourPanel() =>
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);
 
-    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.DojoMasterLevel;
+    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.MinDojoMasterLevel;
 
     static CardSet? GetDisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

@@ -1,8 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A card back that the player owns. Its data is null if the game has no such card back.</summary>
 public sealed class FullOwnedCardBackData(int cardBackID, LocalCardBackData? localCardBackData)
 {
     public int cardBackID = cardBackID;
+
+    /// <summary>Null if the game has no card back with this id.</summary>
     public LocalCardBackData? localCardBackData = localCardBackData;
 }

@@ -1,9 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Raises an event every two seconds. Screens then update their countdowns.</summary>
 public sealed class GlobalTickerService : Component, IServiceStandard
 {
-    const double Interval = 2;
+    const double IntervalSeconds = 2;
 
     public static Action? OnTick;
 
@@ -17,7 +16,7 @@ public sealed class GlobalTickerService : Component, IServiceStandard
     {
         while (true)
         {
-            yield return Wait.Seconds(Interval);
+            yield return Wait.Seconds(IntervalSeconds);
             OnTick?.Invoke();
         }
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The background and the traits in a creature's flat portrait. Each is the name of a picture.</summary>
+/// <summary>The layers of a Korvu's flat portrait. Each layer is the name of a picture.</summary>
 public sealed class KorvuAppearance
 {
     /// <summary>The value of a layer without a picture.</summary>
@@ -31,7 +31,7 @@ public sealed class KorvuAppearance
 
     public KorvuAppearance(int korvuID) : this(KorvuService.instance.allKorvuAppearanceData[korvuID]) { }
 
-    /// <summary>Returns the traits by category, in the order in which their layers are drawn.</summary>
+    /// <summary>Currently unused.</summary>
     public Dictionary<string, string> GetDictionary() => new()
     {
         [AttributeTraits.Fur] = fur, [AttributeTraits.Clothes] = clothes, [AttributeTraits.Accessory] = accessory,

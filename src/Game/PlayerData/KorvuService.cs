@@ -28,7 +28,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
         disciplineID = (int)DisciplineEnum.Raderidaz,
     };
 
-    public Korvu_LocalData PlayerAppearance =>
+    public Korvu_LocalData CurrentKorvuAppearance =>
         allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0)
         ?? FtueKorvuData;
 

@@ -6,7 +6,7 @@ public static class KorvuStringGenerator
     public static string GetLocID(string _locIdString)
     {
         var text = GetLocID(new LocID(_locIdString));
-        return text == LocManager.MissingText ? "LocID Does Not Exist" : text;
+        return text == LocManager.UnknownIdText ? "LocID Does Not Exist" : text;
     }
 
     public static string GetLocID(int _locId) => LocManager.GetTextViaLocHashID(_locId);

@@ -26,7 +26,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public UserCoreData CoreData => Player.userCoreData;
 
     public bool HasCompletedFTUE =>
-        StatisticsService.instance?.GetStatistic(TutorialStatisticKey) == UserStatisticKeys.LastCheckpoint;
+        StatisticsService.instance?.GetStatistic(TutorialStatisticKey) == UserStatisticKeys.CheckpointAfterTutorial;
 
     public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
 
@@ -67,7 +67,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public void FlagBehaviour() => SuspiciousActivityHandler.FlagBehaviour();
 
-    public void SetGameStartTime() => Player.SetGameStartTime().Forget();
+    public void ReportMatchStart() => Player.ReportMatchStart().Forget();
 
     public void StartedRankedGame() => Player.StartedRankedGame().Forget();
 

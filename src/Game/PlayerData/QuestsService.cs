@@ -23,7 +23,7 @@ public sealed class QuestsService : IServiceStandard
 
     public static event Action? OnProgressConfirmed;
 
-    public static event Action? OnRenewed;
+    public static event Action? OnQuestsRenewed;
 
     /// <summary>The last report that was sent to the server.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
@@ -70,7 +70,7 @@ public sealed class QuestsService : IServiceStandard
         }
     }
 
-    public void Report(QuestTrackedStat trackedStat)
+    public void ReportProgress(QuestTrackedStat trackedStat)
     {
         UpdateQuestData((int)trackedStat, 1);
         SendUpdatedTrackedQuestData_NonAsync();
@@ -90,7 +90,7 @@ public sealed class QuestsService : IServiceStandard
 
     static void RenewWhenDue()
     {
-        var areQuestsShown = OnRenewed is not null;
+        var areQuestsShown = OnQuestsRenewed is not null;
         if (areQuestsShown && ServerService.UserSignedIn && !instance.isRenewing && instance.AreNewQuestsDue())
             instance.RenewQuests().Forget();
     }
@@ -103,7 +103,7 @@ public sealed class QuestsService : IServiceStandard
         const int secondsUntilRetry = 60;
         isRenewing = true;
         await ServerService.AwaitRefresh(ServerService.User.UserPlayerData.GetQuestData());
-        OnRenewed?.Invoke();
+        OnQuestsRenewed?.Invoke();
         if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(secondsUntilRetry);
         isRenewing = false;

@@ -7,7 +7,7 @@ public sealed class RewardService : IServiceStandard
 {
     public static RewardService instance = null!;
 
-    readonly ConditionalWeakTable<RewardData, object?> grantedRewards = [];
+    readonly ConditionalWeakTable<RewardData, object?> ignoredRewards = [];
 
     public void InitEssentials() => instance = this;
 
@@ -15,38 +15,36 @@ public sealed class RewardService : IServiceStandard
 
     public void ProcessAllRewards(List<RewardData> rewards) => rewards.ForEach(ProcessReward);
 
-    /// <summary>Marks rewards that are already part of the player's data, so that they are not added twice.</summary>
-    public void MarkGranted(IEnumerable<RewardData> rewards)
+    /// <summary>For rewards that the player's data already includes.</summary>
+    public void IgnoreRewards(IEnumerable<RewardData> rewards)
     {
         foreach (var reward in rewards)
-            grantedRewards.AddOrUpdate(reward, null);
+            ignoredRewards.AddOrUpdate(reward, null);
     }
 
-    /// <summary>
-    /// Adds a reward to the player's data. Rewards of some types are ignored here. They arrive when the game next reads
-    /// the player's data from the server.
-    /// </summary>
     public void ProcessReward(RewardData reward)
     {
-        if (grantedRewards.TryGetValue(reward, out _))
+        if (ignoredRewards.TryGetValue(reward, out _))
             return;
         var player = ServerService.User.UserPlayerData;
+        // Rewards without a case here arrive when the game next reads the player's data from the server.
         switch ((RewardTypes)reward.rewardType)
         {
-            case RewardTypes.Zozove when reward.SimpleInt is { } amount:
-                ServerService.User.Currency.Zozove += amount.rewardValue;
+            case RewardTypes.Zozove when reward.SimpleInt is { } coins:
+                ServerService.User.Currency.Zozove += coins.rewardValue;
                 break;
-            case RewardTypes.Card when reward.cardItem is { } card:
-                CardService.instance.AddCardToInventory(card.newCardData);
+            case RewardTypes.Card when reward.cardItem is { } cardItem:
+                CardService.instance.AddCardToInventory(cardItem.newCardData);
                 break;
-            case RewardTypes.Korvu when reward.korvuItem is { } korvu:
-                var dataSlot = UserDataKeys.GetKorvuDataSlot(korvu.newKorvuData.kavomariID);
+            case RewardTypes.Korvu when reward.korvuItem is { } korvuItem:
+                var korvu = korvuItem.newKorvuData;
+                var dataSlot = UserDataKeys.GetKorvuDataSlot(korvu.kavomariID);
                 player.userKorvuCollectionData.TryAdd(dataSlot, []);
-                player.userKorvuCollectionData[dataSlot].TryAdd(korvu.newKorvuData.kavomariID, korvu.newKorvuData);
-                player.userKorvuSlotsData.allActiveSlots = korvu.allActiveSlots;
+                player.userKorvuCollectionData[dataSlot].TryAdd(korvu.kavomariID, korvu);
+                player.userKorvuSlotsData.allActiveSlots = korvuItem.allActiveSlots;
                 break;
-            case RewardTypes.Chest when reward.chestItem is { } chest:
-                player.UserTrackedChests.AddNewChest(chest.newChestData);
+            case RewardTypes.Chest when reward.chestItem is { } chestItem:
+                player.UserTrackedChests.AddNewChest(chestItem.newChestData);
                 break;
         }
     }

@@ -59,7 +59,7 @@ public sealed class StatisticsService : IServiceStandard
         Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
     }
 
-    public void CountSpending(int amount, params ReadOnlySpan<string> stats)
+    public void AddSpending(int amount, params ReadOnlySpan<string> stats)
     {
         foreach (var stat in stats)
             UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);

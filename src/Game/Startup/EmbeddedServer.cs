@@ -12,7 +12,7 @@ static class EmbeddedServer
     const string AddressEnvironmentVariable = "KORVU_SERVER";
 
     /// <summary>Returns the address of the specified server, or of a new one as soon as players can sign in.</summary>
-    public static Task<string> FindOrStart(IReadOnlyList<string> arguments)
+    public static Task<string> GetAddressOrStartAsync(IReadOnlyList<string> arguments)
     {
         var address = arguments.SkipWhile(argument => argument != AddressOption).ElementAtOrDefault(1)
             ?? System.Environment.GetEnvironmentVariable(AddressEnvironmentVariable);

@@ -25,15 +25,15 @@ public static class GamePanels
 {
     public static ServicePrefab Prefab => CreatePrefab(CreateSettings(All));
 
-    public static ServicePrefab StandalonePrefab => CreatePrefab(CreateSettings(Standalone));
+    public static ServicePrefab PrefabWithoutSignIn => CreatePrefab(CreateSettings(UsableWithoutSignIn));
 
-    public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
+    public static IReadOnlyList<UIPanelReference> UsableWithoutSignIn => [.. All.Where(static panel => !panel.NeedsSignIn)];
 
     /// <summary>Ordered from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_Background2D.Sunburst,
-        PNL_Background2D.Dojo,
+        PNL_Background2D.DojoYard,
         PNL_Background3D.Template,
         PNL_MainMenu.Template,
         PNL_DeckSelection.Template,

@@ -11,38 +11,35 @@ using Korvu.Server;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Starts the game while a splash screen is visible.</summary>
 public static class GameStarter
 {
-    /// <summary>Starts the game in a new world.</summary>
-    /// <param name="server">The address of the server that the game uses.</param>
-    public static void Start(World world, Task<string> server)
+    public static void Start(World world, Task<string> serverAddress)
     {
         GameFrameworkBootstrapper.ResetStatics();
         NoInternetHandler.Reset();
-        ServerService.Address = server;
+        ServerService.Address = serverAddress;
         AnonymousAuthenticator.StartEarlySignIn();
         NetworkingService.settings = new RealtimeSettings
         {
-            Address = () => server.Result, Ticket = () => ServerService.Ticket,
+            GetServerAddress = () => serverAddress.Result, GetTicket = () => ServerService.SessionTicket,
         };
         NetworkingService.ConnectEarly();
         FrameworkAssets.Register();
         QVTween.Init(world);
         TraitTemplates.Register();
         TutorialAssets.Register();
-        var settings = Task.Run(ServiceList.CreateSettings);
-        // This search takes the longest, so it has its own thread and does not wait for other tasks.
+        var settings = Task.Run(ServiceSettings.Create);
+        // The module search takes the longest, so it gets its own thread.
         var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
             TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {
             await Task.WhenAll(settings, moduleSearch, Task.Run(static () => GameTables.Shipped));
-            // The texts come last, to leave more processor time for the first frame.
+            // Texts are loaded last, to leave more processor time for the first frame.
             LocManager.PreloadTables();
         });
-        Task.Run(Grain.ComputeTiles);
-        // Creates the mesh that is needed first: the body of the creatures.
+        Task.Run(Grain.PrecomputeTiles);
+        // Reading BareBody creates the mesh.
         Task.Run(static () => TraitMeshes.BareBody);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
@@ -58,11 +55,10 @@ public static class GameStarter
             new SceneObject("Launch").Add<LaunchHandler>(handler =>
                 (handler.initializationScene, handler.asyncLoadDelay, handler.Preparation) =
                     (SceneNames.init, 0, preparation));
-            // The splash screen stays until the loading screen covers it.
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // Shows the splash screen at once, without waiting until all its pictures are painted.
+            // Shows the splash screen before all its pictures are painted.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 

@@ -17,7 +17,7 @@ static class LinkRegistration
             var applicationsFolder = Path.Combine(System.Environment.GetFolderPath(
                 System.Environment.SpecialFolder.LocalApplicationData,
                 System.Environment.SpecialFolderOption.DoNotVerify), "applications");
-            if (WriteIfChanged(applicationsFolder, System.Environment.ProcessPath!,
+            if (WriteDesktopFileIfChanged(applicationsFolder, System.Environment.ProcessPath!,
                 typeof(LinkRegistration).Assembly.Location))
                 Process.Start(new ProcessStartInfo("xdg-mime",
                     ["default", FileName, "x-scheme-handler/korvu"])
@@ -30,11 +30,11 @@ static class LinkRegistration
         }
     }
 
-    internal static bool WriteIfChanged(string folder, string program, string assembly)
+    internal static bool WriteDesktopFileIfChanged(string folder, string programPath, string assemblyPath)
     {
         // If the game was started through `dotnet`, the link must start it in the same way.
-        var command = Path.GetFileNameWithoutExtension(program) == "dotnet"
-            ? $"{Quote(program)} {Quote(assembly)}" : Quote(program);
+        var command = Path.GetFileNameWithoutExtension(programPath) == "dotnet"
+            ? $"{Quote(programPath)} {Quote(assemblyPath)}" : Quote(programPath);
         var content = $"""
             [Desktop Entry]
             Type=Application

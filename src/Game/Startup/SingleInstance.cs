@@ -2,30 +2,25 @@ using System.Diagnostics;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>
-/// Prevents two games from using the same data folder, because they would overwrite each other's preferences and decks.
-/// Starting a second game only brings the first one to the front and passes it the `korvu://` link, if there is one.
-/// </summary>
+/// <summary>Prevents two running games from using the same data folder.</summary>
 static class SingleInstance
 {
-    /// <summary>
-    /// If the running game does not answer within this time, it has probably frozen, and a new one is allowed to start.
-    /// </summary>
-    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(5);
+    /// <summary>A running game that takes longer to answer counts as frozen.</summary>
+    static readonly TimeSpan MaxWaitForAnswer = TimeSpan.FromSeconds(5);
 
+    // Without this field, the garbage collector would release the lock.
     static FileStream? folderLock;
 
-    /// <summary>Returns false if a game that uses this folder is already running.</summary>
+    /// <summary>Returns false if a running game has received the link.</summary>
     public static bool TryStartOrSendLink(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
-        while (!TryLock(dataFolder) && clock.Elapsed < LongestWait)
+        while (!TryLock(dataFolder) && clock.Elapsed < MaxWaitForAnswer)
             if (LinkPipe.TrySend(link, dataFolder))
                 return false;
         return true;
     }
 
-    /// <summary>The system releases the lock when the program ends, even after a crash.</summary>
     static bool TryLock(string dataFolder)
     {
         try

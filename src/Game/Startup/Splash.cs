@@ -7,16 +7,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>
-/// The splash screen. It shows the name of the game, and three creatures that jump onto the mat in front of the dojo.
-/// </summary>
 sealed class Splash : Component
 {
-    static readonly Sprite Petal = PaintPetal(0), BlurredPetal = PaintPetal(3);
+    static readonly Sprite Petal = PaintPetal(blur: 0), BlurredPetal = PaintPetal(blur: 3);
 
-    TextMesh message = null!;
+    TextMesh statusLabel = null!;
     Bar progressBar = null!;
-    Texture yard = null!;
+    Texture yardTexture = null!;
 
     public static void Build(SceneObject root)
     {
@@ -24,48 +21,47 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // This camera draws over the next scene, but below the loading screen.
         (camera.FieldOfView, camera.RenderOrder, camera.LayerMask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float yardHeight = 10.4f;
-        var yard = SplashPicture.CreateYardTexture();
+        var yardTexture = SplashPicture.CreateYardTexture();
         AddMesh("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
         {
-            MainTexture = yard,
-        }, new(0, 1.1f, 10), new(yardHeight * SplashPicture.Width / SplashPicture.Height, yardHeight, 1));
-        AddDisc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
-        AddDisc(root, 2.95f, 0, "#EFC585", 0);
-        AddDisc(root, 2.4f, 0.006f, "#DB5744", 0);
-        AddDisc(root, 2.28f, 0.012f, "#F8E0B2", 0);
-        new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
+            MainTexture = yardTexture,
+        }, new(0, 1.1f, 10), new(yardHeight * SplashPicture.YardWidth / SplashPicture.YardHeight, yardHeight, 1));
+        AddDisc(root, radius: 3.26f, topHeight: -0.03f, "#A9573A", outlineWidth: 0.02f);
+        AddDisc(root, radius: 2.95f, topHeight: 0, "#EFC585", outlineWidth: 0);
+        AddDisc(root, radius: 2.4f, topHeight: 0.006f, "#DB5744", outlineWidth: 0);
+        AddDisc(root, radius: 2.28f, topHeight: 0.012f, "#F8E0B2", outlineWidth: 0);
+        new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static petals =>
         {
-            (wind.Loops, wind.IsPrewarmed, wind.ParticlesPerSecond, wind.Lifetime, wind.Speed) =
+            (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime, petals.Speed) =
                 (true, true, 7, (4, 7), 0);
-            (wind.Shape, wind.Size, wind.Spin, wind.Angle) =
+            (petals.Shape, petals.Size, petals.Spin, petals.Angle) =
                 (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
-            (wind.Gravity, wind.DriftSpeed, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
-            (wind.Pictures, wind.Colors) =
+            (petals.Gravity, petals.SwaySpeed, petals.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
+            (petals.Pictures, petals.Colors) =
                 ([Petal, Petal, Petal, BlurredPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
-            wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+            petals.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
         var splash = root.Add<Splash>();
-        splash.yard = yard;
+        splash.yardTexture = yardTexture;
 
-        // The splash camera also draws the texts, so that the loading screen can cover them.
+        // On an overlay canvas, the texts would cover the loading screen.
         var canvas = new SceneObject("Canvas", root)
             .Add<Canvas>(newCanvas =>
                 (newCanvas.Mode, newCanvas.Camera, newCanvas.CameraDistance, newCanvas.SortingOrder) =
                 (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
-        var title = canvas.Object.AddCustomPainting(SplashPicture.PaintTitle, 60, "Title");
+        var title = canvas.Object.AddCustomPainting(SplashPicture.PaintTitle, overhang: 60, "Title");
         title.Area.Place(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
         Tween.Start(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount))
             .WithEase(Ease.OutBack);
-        AddLabel("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
+        AddLabel("", size: 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
         splash.progressBar = canvas.Object.AddBar(Tone.Gold);
         splash.progressBar.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
-        splash.message = AddLabel("", 34, new(0.5f, 0), new(0, 84));
+        splash.statusLabel = AddLabel("", size: 34, new(0.5f, 0), new(0, 84));
 
         TextMesh AddLabel(string text, float size, Vector2 anchor, Vector2 position) =>
             new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
@@ -78,46 +74,50 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void Title(ExhibitRoom room)
+    static void SplashScreen(ExhibitRoom room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));
     }
 
-    protected override void Start() => AddCreatures().Forget();
+    protected override void Start() => AddKorvu().Forget();
 
-    protected override void OnDestroy() => yard.Dispose();
+    protected override void OnDestroy() => yardTexture.Dispose();
 
-    async Task AddCreatures()
+    async Task AddKorvu()
     {
-        var (caramel, snow, ginger) =
-            (SplashCreature.Load("caramel", Mood.Joy), SplashCreature.Load("snow", Mood.Effort),
-                SplashCreature.Load("ginger", Mood.Joy));
-        await Task.WhenAll(caramel, snow, ginger);
+        var (caramelTask, snowTask, gingerTask) =
+            (SplashKorvu.LoadTextures("caramel", Mood.Joy), SplashKorvu.LoadTextures("snow", Mood.Effort),
+                SplashKorvu.LoadTextures("ginger", Mood.Joy));
+        await Task.WhenAll(caramelTask, snowTask, gingerTask);
         if (!this.IsAlive())
             return;
-        SplashCreature.Add(Object, snow.Result, new(-1.6f, 0, 0.3f), 0.15f);
-        SplashCreature.Add(Object, ginger.Result, new(1.6f, 0, 0.2f), 0.3f);
-        SplashCreature.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
+        SplashKorvu.Add(Object, snowTask.Result, new(-1.6f, 0, 0.3f), delay: 0.15f);
+        SplashKorvu.Add(Object, gingerTask.Result, new(1.6f, 0, 0.2f), delay: 0.3f);
+        SplashKorvu.Add(Object, caramelTask.Result, new(0, 0, -0.7f), delay: 0, size: 1.08f);
     }
 
     protected override void Update()
     {
         var loadedShare = ServiceProvider.PercentServicesLoaded;
-        message.Text = ServerService.ConnectionProblem is { Length: > 0 } problem
+        statusLabel.Text = ServerService.ConnectionProblemMessage is { Length: > 0 } problem
             ? problem : GetProgressText(loadedShare);
         progressBar.Amount += (loadedShare - progressBar.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    /// <summary>Returns no text at first, while the translations may still be loading.</summary>
+    // At 0, the translations may still be missing.
     static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
         : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
-    static void AddDisc(SceneObject root, float radius, float top, string color, float outline) => AddMesh("Disc", root,
-        Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f),
-            new(radius + 0.05f, -1.6f)]),
-        new(color, Shader.Toon) { Color = Color.Parse(color), OutlineWidth = outline, Shadow = ShadowMode.Receive },
-        new(0, 0, 0.1f), Vector3.One);
+    static void AddDisc(SceneObject root, float radius, float topHeight, string color, float outlineWidth) =>
+        AddMesh("Disc", root,
+            Shapes.Lathe("Disc", 72, [new(0, topHeight), new(radius, topHeight), new(radius, topHeight),
+                new(radius + 0.05f, topHeight - 0.05f), new(radius + 0.05f, -1.6f)]),
+            new(color, Shader.Toon)
+            {
+                Color = Color.Parse(color), OutlineWidth = outlineWidth, Shadow = ShadowMode.Receive,
+            },
+            new(0, 0, 0.1f), Vector3.One);
 
     static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 position, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = position, LocalScale = scale }

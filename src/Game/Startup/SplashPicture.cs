@@ -7,15 +7,15 @@ namespace Korvu.Game.Startup;
 
 static class SplashPicture
 {
-    public const float Width = 2600, Height = 1080;
+    public const float YardWidth = 2600, YardHeight = 1080;
 
-    const float MiddleX = Width / 2, YardPixelsPerUnit = 0.6f;
+    const float MiddleX = YardWidth / 2, YardPixelsPerUnit = 0.6f;
 
     static readonly string YardFile = Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
     public static Texture CreateYardTexture() =>
         Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(YardFile).Ticks:x}",
-            (int)(Width * YardPixelsPerUnit), (int)(Height * YardPixelsPerUnit), static canvas =>
+            (int)(YardWidth * YardPixelsPerUnit), (int)(YardHeight * YardPixelsPerUnit), static canvas =>
             {
                 canvas.Scale(YardPixelsPerUnit);
                 PaintYard(canvas);
@@ -26,8 +26,8 @@ static class SplashPicture
         using (var yard = SKBitmap.Decode(YardFile))
         using (var blurPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
         {
-            var scale = Width / yard.Width;
-            canvas.DrawBitmap(yard, SKRect.Create(0, -170, Width, yard.Height * scale),
+            var scale = YardWidth / yard.Width;
+            canvas.DrawBitmap(yard, SKRect.Create(0, -170, YardWidth, yard.Height * scale),
                 new SKSamplingOptions(SKFilterMode.Linear), blurPaint);
         }
         canvas.DrawGlow(MiddleX, 470, radius: 900, Skia.Hex("#FFF3C4"), strength: 0.75f);
@@ -37,7 +37,7 @@ static class SplashPicture
                 Skia.Hex("#3A1030").WithOpacity(0.6f)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var dusk = new SKPaint { Shader = shader };
-        canvas.DrawRect(0, 0, Width, Height, dusk);
+        canvas.DrawRect(0, 0, YardWidth, YardHeight, dusk);
     }
 
     public static void PaintTitle(SKCanvas canvas, SKRect area)
@@ -65,7 +65,7 @@ static class SplashPicture
 
         using var titlePath = letters.Detach();
         const int depth = 20;
-        canvas.StrokeBlurred(titlePath, Skia.Hex("#6A1E30").WithOpacity(0.35f), width: 64, blur: 14);
+        canvas.StrokeBlurred(titlePath, Skia.Hex("#6A1E30").WithOpacity(0.35f), width: 64, blurSigma: 14);
         PaintLowered(depth, () => canvas.Stroke(titlePath, Skia.Ink, 44));
         canvas.Stroke(titlePath, Skia.Ink, 44);
         for (var y = depth; y > 0; y -= 2)

@@ -24,8 +24,8 @@ public sealed partial class FTUEService
 
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
-    public static void StoreMatchCheckpoint() =>
-        StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
+    public static void StoreMatchCompletion() =>
+        StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCompletedCheckpoint));
 
     static void StoreCheckpoint(int checkpoint) =>
         StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);

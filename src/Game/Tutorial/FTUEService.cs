@@ -46,8 +46,8 @@ public sealed partial class FTUEService : IServiceStandard
             return;
         KorvuLog.Log("Starting FTUE");
         IsRunning = true;
-        AccountCreation.OnExistingAccountEntered -= CancelTutorialInNextFrame;
-        AccountCreation.OnExistingAccountEntered += CancelTutorialInNextFrame;
+        AccountCreation.OnSignedInToExistingAccount -= CancelTutorialInNextFrame;
+        AccountCreation.OnSignedInToExistingAccount += CancelTutorialInNextFrame;
         InitialiseFTUEData();
         LoadCheckpoint(currentControllerIndex);
     }

@@ -8,7 +8,6 @@ using Korvu.Game.Tutorial.Script;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>Creates the tutorial's stages, battle screen and opponent.</summary>
 static class TutorialAssets
 {
     static readonly Vector2 HandCardHalfSize = new(0.72f, 1.02f), FighterHalfSize = new(0.7f, 0.95f);
@@ -16,26 +15,23 @@ static class TutorialAssets
     public static Template OpponentTemplate { get; } = new(nameof(FTUE_AIPlayer),
         static item => item.Add<FTUE_AIPlayer>());
 
-    /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
     public static Template BattleScreen { get; } =
         BattleTemplates.CreateScreenTemplate<FTUE_GameplayController>().With(static root =>
         {
-            // Despite its name, playerLife is the life of the player's opponent.
+            // Despite its name, playerLife is the opponent's life.
             root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.TorvikStamina;
             var screen = root.Get<GameplayUIManager>()!;
             AddMarker(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
             AddMarker(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
             AddMarker(screen.playerDeck, MatchAnchors.PlayerDeck);
-            // The first child of a hand card is its face, which grows while the player reads the card. The markers
-            // move with it.
             screen.creatureCardViewPrefab =
                 screen.creatureCardViewPrefab.With(static card =>
-                    AddCardMarkers(card, card.Children[0], HandCardHalfSize));
+                    AddCardMarkers(card, face: card.Children[0], HandCardHalfSize));
             screen.spellCardViewPrefab =
                 screen.spellCardViewPrefab.With(static card =>
-                    AddCardMarkers(card, card.Children[0], HandCardHalfSize));
+                    AddCardMarkers(card, face: card.Children[0], HandCardHalfSize));
             screen.boardCreaturePrefab =
-                screen.boardCreaturePrefab.With(static card => AddCardMarkers(card, card, FighterHalfSize));
+                screen.boardCreaturePrefab.With(static card => AddCardMarkers(card, face: card, FighterHalfSize));
         });
 
     static Template ScreenMarker { get; } = new("Anchor", static item =>
@@ -44,12 +40,11 @@ static class TutorialAssets
         item.Add<AnchorMarker>();
     });
 
-    /// <summary>The page on which the player creates a creature, with markers for the tutorial.</summary>
-    static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
+    static Template KorvuCreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
     {
         var page = root.Get<KorvCreation_Appearance>()!;
         page.DisciplineSelection.skipTransitionToDeckSelection = true;
-        // Registers the markers even if their objects are hidden.
+        // Markers on hidden objects do not register themselves.
         root.Add<ManuallyRegisterSet>(set =>
         {
             foreach (var (anchor, target) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
@@ -72,17 +67,17 @@ static class TutorialAssets
 
     public static void Register()
     {
-        Resources.Register(OverlayData.Path, static () => OverlayData.Shipped);
-        Register<IntroInstructionController>(static stage => stage.instructionSets = IntroScript.Scenes);
-        Register<MatchInstructionController>(static stage => (stage.instructionSets, stage.ssAnchorMarkerPrefab) =
-            (MatchScript.Scenes, ScreenMarker));
-        Register<KorvCreationInstructionController>(static stage =>
-            (stage.instructionSets, stage.korvCreationOverride) = (CreationScript.Scenes, CreationPage));
-        Register<MainMenuInstructionController>(static stage => (stage.instructionSets, stage.anchorMarkerPrefab) =
-            (MenuScript.Scenes, ScreenMarker));
+        Resources.Register(OverlayData.ResourcePath, static () => OverlayData.Default);
+        RegisterStage<IntroInstructionController>(static stage => stage.instructionSets = IntroScript.Scenes);
+        RegisterStage<MatchInstructionController>(static stage =>
+            (stage.instructionSets, stage.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
+        RegisterStage<KorvCreationInstructionController>(static stage =>
+            (stage.instructionSets, stage.korvCreationOverride) = (CreationScript.Scenes, KorvuCreationPage));
+        RegisterStage<MainMenuInstructionController>(static stage =>
+            (stage.instructionSets, stage.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
     }
 
-    static void Register<T>(Action<T> configure) where T : Component, new() =>
+    static void RegisterStage<T>(Action<T> configure) where T : Component, new() =>
         Resources.Register($"FTUEControllers/{typeof(T).Name}",
             () => new Template(typeof(T).Name, item => item.Add(configure)));
 

@@ -2,7 +2,7 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.UI;
 
-/// <summary>The colours of the belts, which stand for the ranks of players.</summary>
+/// <summary>The colours of the belts that players earn with their rank.</summary>
 public sealed class ColorLibrary
 {
     public List<(RankBelt Belt, Color Color)> BeltRankColor { get; init; } =
@@ -16,7 +16,6 @@ public sealed class ColorLibrary
         (RankBelt.Black, Color.Parse("#35303C")), (RankBelt.GrandMaster, Color.Parse("#FF5FA2")),
     ];
 
-    /// <summary>Transparent for a belt without a colour.</summary>
     public Color GetColorRankBelt(RankBelt belt) =>
         BeltRankColor.Find(entry => entry.Belt == belt) is { Belt: > 0 } found ? found.Color : default;
 }

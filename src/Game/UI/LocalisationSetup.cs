@@ -11,8 +11,8 @@ public static class LocalisationSetup
         Debug.Info = Log.Info;
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
-        TextStyle.RegisterFonts();
-        Engine.Text.TextLayout.FindHyphenPositions = Words.Syllables.FindHyphenPositions;
+        TextStyle.RegisterFontOverrides();
+        Engine.Text.TextLayout.FindHyphenPositions = Words.Hyphenation.FindHyphenPositions;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

@@ -5,7 +5,6 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>An ability of a card or a power: when it is triggered, whom it affects and what it does.</summary>
     public class AbilityPlayfabData
     {
         [JsonProperty("A"), NamedBy(typeof(TriggerTypes))] public int triggerID = -1;

@@ -9,7 +9,6 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public HashSet<BlockedUser> blockList;
 
-        /// <summary>The entries of <see cref="blockList"/> by user id.</summary>
         [JsonIgnore] public Dictionary<string, BlockedUser>? blockListLUT;
 
         public BlockedUsers() : this(null) { }
@@ -35,8 +34,8 @@ public static partial class PlayfabDataClasses
 
         public void RemoveUser(BlockedUser user)
         {
-            if (blockListLUT!.Remove(user.userID, out var blocked))
-                blockList.Remove(blocked);
+            if (blockListLUT!.Remove(user.userID, out var blockedUser))
+                blockList.Remove(blockedUser);
         }
 
         public bool ContainsUser(string userID) => blockListLUT!.ContainsKey(userID);

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public int cardId;
 
-        /// <summary>The <see cref="PlayFabInventoryCardData.itemInstanceId"/> of this card.</summary>
+        /// <summary>Identifies the player's copies of this card.</summary>
         [JsonProperty("B")] public string cardInstanceId = "";
         [JsonProperty("C")] public bool isGold;
         [JsonProperty("D")] public bool isBaseDisciplineCard;
@@ -24,9 +24,8 @@ public static partial class PlayfabDataClasses
             isBaseDisciplineCard = _isBaseDisciplineCard;
         }
 
-        public CardIDData(CardID cardID, string _cardInstanceID) : this(cardID.id, cardID.isGold,
-            _cardInstanceID, false)
-        { }
+        public CardIDData(CardID cardID, string _cardInstanceID)
+            : this(cardID.id, cardID.isGold, _cardInstanceID, _isBaseDisciplineCard: false) { }
 
         public CardID ToCardID() => new(cardId, isGold);
     }

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>How many random cards a chest or a pack contains, and how likely each rarity is.</summary>
+    /// <summary>Some random cards in a chest or pack: how many, and how likely each rarity is.</summary>
     public class CardPool
     {
         [JsonProperty("A")] public int amountRewarded;

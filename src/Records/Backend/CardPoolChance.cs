@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarity;
         [JsonProperty("B")] public bool goldCard;
 
-        /// <summary>How many of 1,000 cards are of this kind.</summary>
+        /// <summary>In tenths of a percent.</summary>
         [JsonProperty("C")] public int chance;
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A type of chest. It contains cards and Zozove, a currency.</summary>
+    /// <summary>A type of chest, which contains cards and coins (Zozove).</summary>
     public class ChestRewardData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.ChestRarityEnum))] public int chestType;

@@ -8,7 +8,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public RewardData? rewardData;
 
-        /// <summary>The rewards for new levels.</summary>
+        /// <summary>Null if the player has not reached a new level.</summary>
         [JsonProperty("B")] public RewardUnlockData? rewardUnlockData;
         [JsonProperty("C")] public UserCoreData.PlayerExperienceData? playerExperienceData;
     }

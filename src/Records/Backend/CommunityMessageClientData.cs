@@ -4,9 +4,6 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// The community message as the server stores it: a news text with a gift of Zozove, a currency.
-    /// </summary>
     public class CommunityMessageClientData
     {
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];

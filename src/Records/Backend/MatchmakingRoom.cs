@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>The room of a private match, and the player who has opened it.</summary>
+/// <summary>The room of a private match.</summary>
 public class MatchmakingRoom
 {
     public string roomID = "";

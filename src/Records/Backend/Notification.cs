@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Korvu.Records.Backend;
 
-/// <summary>A message to a player. The server stores it until the game fetches it.</summary>
+/// <summary>A message that the server stores until the game of its receiver fetches it.</summary>
 public class Notification
 {
-    /// <summary>The id of the player who sent it.</summary>
+    /// <summary>The id of the sender.</summary>
     public string playfabId { get; set; } = "";
 
     public string notificationId { get; set; } = "";
     public DateTimeOffset timestamp { get; set; }
     public NotificationType type { get; set; }
 
-    /// <summary>The content as JSON. A challenge contains the id of the room.</summary>
+    /// <summary>In JSON. A challenge contains the id of its room.</summary>
     public string content { get; set; } = "";
 
     public bool persistent { get; set; }

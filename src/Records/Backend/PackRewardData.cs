@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The contents of a card pack.</summary>
+    /// <summary>Possible contents of a card pack.</summary>
     public class PackRewardData
     {
         [JsonProperty("A")] public string packItemID = "";
 
-        /// <summary>How often a pack has these contents. 4 means every fourth pack.</summary>
+        /// <summary>4 means that every fourth pack has these contents.</summary>
         [JsonProperty("B")] public int OneinX;
         [JsonProperty("C")] public List<CardPool> allCardPools = [];
     }

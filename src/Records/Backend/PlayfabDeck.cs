@@ -7,15 +7,13 @@ public static partial class PlayfabDataClasses
     public class PlayfabDeck
     {
         [JsonProperty("A")] public int DeckID;
-
-        /// <summary>The creature that the deck belongs to.</summary>
         [JsonProperty("B")] public int kavomariID;
         [JsonProperty("C")] public int kavomariPower;
         [JsonProperty("D")] public List<DeckEntry> allCards = [];
         [JsonProperty("E")] public int cardBack;
         [JsonProperty("G")] public string name = "";
 
-        /// <summary>Copies the values of another deck. Afterwards both decks share the same card entries.</summary>
+        /// <summary>Currently unused.</summary>
         public void CopyData(PlayfabDeck newData)
         {
             DeckID = newData.DeckID;

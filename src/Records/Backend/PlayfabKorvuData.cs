@@ -4,9 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// How likely players are to get a certain creature. Currently unused: all creatures are equally likely.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public class PlayfabKorvuData
     {
         [JsonProperty("A")] public int id;

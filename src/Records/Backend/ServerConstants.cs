@@ -1,6 +1,5 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Values that the game and its server share.</summary>
 public static class ServerConstants
 {
     public const int MAX_FRIENDS = 200;
@@ -10,21 +9,21 @@ public static class ServerConstants
     public const int MAX_CHESTS = 3;
     public const int NUM_CHEST_TABLES = 5;
     public const int TIME_TO_OPEN_FTUE_CHEST = 0;
-    public const int PLAYFAB_EXPIRY = 7;
     public const int NOTIFICATION_TIMEOUT_HOURS = 7;
 
-    /// <summary>
-    /// After this time, the server deletes friend links. They already expire after <see cref="DEEPLINK_EXPIRY_HOURS"/>.
-    /// </summary>
+    /// <summary>The server deletes expired friend links when they are this old.</summary>
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
 
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
 
-    /// <summary>A friend's custom data contains the id of his first active creature under this key.</summary>
+    /// <summary>A friend's custom data has the id of the friend's first active Korvu under this key.</summary>
     public const string FRIEND_KORVU_KEY = "KorvuID";
 
+    public const int MAX_KORVUS = 10000;
+
+    // Currently unused:
+    public const int PLAYFAB_EXPIRY = 7;
     public const string FTUE_STATISTICS_KEY = UserStatisticKeys.FTUECheckpointKey;
     public const string ACTIVITY_STATISTICS_KEY = UserStatisticKeys.SuspiciousActivity;
     public const int FTUE_KORVU_CREATION_INDEX = 2;
-    public const int MAX_KORVUS = 10000;
 }

@@ -12,17 +12,14 @@ public static partial class PlayfabDataClasses
         [JsonProperty("MaintenanceMode")] public bool MaintenanceModeEnabled;
         [JsonProperty("CurrentVersion")] public string CurrentVersion = "0.0.0";
 
-        /// <summary>
-        /// The hash of the key with which developers can play during maintenance. Every game receives this record, so
-        /// it does not contain the key itself.
-        /// </summary>
+        /// <summary>The hash of the key with which developers can play during maintenance.</summary>
         [JsonProperty("K")] public string DevKey = ConfiguredDevKeyHash;
 
         // The planned times of the maintenance.
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 
-        /// <summary>The hash of this machine's developer key. It is used if the server sends no hash.</summary>
+        /// <summary>The hash of this machine's developer key, used if the server sends none.</summary>
         public static string ConfiguredDevKeyHash { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 

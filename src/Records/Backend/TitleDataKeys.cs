@@ -12,7 +12,7 @@ public static class TitleDataKeys
     public const string PackRewardData = "PackRewardData";
     public const string AnalyticsKeys = "AnalyticsKeys";
 
-    // The following keys are currently unused.
+    // All keys below are currently unused.
     public const string KorvuWeightingsData = "KorvuWeightingsData";
     public const string QuestPlayfabData = "QuestPlayfabData";
     public const string BaseDisciplineData = "BaseDisciplineData";

@@ -4,28 +4,27 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A chest that a creature has won and that the player has not opened yet.</summary>
+    /// <summary>A chest that the player has won with a Korvu, but not opened yet.</summary>
     public class TrackedChest
     {
-        /// <summary>The rarity of the tutorial's chest. No other chest has it.</summary>
         public const int TutorialRarity = 255;
 
         [JsonProperty("A")] public int korvID;
 
-        /// <summary>Unique among the chests of one creature.</summary>
+        /// <summary>Two chests can have the same id if different Korvu have won them.</summary>
         [JsonProperty("B")] public int chestID;
 
-        /// <summary>When the chest can be opened. Not set until the player starts to unlock the chest.</summary>
+        /// <summary>When the chest can be opened. The default value means that unlocking has not started.</summary>
         [JsonProperty("C")] public DateTime unlockTimer;
         [JsonProperty("D")] public int chestRarity;
 
-        /// <summary>The price in Zozove (a currency) for opening the chest without waiting.</summary>
+        /// <summary>The price in Zozove for opening the chest without waiting.</summary>
         [JsonProperty("E")] public float costToUnlock;
 
-        /// <summary>How many seconds it takes to unlock the chest.</summary>
+        /// <summary>In seconds.</summary>
         [JsonProperty("F")] public int timeToOpen;
 
-        /// <summary>The rarity that the player sees. For the tutorial's chest, it is the lowest one.</summary>
+        /// <summary>The rarity that the player sees: the lowest one for the tutorial's chest.</summary>
         [JsonIgnore] public int ChestRarity => chestRarity < 4 ? chestRarity : 0;
     }
 }

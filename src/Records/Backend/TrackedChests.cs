@@ -4,21 +4,21 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One creature's chests, in the order in which they were earned.</summary>
+    /// <summary>The chests of one Korvu, oldest first.</summary>
     public class TrackedChests
     {
         [JsonProperty("A")] public int korvID;
         [JsonProperty("B")] public List<TrackedChest> allChests = [];
 
-        /// <summary>Removes the chest and returns it. Returns null if the creature does not have it.</summary>
+        /// <summary>Removes and returns the chest, or returns null if the Korvu does not have the chest.</summary>
         public TrackedChest? ChestClaimed(TrackedChest chestData)
         {
             var index = allChests.FindIndex(chest => chest.chestID == chestData.chestID);
             if (index < 0)
                 return null;
-            var claimed = allChests[index];
+            var claimedChest = allChests[index];
             allChests.RemoveAt(index);
-            return claimed;
+            return claimedChest;
         }
     }
 }

@@ -4,9 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// The quests that a developer wants to test. Each id is stored under the statistic that the quest counts.
-    /// </summary>
+    /// <summary>The quests that a developer wants to test: their ids by the statistic that they count.</summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {
         [JsonProperty("A")] public Dictionary<int, int> dailyQuests = dailyQuests;

@@ -1,6 +1,5 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>The names of a player's statistics.</summary>
 public static class UserStatisticKeys
 {
     public const string loginKey = "LoggedIn";
@@ -11,11 +10,8 @@ public static class UserStatisticKeys
     public const string SuspiciousActivity = "SuspiciousActivity";
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
-    /// <summary>The value of <see cref="FTUECheckpointKey"/> after the whole tutorial.</summary>
-    public const int LastCheckpoint = 4;
-
-    /// <summary>The value of <see cref="FTUECheckpointKey"/> after the tutorial's match.</summary>
-    public const int MatchCheckpoint = 2;
+    public const int CheckpointAfterTutorial = 4;
+    public const int MatchCompletedCheckpoint = 2;
 
     public static List<string> GetAllKeys() =>
     [

@@ -1,6 +1,5 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>The codes of the currencies.</summary>
 public static class VirtualCurrencies
 {
     /// <summary>The main currency.</summary>

@@ -11,13 +11,9 @@ public static partial class PlayfabDataClasses
         [JsonProperty("B")] public float aiMultiplier;
         [JsonProperty("C")] public float unrankedMultiplier;
         [JsonProperty("D")] public float rankedMultiplier;
-
-        /// <summary>One row for each level, beginning with level 1.</summary>
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
-        /// <summary>
-        /// Returns the <see cref="XPSystemDataItem.requiredXP"/> of a level, or -1 for the last two levels and above.
-        /// </summary>
+        /// <summary>Currently unused. Returns -1 for the last two levels.</summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;
 
@@ -25,13 +21,15 @@ public static partial class PlayfabDataClasses
         {
             [JsonProperty("A")] public int level;
 
-            /// <summary>The experience that it takes to reach this level from the previous one.</summary>
+            /// <summary>The XP that a player needs to rise from the previous level to this one.</summary>
             [JsonProperty("B")] public int requiredXP;
             [JsonProperty("C")] public int zozoveReward;
             [JsonProperty("D"), NamedBy(typeof(XPRewardType))] public int rewardType;
 
-            /// <summary>A card id, a chest rarity or a discipline, depending on <see cref="rewardType"/>.</summary>
+            /// <summary>A card id, a chest rarity or a discipline id, depending on <see cref="rewardType"/>.</summary>
             [JsonProperty("E")] public int rewardValue;
+
+            /// <summary>Currently unused.</summary>
             [JsonProperty("F")] public int rewardSubValue;
         }
     }

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the items of a catalogue, such as "Shop".</summary>
+/// <param name="CatalogueVersion">The name of the catalogue, such as "Shop".</param>
 public sealed record GetCatalogue(string CatalogueVersion) : ICall<List<CatalogueItem>>;

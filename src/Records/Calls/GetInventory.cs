@@ -1,4 +1,3 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the caller's items and currencies.</summary>
 public sealed record GetInventory : ICall<Inventory>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Allows an Apple account to sign in to the caller's account.</summary>
+/// <summary>Lets the player sign in with an Apple account.</summary>
 public sealed record LinkApple(string IdentityToken) : ICall<Done>;

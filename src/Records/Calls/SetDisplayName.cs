@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Sets the caller's display name. No two players can have the same name.</summary>
+/// <summary>The call fails if another player has the same name.</summary>
 public sealed record SetDisplayName(string DisplayName) : ICall<Account>;

@@ -1,7 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>
-/// Signs in to the account that is linked to a device. If there is none and CreateAccount is true, the server creates
-/// one.
-/// </summary>
+/// <param name="CreateAccount">Whether the server creates an account if the device has none.</param>
 public sealed record SignInWithDevice(string DeviceId, bool CreateAccount) : ICall<SignedIn>;

@@ -4,13 +4,10 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A card as designers write it.</summary>
 public class CardRow
 {
     public int id;
     public string name = "";
-
-    /// <summary>The name of the card's set.</summary>
     public string set = "";
     public GameEnums.CardTypesEnum type;
     public GameEnums.CardRarityEnum rarity;
@@ -18,12 +15,12 @@ public class CardRow
     public int cost;
     public int attack;
 
-    /// <summary>For a weapon, this is its durability. Spells have neither attack nor life.</summary>
+    /// <summary>For a weapon, this is its durability.</summary>
     public int life;
     public List<GameEnums.CardPassivesEnum> keywords = [];
     public List<AbilityRow> abilities = [];
 
-    /// <summary>How many copies a deck may contain. Standard and gold copies count together.</summary>
+    /// <summary>The limit for a deck, with standard and gold copies together.</summary>
     public int maxCopies = 2;
 
     /// <summary>Whether players get the card together with its discipline.</summary>
@@ -35,12 +32,9 @@ public class CardRow
     public CardPictureRow picture = new();
     public CardVisuals visuals = new();
 
-    /// <summary>
-    /// Automatic decks are filled with the cards of priority 1 first, then 2 and so on. Cards of priority 0 come last.
-    /// </summary>
+    /// <summary>Automatic decks take cards with priority 1 first, then 2 and so on, and those with 0 last.</summary>
     public int priority;
 
-    /// <summary>Returns the card's rules, in the format of the server's catalogue.</summary>
     public PlayfabDataClasses.PlayfabCardData ToCatalogueData(CardType cardType, CardSet cardSet) => new()
     {
         currentId = id,
@@ -62,7 +56,6 @@ public class CardRow
         baseDisciplineCard = starter,
     };
 
-    /// <summary>Returns the data that only the game needs, such as texts and pictures.</summary>
     public LocalCardData ToLocalData() => new()
     {
         currentID = id,

@@ -4,22 +4,20 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A card set as designers write it.</summary>
+/// <summary>A card set in the tables that designers edit.</summary>
 public class CardSetRow
 {
     public int id;
     public CardSetSimpleEnum kind = CardSetSimpleEnum.Trait;
 
-    /// <summary>A trait's category: Fur, Eyes, Mouth, Clothes, Headwear or Accessory.</summary>
+    /// <summary>For traits, one of <see cref="AttributeTraits.attributes"/>. Otherwise empty.</summary>
     public string category = "";
 
-    /// <summary>Cards and creatures refer to the set by this name.</summary>
+    /// <summary>Other tables refer to the set by this name.</summary>
     public string name = "";
     public KorvuRarityEnum rarity;
 
-    /// <summary>
-    /// How the cards of this set are played, in one sentence. Designers read it before they add a card.
-    /// </summary>
+    /// <summary>A note for designers: how the cards of this set are played.</summary>
     public string style = "";
 
     /// <summary>The colour of the cards' frames, as #RRGGBB.</summary>
@@ -31,10 +29,9 @@ public class CardSetRow
     /// <summary>The colour of the cards' icons, as #RRGGBB.</summary>
     public string figure = "";
 
-    /// <summary>The name of the icon that decorates all cards of the set.</summary>
+    /// <summary>The name of an icon that decorates the cards.</summary>
     public string motif = "";
 
-    /// <summary>What the cards sound like when they are played and when they hit.</summary>
     public CardSound sound;
 
     public CardSetLook ToCardSetLook() => new(frame, glow, figure, motif, sound);

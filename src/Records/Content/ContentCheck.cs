@@ -12,14 +12,14 @@ public static class ContentCheck
     ];
 
     /// <param name="iconNames">If null, every icon name is accepted.</param>
-    public static List<ContentFault> Run(string folder, IReadOnlySet<string>? icons = null)
+    public static List<ContentFault> Run(string folder, IReadOnlySet<string>? iconNames = null)
     {
         var files = new ContentFiles(folder);
         var faults = new List<ContentFault>(files.Faults);
-        var content = new CheckedContent(files, icons, faults.Add);
+        var content = new CheckedContent(files, iconNames, faults.Add);
         foreach (var check in checks)
             check(content);
-        return [.. faults.OrderBy(fault => fault.FileLine.File, StringComparer.Ordinal)
-            .ThenBy(fault => fault.FileLine.Line)];
+        return [.. faults.OrderBy(fault => fault.FileLine.FileName, StringComparer.Ordinal)
+            .ThenBy(fault => fault.FileLine.LineNumber)];
     }
 }

@@ -5,20 +5,14 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>The rows of the game's tables as designers wrote them, and errors about unreadable rows.</summary>
+/// <summary>The rows of the game's tables as designers wrote them.</summary>
 public class ContentFiles
 {
-    /// <summary>
-    /// The folder from which this program reads its content: its own copy if it was published, otherwise the source
-    /// files.
-    /// </summary>
     public static string DefaultFolder { get; } = SourceFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>
-    /// Whether the content is read from the source files. Designers can then change it without a new build.
-    /// </summary>
     public static bool UsesSourceFiles => SourceFolder is not null;
 
+    /// <summary>Null in a published program.</summary>
     static string? SourceFolder => AppContext.GetData("Korvu.Content") as string;
 
     readonly ConcurrentBag<ContentFault> faults = [];

@@ -1,7 +1,7 @@
 namespace Korvu.Records.Content;
 
-/// <summary>A line of a content file, or the whole file if the line is 0.</summary>
-public readonly record struct FileLine(string File, int Line = 0)
+/// <summary>A line of a content file, or the whole file if the line number is 0.</summary>
+public readonly record struct FileLine(string FileName, int LineNumber = 0)
 {
-    public override string ToString() => Line > 0 ? $"{File}:{Line}" : File;
+    public override string ToString() => LineNumber > 0 ? $"{FileName}:{LineNumber}" : FileName;
 }

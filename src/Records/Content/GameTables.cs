@@ -81,9 +81,9 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTraits(FindCardSetId));
+        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTrait(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
-        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToOpponent(FindCardSetName))];
+        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }

@@ -2,18 +2,16 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A computer opponent with his own deck, as designers write it. The last row is the Dojo Master.</summary>
+/// <summary>A row of <c>Masters.json</c>: a computer opponent whom the player can choose.</summary>
 public class MasterRow : OpponentRow
 {
     public int id;
 
-    /// <summary>The ids of his 40 cards.</summary>
+    /// <summary>The ids of the cards.</summary>
     public int[] deck = [];
     public int cardBack;
 
-    /// <summary>
-    /// The player's level at which the Dojo Master becomes available. The other masters come with their disciplines.
-    /// </summary>
+    /// <summary>The player level that unlocks the Dojo Master. Disciplines unlock the other masters.</summary>
     public int level;
 
     public LocalAIMasterData ToMaster(Func<string, int> getTraitId) => new()

@@ -15,7 +15,7 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    public KorvuAIData ToOpponent(Func<int, string> getCardSetName) => new()
+    public KorvuAIData ToKorvuAIData(Func<int, string> getCardSetName) => new()
     {
         Name = name,
         Discipline = getCardSetName((int)discipline),

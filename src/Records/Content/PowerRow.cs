@@ -35,7 +35,7 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getTraitId) => new()
+    public Korvu_PowerTrait ToPowerTrait(Func<string, int> getTraitId) => new()
     {
         id = (int)id,
         GroupName = name,

@@ -3,7 +3,6 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A quest as designers write it.</summary>
 public class QuestRow
 {
     public int id;
@@ -11,17 +10,17 @@ public class QuestRow
     public GameEnums.QuestTrackedStat counts;
     public int amount;
 
-    /// <summary>XP (experience) or Zozove (money). The quest screen cannot show other rewards.</summary>
+    /// <summary>The quest screen can only show XP and Zozove.</summary>
     public PlayfabDataClasses.RewardTypes reward;
     public int rewardAmount;
 
     /// <summary>The id of the quest whose reward has to be claimed first, or 0.</summary>
     public int after;
 
-    /// <summary>The id of the quest's text, in which "[0]" stands for the amount.</summary>
+    /// <summary>The id of a text in which "[0]" stands for the amount.</summary>
     public string text = "";
 
-    /// <summary>The quest's text in the debug menu.</summary>
+    /// <summary>Only shown in the debug menu.</summary>
     public string description = "";
 
     public PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData ToRecord() => new()

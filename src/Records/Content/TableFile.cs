@@ -83,7 +83,7 @@ public static class TableFile
             // Tables use the names in the code, not the short names in JsonProperty attributes.
             property.PropertyName = member.Name;
             if (member.GetCustomAttribute<NamedByAttribute>() is { } namedBy)
-                property.Converter = new EnumNameConverter(namedBy.Enumeration);
+                property.Converter = new EnumNameConverter(namedBy.EnumType);
             return property;
         }
     }

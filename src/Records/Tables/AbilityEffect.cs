@@ -1,9 +1,6 @@
 namespace Korvu;
 
-/// <summary>
-/// What an ability does. <c>Effect.GetEffect</c> chooses the class for each effect, and <c>AbilityCheck</c> lists the
-/// possible targets and values.
-/// </summary>
+/// <summary>What an ability does.</summary>
 public enum AbilityEffect
 {
     ChangeStats = 1,

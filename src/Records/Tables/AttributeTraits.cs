@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The six categories of a creature's traits, in the order in which they are shown.</summary>
+/// <summary>The categories of a Korvu's traits, in the order in which players see them.</summary>
 public static class AttributeTraits
 {
     public const string Fur = "Fur";

@@ -1,9 +1,8 @@
 namespace Korvu;
 
 /// <summary>
-/// The targets that an ability can have. "Player" means the side of the ability's owner, and "Everyone" means both
-/// sides. "Any" means that the player chooses the target. "SameType" means other cards of the same set. "Split" means
-/// that the targets share the effect point by point.
+/// In these names, "Player" means the side of the ability's owner, and "Everyone" means both sides. "SameType" means
+/// other cards of the same set. "Split" means that the targets share the effect point by point.
 /// </summary>
 public enum EffectTarget
 {

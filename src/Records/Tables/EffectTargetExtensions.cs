@@ -4,8 +4,7 @@ namespace Korvu;
 
 public static class EffectTargetExtensions
 {
-    /// <summary>Whether the player chooses the target.</summary>
-    public static bool IsChosen(this EffectTarget kind) =>
-        kind is Card_Enemy or Card_Player or Card_Any or Card_Any_AdjacentOfTarget
+    public static bool IsChosenByPlayer(this EffectTarget target) =>
+        target is Card_Enemy or Card_Player or Card_Any or Card_Any_AdjacentOfTarget
         or Hero_Any or Any_Enemy or Any_Player or Anyone or Card_Player_AdjacentOfTarget or Card_Enemy_AdjacentOfTarget;
 }

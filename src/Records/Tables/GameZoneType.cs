@@ -2,7 +2,7 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>A zone that every player has in a match, such as the hand.</summary>
+/// <summary>A zone for cards in a match, such as the hand.</summary>
 public class GameZoneType
 {
     public int currentId;

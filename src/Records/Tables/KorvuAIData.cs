@@ -2,9 +2,11 @@ using Varnkit;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The creature of a computer opponent. Each of its traits is the name of a card set.</summary>
+/// <summary>The Korvu of a computer opponent. Each trait, such as Fur, is the name of a card set.</summary>
 public class KorvuAIData
 {
+    const int MasterKorvuIdOffset = 100000;
+
     public string Name { get; init; } = "";
     public string Discipline { get; init; } = "";
     public int DisciplineId { get; init; }
@@ -20,13 +22,12 @@ public class KorvuAIData
 
     public KorvuAIData() { }
 
-    /// <summary>Creates the creature of a master.</summary>
     public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
     {
         Name = master.displayName;
         DisciplineId = master.discipline;
         PowerId = master.korvuPowerId;
-        KorvuId = master.id + 100000;
+        KorvuId = master.id + MasterKorvuIdOffset;
         Accessory = GetTraitName(master.korvuTrait_Accessory);
         Clothes = GetTraitName(master.korvuTrait_Clothes);
         Eyes = GetTraitName(master.korvuTrait_Eyes);
@@ -34,18 +35,18 @@ public class KorvuAIData
         Headwear = GetTraitName(master.korvuTrait_Headwear);
         Mouth = GetTraitName(master.korvuTrait_Mouth);
 
-        string GetTraitName(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
+        string GetTraitName(int cardSetId) => cardSets.allCardSets.Find(set => set.currentId == cardSetId)?.name ?? "";
     }
 
-    /// <summary>Returns the ids of the card sets that belong to the six traits.</summary>
+    /// <summary>Returns the ids of the traits' card sets.</summary>
     public List<int> GetAIKorvuTraits(SO_CardSets_GSImported cardSets)
     {
-        string[] uniqueNames =
+        string[] uniqueSetNames =
         [
             "Trait_Accessory_" + Accessory, "Trait_Clothes_" + Clothes, "Trait_Eyes_" + Eyes, "Trait_Fur_" + Fur,
             "Trait_Headwear_" + Headwear, "Trait_Mouth_" + Mouth,
         ];
-        return [.. uniqueNames.Select(uniqueName => cardSets.allCardSets.Find(set => set.uniqueName == uniqueName))
+        return [.. uniqueSetNames.Select(name => cardSets.allCardSets.Find(set => set.uniqueName == name))
             .OfType<CardSet>().Select(set => set.currentId)];
     }
 }

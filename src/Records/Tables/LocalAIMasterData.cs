@@ -1,10 +1,10 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>A computer opponent whom the player can choose. The last one in the table is the Dojo Master.</summary>
+/// <summary>A computer opponent whom the player can choose.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>Only the Dojo Master has this <see cref="levelReq"/> or a higher one.</summary>
-    public const int DojoMasterLevel = 50;
+    /// <summary>A master with at least this <see cref="levelReq"/> is the Dojo Master.</summary>
+    public const int MinDojoMasterLevel = 50;
 
     public int id;
     public string locId = "";
@@ -20,8 +20,6 @@ public class LocalAIMasterData
     public int[] deckCardIds = [];
     public int selectedCardBack;
 
-    /// <summary>
-    /// The player's level at which the Dojo Master becomes available. The other masters come with their disciplines.
-    /// </summary>
+    /// <summary>The player level that unlocks the Dojo Master. Disciplines unlock the other masters.</summary>
     public int levelReq;
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The texts and pictures of a card. <see cref="name"/> is the English name. The other texts are stored as text ids.
+/// The pictures and texts of a card. Texts are stored as text ids, except <see cref="name"/>, the English name.
 /// </summary>
 public class LocalCardData
 {

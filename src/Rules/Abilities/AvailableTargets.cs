@@ -1,6 +1,5 @@
 namespace Korvu;
 
-/// <summary>The players and cards that an ability can affect.</summary>
 public class AvailableTargets
 {
     public List<PlayerInfo> availablePlayers = [];

@@ -37,7 +37,7 @@ public abstract class Effect
         or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
-        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosen();
+        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosenByPlayer();
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>

@@ -2,9 +2,7 @@ using static Korvu.EffectTarget;
 
 namespace Korvu;
 
-/// <summary>
-/// Finds the heroes and cards that an <see cref="EffectTarget"/> stands for, from the view of the ability's owner.
-/// </summary>
+/// <summary>Finds the heroes and cards that an <see cref="EffectTarget"/> stands for.</summary>
 readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? source, bool nonRandom)
 {
     readonly PlayerInfo enemy = state.GetOppositePlayer(owner.photonID)!;
@@ -14,12 +12,12 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
 
     List<RuntimeCard> cards => targets.availableCards;
 
-    /// <param name="actualTargets">False to find all possible targets if the player has not chosen one yet.</param>
+    /// <param name="actualTargets">False to find every possible target until the player has chosen one.</param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
-        if (!kind.IsChosen()) AddAutomaticTargets(kind);
+        if (!kind.IsChosenByPlayer()) AddAutomaticTargets(kind);
         else if (chosenTarget is { hasTarget: true }) AddChosenTarget(kind, chosenTarget);
-        else if (!actualTargets) AddCandidates(kind);
+        else if (!actualTargets) AddPossibleTargets(kind);
         return targets;
     }
 
@@ -43,7 +41,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
             heroes.Add(player);
     }
 
-    void AddCandidates(EffectTarget kind)
+    void AddPossibleTargets(EffectTarget kind)
     {
         switch (kind)
         {
@@ -81,8 +79,8 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
             case All_Enemy_Random: PickHeroOrCard([enemy], enemy.board.cards); break;
             case All_Everyone_Random: PickHeroOrCard([owner, enemy], owner.board.cards, enemy.board.cards); break;
             case All_Player_Random: PickHeroOrCard([owner], owner.board.cards); break;
-            case Card_Player_SameType: AddCardsOfSameSet(owner); break;
-            case Card_Enemy_SameType: AddCardsOfSameSet(enemy); break;
+            case Card_Player_SameType: AddOtherCardsOfSameSet(owner); break;
+            case Card_Enemy_SameType: AddOtherCardsOfSameSet(enemy); break;
             case Card_Self_AdjacentOfTarget: if (source != null) AddNeighbours(source.ownerPlayer!, source); break;
         }
     }
@@ -110,7 +108,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
         AddCard(right);
     }
 
-    void AddCardsOfSameSet(PlayerInfo player)
+    void AddOtherCardsOfSameSet(PlayerInfo player)
     {
         if (source == null) return;
         foreach (var card in player.board.cards)
@@ -121,18 +119,16 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     void PickFighters(int count, params ReadOnlySpan<PlayerInfo> players)
     {
         AddFighters(players);
-        // Moves the picked cards to the front and then removes the others.
         for (var pickedCount = 0; pickedCount < count && pickedCount < cards.Count; pickedCount++)
         {
-            var index = pickedCount + GetRandomIndex(cards.Count - pickedCount);
-            var card = cards[index];
-            cards.RemoveAt(index);
+            var pickedIndex = pickedCount + GetRandomIndex(cards.Count - pickedCount);
+            var card = cards[pickedIndex];
+            cards.RemoveAt(pickedIndex);
             cards.Insert(pickedCount, card);
         }
         if (cards.Count > count) cards.RemoveRange(count, cards.Count - count);
     }
 
-    /// <summary>Picks a random hero or card. All have the same chance.</summary>
     void PickHeroOrCard(ReadOnlySpan<PlayerInfo> players, params ReadOnlySpan<List<RuntimeCard>> boards)
     {
         var count = players.Length;

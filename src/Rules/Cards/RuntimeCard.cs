@@ -36,7 +36,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public object? loadedAudioData;
     public RuntimeAbility? AlphaAbility;
     public RuntimeAbility? BetaAbility;
-    public int attackCount;
+    public int attackCountThisTurn;
     internal bool isDead;
 
     /// <summary>
@@ -98,10 +98,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         }
     }
 
-    public void SetUp(List<Stat> fromStats, List<RuntimePassive> fromKeywords)
+    public void SetUp(List<Stat> statsToCopy, List<RuntimePassive> keywordsToCopy)
     {
-        foreach (var stat in fromStats) AddStat(new Stat(stat));
-        foreach (var keyword in fromKeywords)
+        foreach (var stat in statsToCopy) AddStat(new Stat(stat));
+        foreach (var keyword in keywordsToCopy)
             AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, delay: 0);
         NotifyKeywordUpdated();
         SetupRuntimeAbilities();
@@ -162,12 +162,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         if (FindKeyword(kind) == null)
         {
-            AddKeywordWithoutCheck(newKeyword);
+            AddKeywordUnconditionally(newKeyword);
         }
         else if (kind == CardPassivesEnum.Stun && ShouldNewStunOverriedOldStun(duration))
         {
             RemoveKeyword(CardPassivesEnum.Stun);
-            AddKeywordWithoutCheck(newKeyword);
+            AddKeywordUnconditionally(newKeyword);
         }
 
         if (!manuelUpdate) NotifyKeywordUpdated();
@@ -286,10 +286,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         lifeStatLerpTime = 0;
     }
 
-    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause)
+    void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause)
     {
         deathSolver?.DestroyIfConditionsMet(this, stat);
-        abilitySolver?.OnCardStatChanged(this, stat, before, cause);
+        abilitySolver?.OnCardStatChanged(this, stat, oldValue, cause);
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
@@ -302,7 +302,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         return null;
     }
 
-    internal void AddKeywordWithoutCheck(RuntimePassive keyword)
+    internal void AddKeywordUnconditionally(RuntimePassive keyword)
     {
         keywords.Add(keyword);
         currentAndLostKeywords = currentAndLostKeywords.With((CardPassivesEnum)keyword.passiveId);

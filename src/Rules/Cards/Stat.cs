@@ -15,24 +15,19 @@ public sealed class Stat
     /// <summary>Whether the value is reset to 0 each time that a modifier makes it negative.</summary>
     public bool baseZero;
 
-    /// <summary>
-    /// The card that causes the next change of <see cref="baseValue"/>. Null again after that change.
-    /// </summary>
+    /// <summary>Set this before <see cref="baseValue"/> to name the card that causes the change.</summary>
     public RuntimeCard? changedByCard;
 
-    /// <summary>The index of the latest modifier, even if that has been removed.</summary>
     public int currentModifierIndex;
 
-    /// <summary>The kind of stat, if the stat belongs to a card.</summary>
+    /// <summary>The kind of stat. Only set for the stats of cards.</summary>
     internal CardStatsEnum name;
 
     internal IStatOwner? owner;
 
     int _baseValue;
     int nextModifierId;
-
-    /// <summary>Whether the stat has ever had a delayed or temporary modifier.</summary>
-    bool hadTimedModifier;
+    bool hadDelayedOrTemporaryModifier;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
@@ -75,12 +70,11 @@ public sealed class Stat
     /// <summary>Raised when a modifier expires, but not by <see cref="RemoveModifier"/>.</summary>
     public event Action<int>? onModifierRemoved;
 
-    /// <summary>The modifiers by id, in the order in which they are added up.</summary>
     public OrderedMap<int, StatModifier> modifiers => _modifiers ??= new();
 
     /// <summary>
-    /// The value without modifiers. Damage can reduce it below <see cref="minValue"/>. Healing then has to close that
-    /// gap before <see cref="effectiveValue"/> rises.
+    /// Damage can reduce the base value below <see cref="minValue"/>. Healing must then close the gap before
+    /// <see cref="effectiveValue"/> rises.
     /// </summary>
     public int baseValue
     {
@@ -104,15 +98,12 @@ public sealed class Stat
     {
         get
         {
-            var sum = UnlimitedSum;
+            var sum = UnclampedValue;
             return sum < minValue ? minValue : sum > maxValue ? maxValue : sum;
         }
     }
 
-    /// <summary>
-    /// How much the value can still rise. Healing must not add more, because the invisible excess would absorb later
-    /// damage.
-    /// </summary>
+    /// <summary>Healing must not add more than this, because the excess would absorb later damage.</summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 
     public int DelayedModifierCount
@@ -127,7 +118,6 @@ public sealed class Stat
         }
     }
 
-    /// <summary>The sum of all modifiers that were added after the modifier with this index.</summary>
     public int SumModifiersAfter(int index)
     {
         var sum = 0;
@@ -137,7 +127,7 @@ public sealed class Stat
         return sum;
     }
 
-    int UnlimitedSum
+    int UnclampedValue
     {
         get
         {
@@ -153,10 +143,8 @@ public sealed class Stat
         }
     }
 
-    /// <summary>
-    /// Subtracts a price from the value that the player sees. Any invisible excess over the maximum is lost as well.
-    /// </summary>
-    public void Pay(int price) => baseValue -= price + Math.Max(0, UnlimitedSum - maxValue);
+    /// <summary>Reduces the effective value by the price. Any excess over the maximum is lost.</summary>
+    public void Pay(int price) => baseValue -= price + Math.Max(0, UnclampedValue - maxValue);
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
 
@@ -165,11 +153,11 @@ public sealed class Stat
         while (modifiers.ContainsKey(nextModifierId)) nextModifierId++;
         modifier.id = nextModifierId;
         modifier.index = ++currentModifierIndex;
-        hadTimedModifier |= modifier.delay > 0 || !modifier.IsPermanent();
+        hadDelayedOrTemporaryModifier |= modifier.delay > 0 || !modifier.IsPermanent();
 
         var before = effectiveValue;
         modifiers[modifier.id] = modifier;
-        if (invokeUpdate) NotifyValueChanged(before, null);
+        if (invokeUpdate) NotifyValueChanged(before, cause: null);
         onModifierAdded?.Invoke(modifier.id);
         return modifier.id;
     }
@@ -178,10 +166,10 @@ public sealed class Stat
     {
         var before = effectiveValue;
         RemoveSilently(modID);
-        if (invokeUpdate) NotifyValueChanged(before, null);
+        if (invokeUpdate) NotifyValueChanged(before, cause: null);
     }
 
-    /// <summary>Whether the stat has exactly this modifier, and not just another one with the same id.</summary>
+    // A new modifier can have the id of a removed one, so an equal id is not enough.
     public bool HasModifier(StatModifier modifier) =>
         _modifiers != null && _modifiers.TryGetValue(modifier.id, out var current) && current == modifier;
 
@@ -191,10 +179,9 @@ public sealed class Stat
         owner?.OnStatChanged(this, before, cause);
     }
 
-    /// <summary>Reduces the remaining delays and durations of the modifiers by one turn.</summary>
     public void OnEndTurn()
     {
-        if (hadTimedModifier && _modifiers != null) CountDown(_modifiers);
+        if (hadDelayedOrTemporaryModifier && _modifiers != null) ReduceDelaysAndDurations(_modifiers);
     }
 
     public void ClearModifiers()
@@ -203,7 +190,7 @@ public sealed class Stat
         nextModifierId = 0;
     }
 
-    void CountDown(OrderedMap<int, StatModifier> currentModifiers)
+    void ReduceDelaysAndDurations(OrderedMap<int, StatModifier> currentModifiers)
     {
         var before = effectiveValue;
         var hasDelayEnded = false;
@@ -221,7 +208,7 @@ public sealed class Stat
             onModifierRemoved?.Invoke(modifier.id);
             RemoveSilently(modifier.id);
         }
-        if (hasDelayEnded || expired != null) NotifyValueChanged(before, null);
+        if (hasDelayEnded || expired != null) NotifyValueChanged(before, cause: null);
     }
 
     void RemoveSilently(int modifierId)

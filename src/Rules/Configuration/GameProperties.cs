@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The course of a match: what happens at its start and at the start of each turn, and when it ends.</summary>
+/// <summary>The automatic actions in a match, and the conditions that end the match.</summary>
 public class GameProperties
 {
     const int Deck = (int)GameZonesEnum.Deck;
@@ -10,7 +10,7 @@ public class GameProperties
 
     public List<GameAction> turnEndActions = [];
 
-    /// <summary>Currently unused: the match settings contain the time for a turn.</summary>
+    /// <summary>Currently unused.</summary>
     public virtual int turnDuration => 75;
 
     public virtual List<GameAction> gameStartActions =>
@@ -22,7 +22,7 @@ public class GameProperties
         {
             target = GameActionTarget.CurrentPlayer, statId = Mana, value = new TurnNumberValue(),
         },
-        new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, 1),
+        new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, _numCards: 1),
     ];
 
     public virtual List<EndGameCondition> endGameConditions =>

@@ -3,7 +3,7 @@ namespace Korvu;
 /// <summary>Destroys cards, either immediately or after some turns.</summary>
 public class DestroyImmediate : Effect
 {
-    const int DeadlyChange = -99;
+    const int DeadlyLifeChange = -99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
@@ -14,8 +14,10 @@ public class DestroyImmediate : Effect
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
                 life.AddModifier(
-                    new StatModifier(DeadlyChange, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
-                state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={DeadlyChange}");
+                    new StatModifier(DeadlyLifeChange, StatModifier.PERMANENT, delay, fromAura: false),
+                    invokeUpdate: true);
+                state.environment.LogError(
+                    $"Added Mod: ID={target.instanceId}, Delay={delay}, Value={DeadlyLifeChange}");
             }
             else
             {

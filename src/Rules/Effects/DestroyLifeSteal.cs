@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Destroys cards. Their lost Life heals the hero of the ability's owner.</summary>
+/// <summary>Destroys cards. Their remaining Life heals the player who destroyed them.</summary>
 public class DestroyLifeSteal : Effect
 {
     public override void ResolveCardTarget(
@@ -9,11 +9,11 @@ public class DestroyLifeSteal : Effect
         if (card == null) return;
         foreach (var target in targetCard)
         {
-            var life = target.life;
-            var lostLife = life.effectiveValue;
-            life.baseValue -= lostLife;
-            var heroLife = card.ownerPlayer!.life;
-            heroLife.baseValue += Math.Min(lostLife, heroLife.AmountToMaximum);
+            var targetLife = target.life;
+            var lostLife = targetLife.effectiveValue;
+            targetLife.baseValue -= lostLife;
+            var ownerLife = card.ownerPlayer!.life;
+            ownerLife.baseValue += Math.Min(lostLife, ownerLife.AmountToMaximum);
             card.ownerPlayer.CountHealingForQuests();
         }
     }

@@ -2,10 +2,10 @@ namespace Korvu;
 
 static class DiscardExtensions
 {
-    /// <summary>Discards a card from the hand. Unlike other moves, this does not trigger any abilities.</summary>
+    /// <summary>Does not trigger any abilities.</summary>
     public static void Discard(this PlayerInfo player, GameState state, RuntimeCard card)
     {
-        // The player only sees the backs of the opponent's cards, so any of them can be removed from the screen.
+        // The opponent's cards are face down, so it does not matter which of their views is removed.
         if (!state.isMasterGameState
             && player.HandCards.Find(cardView => !player.IsLocalPlayer
                 || cardView.card.instanceId == card.instanceId) is { } view)

@@ -5,14 +5,14 @@ public class DrawCards : Effect
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        var amount = abilityData.Get(AbilityKeywords.Amount, 1);
+        var cardCount = abilityData.Get(AbilityKeywords.Amount, fallback: 1);
         foreach (var player in targetPlayer)
         {
-            if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
-                player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay,
-                    receiver => state.effectSolver!.DrawCards(receiver.photonID, amount, null)));
+            if (abilityData.Get(AbilityKeywords.Delay) is { } delayInTurns)
+                player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.DrawCards, delayInTurns,
+                    receiver => state.effectSolver!.DrawCards(receiver.photonID, cardCount, targetInfo: null)));
             else
-                state.effectSolver!.DrawCards(player.photonID, amount, null);
+                state.effectSolver!.DrawCards(player.photonID, cardCount, targetInfo: null);
         }
     }
 }

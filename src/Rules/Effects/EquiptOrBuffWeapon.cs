@@ -1,10 +1,8 @@
 namespace Korvu;
 
-/// <summary>Strengthens a hero's weapon. A hero without a weapon gets one.</summary>
 public class EquiptOrBuffWeapon : Effect
 {
-    /// <summary>The id of the weapon that an unarmed hero gets, unless the ability names another one.</summary>
-    public const int DefaultWeapon = 548;
+    public const int DefaultWeaponId = 548;
 
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
@@ -19,15 +17,17 @@ public class EquiptOrBuffWeapon : Effect
             if (hero.weapon is not { } weapon)
             {
                 if (!abilityData.HasKeyword(AbilityKeywords.CardID))
-                    abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
+                    abilityData.Add(AbilityKeywords.CardID, DefaultWeaponId);
                 new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
                 continue;
             }
             if (attack != null)
-                weapon.attack.AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
+                weapon.attack.AddModifier(
+                    new StatModifier(attack.Value, duration, delay: 0, fromAura: false), invokeUpdate: true);
             if (durability != null)
                 weapon.life.AddModifier(
-                    new StatModifier(durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
+                    new StatModifier(durability.Value, StatModifier.PERMANENT, delay: 0, fromAura: false),
+                    invokeUpdate: true);
         }
     }
 }

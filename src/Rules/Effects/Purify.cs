@@ -1,11 +1,9 @@
 namespace Korvu;
 
-/// <summary>
-/// Removes the abilities and keywords of cards, and all changes of their Attack and Life. Lost Life does not return.
-/// </summary>
+/// <summary>Removes the abilities and keywords of cards, and the modifiers of their Attack and Life.</summary>
 public class Purify : Effect
 {
-    const int MaxKeptLoss = 99;
+    const int MaxKeptReduction = 99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
@@ -13,8 +11,8 @@ public class Purify : Effect
         foreach (var target in targetCards)
         {
             foreach (var ability in target.abilities.ToArray()) ability.effect!.ClearEffect();
-            PurifyStat(target.attack, keepsLosses: false);
-            PurifyStat(target.life, keepsLosses: true);
+            PurifyStat(target.attack, keepsReduction: false);
+            PurifyStat(target.life, keepsReduction: true);
             PurifyKeywords(target);
             target.abilities.Clear();
             target.NotifyKeywordUpdated();
@@ -25,33 +23,30 @@ public class Purify : Effect
         }
     }
 
-    /// <summary>
-    /// Removes all modifiers except those of auras. The change is announced only once, at the end. Otherwise, a card
-    /// could die because it has lost a bonus, but not yet a penalty.
-    /// </summary>
-    /// <param name="keepsLosses">Whether the stat stays reduced if the removed modifiers reduced it.</param>
-    static void PurifyStat(Stat stat, bool keepsLosses)
+    static void PurifyStat(Stat stat, bool keepsReduction)
     {
         var oldValue = stat.effectiveValue;
-        var sum = 0;
+        var modifierSum = 0;
         foreach (var modifier in stat.modifiers.Values.ToArray())
         {
             if (modifier.fromAura) continue;
-            if (modifier.delay == 0) sum += modifier.value;
+            if (modifier.delay == 0) modifierSum += modifier.value;
+            // An update could kill a card that has already lost a bonus, but not yet a penalty.
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
-        if (keepsLosses)
+        if (keepsReduction)
             stat.AddModifier(
-                new StatModifier(Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false),
+                new StatModifier(
+                    Math.Clamp(modifierSum, -MaxKeptReduction, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
                 invokeUpdate: false);
-        stat.NotifyValueChanged(oldValue, null);
+        stat.NotifyValueChanged(oldValue, cause: null);
     }
 
-    /// <summary>Removes all keywords except Sleep. A fighter that Eager kept awake falls asleep.</summary>
     static void PurifyKeywords(RuntimeCard card)
     {
+        // Eager had replaced Sleep, so Sleep returns.
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)
-            card.AddKeywordWithoutCheck(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
+            card.AddKeywordUnconditionally(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
         foreach (var keyword in card.keywords.FindAll(keyword => keyword.passiveId != (int)CardPassivesEnum.Sleep))
             card.RemoveKeyword(keyword, manuelUpdate: true);
     }

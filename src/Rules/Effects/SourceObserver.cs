@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Ends an aura when the card with the aura leaves play.</summary>
+/// <summary>Reports when the card that causes an effect leaves play.</summary>
 class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watchedZones = [];
@@ -8,7 +8,6 @@ class SourceObserver(Action onSourceLeft)
     public void Watch(RuntimeCard source) =>
         Watch(source, source.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
 
-    /// <summary>Watches a zone until the card leaves it. Further calls for the same zone have no effect.</summary>
     public void Watch(RuntimeCard source, GameZonesEnum zoneType)
     {
         var zone = source.ownerPlayer!.namedZones[zoneType];

@@ -1,6 +1,5 @@
 namespace Korvu;
 
-/// <summary>Gives a player's weapon to the owner of the card with the ability.</summary>
 public class StealWeapon : Effect
 {
     public override void ResolvePlayerTarget(
@@ -8,20 +7,20 @@ public class StealWeapon : Effect
     {
         if (card == null) return;
         var thief = card.ownerPlayer!;
-        foreach (var player in targetPlayer)
+        foreach (var victim in targetPlayer)
         {
-            if (player.weapon is not { cardReference: not null } weapon) continue;
+            if (victim.weapon is not { cardReference: not null } weapon) continue;
 
             // The new owner needs a new card, because the instance id of a card contains the id of its owner.
             var stolenWeapon = thief.CreateBlankCard(weapon.cardId);
             stolenWeapon.SetUp([.. weapon.stats.Values], weapon.keywords);
             thief.board.AddCard(stolenWeapon);
             state.effectSolver!.MoveCard(
-                thief.photonID, stolenWeapon, GameZonesEnum.Board, GameZonesEnum.Weapon, null);
+                thief.photonID, stolenWeapon, GameZonesEnum.Board, GameZonesEnum.Weapon, targetInfo: null);
             state.effectSolver.SetDestroyConditions(stolenWeapon);
             state.effectSolver.SetTriggers(stolenWeapon);
 
-            player.weapons.RemoveCard(weapon);
+            victim.weapons.RemoveCard(weapon);
         }
     }
 }

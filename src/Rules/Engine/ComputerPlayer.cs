@@ -2,21 +2,18 @@ using static Varnkit.EffectSolver;
 
 namespace Varnkit;
 
-/// <summary>
-/// Decides what the computer does in its turn. It follows the same simple steps each time, obeys the
-/// <see cref="Rulebook"/>, and avoids actions that would defeat its own hero.
-/// </summary>
-/// <param name="random">The computer's own random numbers. It must not use those of the match, because the copies of
-/// the match would then no longer be equal.</param>
+/// <param name="random">
+/// Must not be shared with the match, whose random numbers have to be the same on both players' devices.
+/// </param>
 public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer, Random random)
 {
-    PlayerInfo enemy => state.GetOppositePlayer(computer.photonID)!;
+    PlayerInfo opponent => state.GetOppositePlayer(computer.photonID)!;
 
     /// <summary>
-    /// Returns the actions of a turn. Each action is chosen when the caller requests it, so the caller must first carry
-    /// out the previous action with all its consequences.
+    /// Chooses each action only when the caller requests it. The caller must carry out an action before it requests
+    /// the next one.
     /// </summary>
-    public IEnumerable<MatchAction> PlayTurn()
+    public IEnumerable<MatchAction> ChooseActions()
     {
         foreach (var card in GetCreatureCardsInHand())
             if (Play(card) is { } play) yield return play;
@@ -26,41 +23,39 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             && GetWeaponCardsInHand().Select(Play).FirstOrDefault(play => play is not null) is { } weaponPlay)
             yield return weaponPlay;
 
-        // Fighters that join the board during the attacks do not attack in this turn.
-        var fighters = GetBoardCreatures();
+        var fightersBeforeAttacks = GetBoardCreatures();
         if (GetWeaponCard() is { } weapon && ChooseAttack(weapon) is { } heroAttack) yield return heroAttack;
-        foreach (var fighter in fighters)
+        foreach (var fighter in fightersBeforeAttacks)
             if (ChooseAttack(fighter) is { } attack) yield return attack;
     }
 
-    /// <summary>Returns how the computer would play this card, or null if it would not play it.</summary>
+    /// <summary>Returns null if the card cannot be played or would defeat the computer's own hero.</summary>
     public MatchAction.PlayCard? Play(RuntimeCard card)
     {
         TargetData? target = null;
         if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability))
         {
-            target = GetAbilityTarget(card, ability);
+            target = ChooseAbilityTarget(card, ability);
             if (target is null) return null;
         }
         var play = new MatchAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
         return play.FindRefusal(state) is null && !WouldPlayDefeatOwnHero(card, target) ? play : null;
     }
 
-    /// <summary>Prefers a Guardian as the target, then any other fighter without Stealth, then the hero.</summary>
+    /// <summary>If there is no fighter to attack, the target is the opponent's hero.</summary>
     MatchAction.Attack? ChooseAttack(RuntimeCard attacker)
     {
-        var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
-        var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, target?.instanceId);
-        return attack.FindRefusal(state) is null && !WouldAttackDefeatOwnHero(attacker, target) ? attack : null;
+        var targetFighter = GetOpponentCreature(checkForGuardian: true, AnyCardId);
+        var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, targetFighter?.instanceId);
+        return attack.FindRefusal(state) is null && !WouldAttackDefeatOwnHero(attacker, targetFighter) ? attack : null;
     }
 
-    /// <summary>Picks a hero if the ability can target one, otherwise a card.</summary>
-    TargetData? GetAbilityTarget(RuntimeCard card, RuntimeAbility ability)
+    TargetData? ChooseAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
         var targets = Rulebook.FindTargets(state, computer, card, ability);
         targets.availablePlayers.RemoveAll(hero => WouldPlayDefeatOwnHero(card, TargetData.Hero(hero)));
         return PickRandom(targets.availablePlayers) is { } hero ? TargetData.Hero(hero)
-            : PickRandom(targets.availableCards) is { } other ? TargetData.Card(other)
+            : PickRandom(targets.availableCards) is { } targetCard ? TargetData.Card(targetCard)
             : null;
     }
 
@@ -68,9 +63,10 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     {
         var damage = 0;
         foreach (var ability in card.runtimeAbilities)
-            if (ability.triggerType == TriggerTypes.OnPlay && ability.Get(AbilityKeywords.Life) is < 0 and var life
+            if (ability.triggerType == TriggerTypes.OnPlay
+                && ability.Get(AbilityKeywords.Life) is < 0 and var lifeChange
                 && TargetsOwnHero(ability))
-                damage += card.GetMasteryBonus() - life;
+                damage += card.GetMasteryBonus() - lifeChange;
         return damage >= computer.damageToDefeat;
 
         bool TargetsOwnHero(RuntimeAbility ability) => ability.effect!
@@ -78,11 +74,10 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             .availablePlayers.Contains(computer);
     }
 
-    /// <summary>Whether the computer's hero would be defeated if he attacked this fighter with his weapon.</summary>
-    bool WouldAttackDefeatOwnHero(RuntimeCard attacker, RuntimeCard? target) =>
-        attacker.cardType == CardTypesEnum.Weapon && target is not null
-        && computer.damageToDefeat <= AttackOf(target)
-            + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
+    bool WouldAttackDefeatOwnHero(RuntimeCard attacker, RuntimeCard? targetFighter) =>
+        attacker.cardType == CardTypesEnum.Weapon && targetFighter is not null
+        && computer.damageToDefeat <= GetAttackValue(targetFighter)
+            + (targetFighter.HasKeyword(CardPassivesEnum.Redirect) ? GetAttackValue(attacker) : 0);
 
     T? PickRandom<T>(List<T> items) where T : class => items.Count == 0 ? null : items[random.Next(items.Count)];
 }

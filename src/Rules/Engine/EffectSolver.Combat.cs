@@ -49,16 +49,16 @@ public partial class EffectSolver
         var damage = 0;
         if (player.board.Find(attackingCardInstanceId) is { } fighter)
         {
-            fighter.attackCount++;
-            damage = AttackOf(fighter);
+            fighter.attackCountThisTurn++;
+            damage = GetAttackValue(fighter);
             ProcessAttackingPlayer(opponent, damage);
             if (fighter.HasKeyword(CardPassivesEnum.Stealth)) fighter.RemoveKeyword(CardPassivesEnum.Stealth);
             FireAttackerAbilities(player, fighter, opponent, defender: null);
         }
         else if (player.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
-            player.attackCount++;
-            damage = AttackOf(weapon);
+            player.attackCountThisTurn++;
+            damage = GetAttackValue(weapon);
             ProcessAttackingPlayer(opponent, damage);
             FinishWeaponAttack(player, weapon, opponent);
         }
@@ -85,15 +85,15 @@ public partial class EffectSolver
 
     int AttackWithWeapon(PlayerInfo player, PlayerInfo opponent, RuntimeCard weapon, RuntimeCard defender)
     {
-        player.attackCount++;
+        player.attackCountThisTurn++;
         FireAttackerAbilities(player, weapon, opponent, defender);
-        var damage = AttackOf(weapon);
-        var counterDamage = AttackOf(defender);
+        var damage = GetAttackValue(weapon);
+        var counterDamage = GetAttackValue(defender);
 
         if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
             defender.RemoveKeyword(CardPassivesEnum.Redirect);
-            counterDamage = AttackOf(defender) + damage;
+            counterDamage = GetAttackValue(defender) + damage;
         }
         else if (defender.HasKeyword(CardPassivesEnum.Block))
         {
@@ -114,24 +114,24 @@ public partial class EffectSolver
 
     int AttackWithFighter(PlayerInfo player, PlayerInfo opponent, RuntimeCard attacker, RuntimeCard defender)
     {
-        attacker.attackCount++;
+        attacker.attackCountThisTurn++;
         var firesAbilitiesAfterDamage = FiresAbilitiesAfterDamage(attacker);
         if (!firesAbilitiesAfterDamage) FireAttackerAbilities(player, attacker, opponent, defender);
 
-        var damage = AttackOf(attacker);
-        var counterDamage = AttackOf(defender);
+        var damage = GetAttackValue(attacker);
+        var counterDamage = GetAttackValue(defender);
         if (attacker.HasKeyword(CardPassivesEnum.Stealth)) attacker.RemoveKeyword(CardPassivesEnum.Stealth);
 
         if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
             defender.RemoveKeyword(CardPassivesEnum.Redirect);
-            ProcessCardDamaged(attacker, damage + AttackOf(defender), defender);
+            ProcessCardDamaged(attacker, damage + GetAttackValue(defender), defender);
         }
         else
         {
             if (defender.HasKeyword(CardPassivesEnum.Block))
             {
-                if (AttackOf(attacker) >= 1) UseUpBlock(defender);
+                if (GetAttackValue(attacker) >= 1) UseUpBlock(defender);
                 damage = 0;
             }
             else
@@ -206,7 +206,7 @@ public partial class EffectSolver
             TriggerTypes.Deathblow, player, killer, argument: null,
             static (trigger, killer, _) => trigger.IsTrue(killer), target);
 
-    internal static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
+    internal static int GetAttackValue(RuntimeCard card) => card.attack.effectiveValue;
 
     static int GetLifeValue(RuntimeCard card) => card.life.effectiveValue;
 }

@@ -19,7 +19,7 @@ public partial class EffectSolver
     /// <param name="targetInfo">Currently unused.</param>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
-        if (environment.blocksDrawing) return;
+        if (environment.blocksCardDraws) return;
         // Delayed abilities of the last turn must fire before the first draw of the next turn.
         if (operationDepth == 0) TryFinishDelayedActions();
         using var operation = BeginOperation();
@@ -39,7 +39,7 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (specificDrawsInOperation++ >= environment.tables.handLimit) return;
+        if (specificDrawsInOperation++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
@@ -110,7 +110,7 @@ public partial class EffectSolver
     void AddDrawnCard(PlayerInfo player, RuntimeCard card)
     {
         var hand = player.hand;
-        card.markForDeath = hand.cards.Count >= environment.tables.handLimit;
+        card.markForDeath = hand.cards.Count >= environment.tables.maxHandSize;
         var zone = card.markForDeath ? player.graveyard : hand;
         zone.cards.Add(card);
         zone.numCards = zone.cards.Count;

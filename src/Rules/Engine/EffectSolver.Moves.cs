@@ -23,7 +23,7 @@ public partial class EffectSolver
             var player = gameState.players[playerNetId];
             if (!TryChangeZone(player, card, originZone, destinationZone)) return;
             if (operationDepth > 0 && ++triggeredMovesThisTurn > MaxTriggeredMovesPerTurn) return;
-            gameState.clock.Schedule(environment.tables.moveTriggerDelay,
+            gameState.clock.Schedule(environment.tables.moveTriggerDelayMilliseconds,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
         catch (Exception failure)

@@ -6,7 +6,7 @@ public partial class EffectSolver
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
         using var operation = BeginOperation();
-        player.hasUsedPower = true;
+        player.hasUsedPowerThisTurn = true;
         // An effect can change the possible targets, so all targets are found before the first effect.
         var targets = power.abilities.ConvertAll(ability => FindTargets(player, card: null, ability, targetInfo));
         for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], card: null);

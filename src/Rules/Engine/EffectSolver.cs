@@ -59,9 +59,9 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         // Abilities may have put cards onto the board since the end of the player's last turn.
         player.cardsPlayedThisTurn = 0;
-        player.attackCount = 0;
-        player.hasUsedPower = false;
-        foreach (var fighter in player.board.cards) fighter.attackCount = 0;
+        player.attackCountThisTurn = 0;
+        player.hasUsedPowerThisTurn = false;
+        foreach (var fighter in player.board.cards) fighter.attackCountThisTurn = 0;
         if (!player.addedTriggers.Overlaps(StartOfTurnTriggers)) return;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, StartOfTurnTriggers))
@@ -72,7 +72,7 @@ public partial class EffectSolver
     {
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        foreach (var zone in player.changingZones)
+        foreach (var zone in player.zonesUpdatedAtTurnEnd)
         {
             // Outside the hand, only abilities that were added during the match can react to the end of a turn.
             if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurnTriggers)) continue;

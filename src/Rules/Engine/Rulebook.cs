@@ -21,14 +21,14 @@ public static class Rulebook
     /// <param name="target">Null to check whether the player can use the power at all.</param>
     public static RefusalReason? FindPowerRefusal(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound
-        : player.hasUsedPower ? RefusalReason.CannotActYet
+        : player.hasUsedPowerThisTurn ? RefusalReason.CannotActYet
         : player.mana.effectiveValue < power.korvuPowerCost ? RefusalReason.TooExpensive
         : HasNoTarget(state, player, source: null, power.abilities) ? RefusalReason.NoTarget
         : FindTargetRefusal(state, player, source: null, power.abilities, target);
 
     public static RefusalReason? FindAttackRefusal(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
-        : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
+        : EffectSolver.GetAttackValue(attacker) <= 0 ? RefusalReason.NoAttack
         : attacker.HasKeyword(CardPassivesEnum.Stun)
             || attacker.HasKeyword(CardPassivesEnum.Sleep) ? RefusalReason.CannotActYet
         : GetAttackCount(attacker) >= GetMaxAttackCount(attacker) ? RefusalReason.CannotActYet
@@ -98,5 +98,5 @@ public static class Rulebook
 
     /// <summary>A hero who changes his weapon cannot attack more often.</summary>
     static int GetAttackCount(RuntimeCard attacker) =>
-        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCount : attacker.attackCount;
+        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCountThisTurn : attacker.attackCountThisTurn;
 }

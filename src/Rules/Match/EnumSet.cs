@@ -20,7 +20,7 @@ readonly struct EnumSet<T> where T : struct, Enum
 
     public bool Contains(T value) => (bits & Bit(value)) != 0;
 
-    public bool Overlaps(EnumSet<T> others) => (bits & others.bits) != 0;
+    public bool Overlaps(EnumSet<T> other) => (bits & other.bits) != 0;
 
     // In C#, a shift by -1 is a shift by 31, and a shift by -2 is a shift by 30.
     static int Bit(T value) => 1 << Unsafe.BitCast<T, int>(value);

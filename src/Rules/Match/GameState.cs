@@ -75,7 +75,7 @@ public class GameState(IMatchEnvironment environment)
 
     /// <summary>Returns null if it is not this player's turn, or if the actor number is not the player's.</summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
-        GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
+        GetPlayer(playerID) is { } player && player.IsOnDevice(actorNumber) && IsActive(player) ? player : null;
 
     public PlayerInfo? GetLocalPlayer()
     {
@@ -117,7 +117,7 @@ public class GameState(IMatchEnvironment environment)
         // A card can move to another zone when it is updated. Without this list, such a card would be updated twice.
         cardsToUpdate.Clear();
         foreach (var player in sortedPlayers)
-            foreach (var zone in player.changingZones)
+            foreach (var zone in player.zonesUpdatedAtTurnEnd)
                 foreach (var card in zone.cards)
                     if (!card.needsSetUp) cardsToUpdate.Add(card);
         foreach (var card in cardsToUpdate) card.EndTurn();

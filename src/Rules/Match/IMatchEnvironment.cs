@@ -2,16 +2,13 @@ using System.Numerics;
 
 namespace Varnkit;
 
-/// <summary>
-/// Connects the rules of a match to the rest of the program. Members with a default implementation are optional.
-/// </summary>
+/// <summary>Connects the rules of a match to the rest of the program.</summary>
 public interface IMatchEnvironment
 {
     MatchTables tables { get; }
 
     FullCatalogCard? GetFullCatalogCard(CardID cardID);
 
-    /// <summary>Handles an exception that the rules have caught.</summary>
     void ReportFailure(Exception failure);
 
     void LogInfo(string message) { }
@@ -20,22 +17,16 @@ public interface IMatchEnvironment
 
     void LogError(string message) { }
 
-    /// <summary>Whether the tutorial deals all cards itself, so that the rules draw none.</summary>
-    bool blocksDrawing => false;
+    /// <summary>True while the tutorial deals all cards itself.</summary>
+    bool blocksCardDraws => false;
 
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
-    // Messages from the referee to the devices. `recipient` is the player whose device receives the message.
+    // Messages from the referee to the players' devices.
 
-    /// <summary>
-    /// A player has drawn cards. Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into his hand.
-    /// </summary>
+    /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
-    /// <summary>
-    /// A player has drawn a card. The opponent's device needs to know the card, because some cards have an effect
-    /// while they are in a hand.
-    /// </summary>
     /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">The catalogue id of the fighter that the drawn card attacks, or 0.</param>
     /// <param name="attackingCard">The drawn card, even if it attacks nobody.</param>
@@ -43,7 +34,6 @@ public interface IMatchEnvironment
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }
 
-    /// <summary>A player had to draw from an empty deck. Both devices are informed.</summary>
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
 
     // Visual effects, animations and sounds on a device.
@@ -55,8 +45,7 @@ public interface IMatchEnvironment
     /// <summary>Shows that a card is discarded from a hand.</summary>
     void Death(ICardView view) { }
 
-    /// <summary>An effect begins.</summary>
-    /// <param name="card">The card that has the ability. Null for the power of a Korvu.</param>
+    /// <param name="card">Null for the power of a Korvu.</param>
     void OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
     /// <summary>The effect that began last has ended.</summary>

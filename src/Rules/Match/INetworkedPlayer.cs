@@ -1,16 +1,13 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A player in the room of the match.</summary>
+/// <summary>A human or computer player in a match.</summary>
 public interface INetworkedPlayer
 {
     /// <summary>The player's network id, the same on every device.</summary>
     int viewID { get; }
 
-    /// <summary>False for the computer.</summary>
     bool isHuman { get; }
 
-    /// <summary>
-    /// Whether this device controls the player. In a match without a server, it also controls the computer.
-    /// </summary>
+    /// <summary>In a match without a server, this is also true for the computer player.</summary>
     bool belongsToThisDevice { get; }
 }

@@ -15,8 +15,8 @@ public class MatchClock(Action<Exception> reportFailure)
     public int AwaitedDrawCount { get; internal set; }
 
     /// <summary>Actions that are due at the same time run in the order in which they were scheduled.</summary>
-    public void Schedule(int milliseconds, Action action) =>
-        scheduledActions.Enqueue(action, (now + milliseconds, nextSequenceNumber++));
+    public void Schedule(int delayMilliseconds, Action action) =>
+        scheduledActions.Enqueue(action, (now + delayMilliseconds, nextSequenceNumber++));
 
     public void Advance(int milliseconds)
     {

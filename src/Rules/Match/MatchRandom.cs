@@ -1,18 +1,17 @@
 namespace Varnkit;
 
 /// <summary>
-/// The random numbers of a match. All copies of the match need the same numbers, but System.Random may change between
-/// versions of .NET. So this class has its own algorithm, PCG-XSH-RR.
+/// The random number generator PCG-XSH-RR. System.Random could change with a new version of .NET, and then the copies
+/// of a match would differ.
 /// </summary>
 public class MatchRandom(int seed)
 {
     const ulong Multiplier = 6364136223846793005;
     const ulong Increment = 1442695040888963407;
 
-    public ulong State { get; private set; } = GetFirstState((uint)seed);
+    public ulong State { get; private set; } = CreateState((uint)seed);
 
-    /// <summary>Restarts the generator for a turn. Each turn has its own random numbers.</summary>
-    public void Reseed(int seed, int turn) => State = GetFirstState((uint)seed | (ulong)(uint)turn << 32);
+    public void Reseed(int seed, int turn) => State = CreateState((uint)seed | (ulong)(uint)turn << 32);
 
     /// <summary>Returns a number from 0 to <paramref name="max"/> - 1.</summary>
     public int Next(int max)
@@ -23,10 +22,10 @@ public class MatchRandom(int seed)
 
     public void Shuffle<T>(List<T> items)
     {
-        for (var remaining = items.Count; remaining > 1; remaining--)
+        for (var remainingCount = items.Count; remainingCount > 1; remainingCount--)
         {
-            var chosen = Next(remaining);
-            (items[remaining - 1], items[chosen]) = (items[chosen], items[remaining - 1]);
+            var (lastIndex, chosenIndex) = (remainingCount - 1, Next(remainingCount));
+            (items[lastIndex], items[chosenIndex]) = (items[chosenIndex], items[lastIndex]);
         }
     }
 
@@ -37,5 +36,5 @@ public class MatchRandom(int seed)
         return uint.RotateRight((uint)((state >> 18 ^ state) >> 27), (int)(state >> 59));
     }
 
-    static ulong GetFirstState(ulong seed) => (seed + Increment) * Multiplier + Increment;
+    static ulong CreateState(ulong seed) => (seed + Increment) * Multiplier + Increment;
 }

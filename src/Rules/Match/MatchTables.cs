@@ -16,10 +16,10 @@ public class MatchTables(
     { }
 
     /// <summary>Cards that are drawn into a full hand are discarded.</summary>
-    public int handLimit = 10;
+    public int maxHandSize = 10;
 
     /// <summary>Lets players see a card move before abilities react to the move.</summary>
-    public int moveTriggerDelay = 1017;
+    public int moveTriggerDelayMilliseconds = 1017;
 
     public GameZoneType GetZone(int zoneId)
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What a card costs: an amount of one of the player's stats, such as Mana.</summary>
+/// <summary>The price of a card, paid from one of the player's stats, such as Mana.</summary>
 public class PayResourceCost : Cost
 {
     public int statId;

@@ -35,8 +35,8 @@ public sealed class PlayerInfo(
     public int cardsPlayedThisTurn;
 
     /// <summary>How often the hero has attacked in this turn.</summary>
-    public int attackCount;
-    public bool hasUsedPower;
+    public int attackCountThisTurn;
+    public bool hasUsedPowerThisTurn;
 
     /// <summary>How often the player has drawn from an empty deck.</summary>
     public int fatigueCount;
@@ -61,7 +61,7 @@ public sealed class PlayerInfo(
     /// <summary>False for the computer, which plays on the same device as its opponent.</summary>
     public bool IsLocalPlayer => player is { belongsToThisDevice: true, isHuman: true };
 
-    public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
+    public bool IsOnDevice(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
 
     internal readonly IMatchEnvironment environment = environment;
 
@@ -76,7 +76,7 @@ public sealed class PlayerInfo(
     public Stat mana = null!;
 
     internal readonly List<RuntimeZone> inPlayZones = [];
-    internal readonly List<RuntimeZone> changingZones = [];
+    internal readonly List<RuntimeZone> zonesUpdatedAtTurnEnd = [];
 
     /// <summary>The triggers of all abilities that the player's cards have gained during the match.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
@@ -105,7 +105,7 @@ public sealed class PlayerInfo(
             };
             if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible })
                 inPlayZones.Add(zone);
-            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) changingZones.Add(zone);
+            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) zonesUpdatedAtTurnEnd.Add(zone);
         }
         deck = namedZones[GameZonesEnum.Deck];
         hand = namedZones[GameZonesEnum.Hand];
@@ -209,8 +209,8 @@ public sealed class PlayerInfo(
         }
     }
 
-    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause) =>
-        abilitySolver?.OnPlayerStatChanged(this, stat, before);
+    void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause) =>
+        abilitySolver?.OnPlayerStatChanged(this, stat, oldValue);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

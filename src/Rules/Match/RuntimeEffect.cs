@@ -5,7 +5,7 @@ public class RuntimeEffect(int id, AbilityEffect effect, int delay, Action<Playe
 {
     public int id = id;
 
-    /// <summary>How many turns are left, counting the turns of both players.</summary>
+    /// <summary>The remaining turns until the effect happens, including the opponent's turns.</summary>
     public int delay = delay;
 
     public AbilityEffect effect = effect;

@@ -6,11 +6,11 @@ namespace Korvu.Gameplay;
 public static class StartingHand
 {
     public static bool MayStartWith(
-        this PlayerInfo player, CardID[] cardIds, bool begins, GameInteractionSettings settings)
+        this PlayerInfo player, CardID[] cardIds, bool hasFirstTurn, GameInteractionSettings settings)
     {
         var deck = player.deck.cards;
         // The player with the second turn gets the mana coin and one more card.
-        var (coinCount, extraCardCount) = begins ? (0, 0) : (1, 1);
+        var (coinCount, extraCardCount) = hasFirstTurn ? (0, 0) : (1, 1);
         return player.hand.cards.Count == 0
             && cardIds.Count(cardId => cardId.id == settings.ManaCoinCardID) == coinCount
             && cardIds.Length - coinCount == settings.NumStartingHandCards + extraCardCount

@@ -1,26 +1,28 @@
 namespace Varnkit;
 
-/// <summary>Reads the actions that players request, and creates the events that report them to the opponent.</summary>
+/// <summary>Reads the actions that players request, and reports them to the opponent.</summary>
 public static class ActionEvents
 {
-    /// <summary>Reads the action that an event requests. Returns null if it requests none.</summary>
-    /// <param name="currentPlayer">The network id of the player whose turn it is.</param>
-    public static MatchAction? Read(byte code, object? content, int currentPlayer)
+    /// <summary>Returns null if the event does not request an action.</summary>
+    /// <param name="currentPlayer">A network id.</param>
+    public static MatchAction? ReadAction(byte code, object? content, int currentPlayer)
     {
         switch (code)
         {
-            case NetworkProtocol.MoveCard when WireRecord.Read<MoveCardMessage>(content) is var play:
-                return play is { originZoneId: (int)GameZonesEnum.Hand, destinationZoneId: (int)GameZonesEnum.Board }
-                    ? new MatchAction.PlayCard(
-                        play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
+            case NetworkProtocol.MoveCard when WireRecord.Read<MoveCardMessage>(content) is var message:
+                return message is
+                { originZoneId: (int)GameZonesEnum.Hand, destinationZoneId: (int)GameZonesEnum.Board }
+                    ? new MatchAction.PlayCard(message.playerNetId, message.cardInstanceId, message.boardIndex,
+                        message.targetInfo, message.allIndexs)
                     : null;
-            case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var attack:
-                return new MatchAction.Attack(attack.attackingPlayerNetId, attack.cardInstanceId, null);
-            case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var fight:
+            case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var message:
+                return new MatchAction.Attack(message.attackingPlayerNetId, message.cardInstanceId, Fighter: null);
+            case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var message:
                 return new MatchAction.Attack(
-                    fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
-            case NetworkProtocol.SendKorvuPower when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var power:
-                return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
+                    message.attackingPlayerNetId, message.attackingCardInstanceId, message.attackedCardInstanceId);
+            case NetworkProtocol.SendKorvuPower
+                when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var message:
+                return new MatchAction.UsePower(message.playerNetId, message.targetInfo);
             case NetworkProtocol.StopTurn:
                 return new MatchAction.EndTurn(currentPlayer);
             default:
@@ -28,37 +30,35 @@ public static class ActionEvents
         }
     }
 
-    /// <summary>
-    /// Creates the event that tells the other player's device about an action. Call this before the action changes the
-    /// state.
-    /// </summary>
+    /// <summary>Creates the event for the opponent. Call this before the action is executed.</summary>
     public static (byte Code, SeralizedMessage Message) CreateEvent(MatchAction action, GameState state)
     {
         switch (action)
         {
             case MatchAction.PlayCard play:
-                var card = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
-                card.boardIndex = play.BoardIndex;
+                var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
+                netCard.boardIndex = play.BoardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage
                 {
                     playerNetId = play.Player,
-                    card = card,
+                    card = netCard,
                     originZoneId = (int)GameZonesEnum.Hand,
                     destinationZoneId = (int)GameZonesEnum.Board,
                     targetInfo = play.Target ?? new(),
                     allIndexs = play.Row ?? [],
                 });
-            case MatchAction.Attack { Fighter: { } fighter } fight:
+            case MatchAction.Attack { Fighter: { } attackedFighterId } attack:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
                 {
-                    attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker,
-                    attackedCardInstanceId = fighter,
+                    attackingPlayerNetId = attack.Player,
+                    attackingCardInstanceId = attack.Attacker,
+                    attackedCardInstanceId = attackedFighterId,
                 });
-            case MatchAction.Attack heroAttack:
+            case MatchAction.Attack attack:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
                 {
-                    attackingPlayerNetId = heroAttack.Player,
-                    attackingCardInstanceId = heroAttack.Attacker,
+                    attackingPlayerNetId = attack.Player,
+                    attackingCardInstanceId = attack.Attacker,
                 });
             case MatchAction.UsePower power:
                 return (NetworkProtocol.ActivateKorvuPower, new ActivateKorvuPowerMessage

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The recipient's opponent has attacked a fighter.</summary>
+/// <summary>Tells a player's device that the opponent has attacked a fighter.</summary>
 public class CreatureAttackedMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

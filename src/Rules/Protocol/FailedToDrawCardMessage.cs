@@ -1,11 +1,10 @@
 namespace Varnkit;
 
-/// <summary>A player had to draw from an empty deck.</summary>
 public class FailedToDrawCardMessage : SeralizedMessage
 {
     public int playerNetId;
 
-    /// <summary>How often this has happened to the player in the match.</summary>
+    /// <summary>How often the player has had to draw from an empty deck in this match.</summary>
     public int currentFatigueCount;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>How many matches each player has won in this room.</summary>
+/// <summary>How many matches each player has won in a room.</summary>
 public class MatchRecordProperty : SeralizedMessage
 {
     public MatchRecordData[] allRecords = [];

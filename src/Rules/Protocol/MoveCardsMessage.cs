@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. Each card has its own <see cref="MoveCardMessage"/>.</summary>
+/// <summary>Currently unused.</summary>
 public class MoveCardsMessage : SeralizedMessage
 {
     public int recipientNetId;

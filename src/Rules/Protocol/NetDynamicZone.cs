@@ -5,8 +5,6 @@ public class NetDynamicZone : WireRecord
 {
     public int zoneId;
     public NetCard[] cards = [];
-
-    /// <summary>The length of <see cref="cards"/>.</summary>
     public int numCards;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A <see cref="RuntimePassive"/> in a message.</summary>
+/// <summary>A <see cref="RuntimePassive"/> as it is sent over the network.</summary>
 public class NetKeyword : WireRecord
 {
     public int keywordId;

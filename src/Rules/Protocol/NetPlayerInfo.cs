@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The state of a <see cref="PlayerInfo"/> on the referee's copy.</summary>
+/// <summary>The state of a player that the referee sends to the devices.</summary>
 public class NetPlayerInfo : WireRecord
 {
     public int viewID;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Converts cards, stats and keywords to records for messages, and back.</summary>
+/// <summary>Converts cards, stats and keywords to records for network messages, and back.</summary>
 public static class NetworkingUtils
 {
     public static NetStat GetNetStat(Stat stat) => new()

@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>A player gives up.</summary>
 public class PlayerResignMessage : SeralizedMessage
 {
     public int photonId;

@@ -1,13 +1,10 @@
 namespace Varnkit;
 
-/// <summary>A player registers for the match with his deck.</summary>
 public class RegisterPlayerMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player who registers.</summary>
+    /// <summary>The player's network id.</summary>
     public int viewID;
     public bool isHuman;
-
-    /// <summary>A card that is in the deck twice has two entries.</summary>
     public CardID[] deck = [];
     public int korvuPowerID;
     public int cardBackId;

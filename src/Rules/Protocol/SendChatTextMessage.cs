@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. Players only send each other emotes.</summary>
+/// <summary>Currently unused.</summary>
 public class SendChatTextMessage : SeralizedMessage
 {
     public int senderNetId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card changes to a certain value or less. No card uses this trigger.</summary>
+/// <summary>Currently unused. Also fires if the stat equals the value.</summary>
 public sealed class OnCardStatLessThanValueTrigger : StatTrigger
 {
     public int value;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when another card of the fighter's card set is played or summoned on its side.</summary>
+/// <summary>Fires when another card of the fighter's card set comes to the fighter's side of the board.</summary>
 public sealed class OnInspire : Trigger
 {
     public bool IsTrue(RuntimeCard effectedCard, RuntimeCard cardPlayed, GameZonesEnum destination) =>

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Fires when the owner uses his Korvu's power.</summary>
+/// <summary>Fires when the card's owner uses the Korvu's power.</summary>
 public sealed class OnKorvuPowerActivated : Trigger;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card, or of its owner, changes in a certain way.</summary>
+/// <summary>Fires when a certain stat of a card or of its owner changes.</summary>
 public abstract class StatTrigger : Trigger
 {
     public int statId;

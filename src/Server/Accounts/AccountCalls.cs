@@ -4,29 +4,27 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Answers the game's calls about accounts.</summary>
 public static class AccountCalls
 {
-    public static void MapAccounts(this Calls calls, IServiceProvider services)
+    public static void MapAccountCalls(this CallRouter calls, IServiceProvider services)
     {
         var accounts = services.GetRequiredService<AccountStore>();
-        var results = services.GetRequiredService<MatchResults>();
-        var recovery = services.GetRequiredService<PasswordRecovery>();
+        var matchResults = services.GetRequiredService<MatchResults>();
+        var passwordRecovery = services.GetRequiredService<PasswordRecovery>();
 
-        // Adds matches that ended while the player was away, because the game asks for the player's data next.
         async Task<SignedIn> FinishSignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
-            return await results.AddMissedMatchesAsync(session.PlayerId, _ => session);
+            return await matchResults.AddMissedMatchesAsync(session.PlayerId, createResult: _ => session);
         }
 
         calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) =>
             FinishSignInAsync(accounts.SignInWithDeviceAsync(call)));
         calls.MapAnonymous<SignInWithEmail, SignedIn>((call, ipAddress) =>
             FinishSignInAsync(accounts.SignInWithEmailAsync(call, ipAddress)));
-        calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
+        calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(passwordRecovery.RequestMail(call)));
 
-        calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));
+        calls.Map<GetAccount, Account>((call, _) => accounts.GetAccountAsync(call));
         calls.Map<LinkDevice>((call, playerId) => accounts.LinkDeviceAsync(playerId, call));
         calls.Map<LinkEmail>((call, playerId) => accounts.LinkEmailAsync(playerId, call));
         calls.Map<RegisterForPush>((call, playerId) => accounts.RegisterForPushAsync(playerId, call.DeviceToken));

@@ -8,7 +8,6 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The players' accounts and their ways to sign in.</summary>
 public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords,
     RateLimits limits, TimeProvider time)
 {
@@ -18,31 +17,30 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     {
         CheckDeviceId(call.DeviceId);
         var deviceHash = Secret.Hash(call.DeviceId);
-        var existingId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
+        var knownPlayerId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", new { deviceHash }));
-        if (existingId != null)
-            return await sessions.StartAsync(existingId);
+        if (knownPlayerId != null)
+            return await sessions.StartAsync(knownPlayerId);
         if (!call.CreateAccount)
             throw new CallException(CallError.NotFound, "No account knows this device.");
 
-        var playerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
-        var ownerId = await database.WriteAsync(async connection =>
+        var newPlayerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+        var deviceOwnerId = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync(
-                "INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
+                "INSERT INTO players (id, created) VALUES (@newPlayerId, @Now)", new { newPlayerId, Now });
             await connection.ExecuteAsync("""
-                INSERT INTO device_logins (device_hash, player_id) VALUES (@deviceHash, @playerId)
+                INSERT INTO device_logins (device_hash, player_id) VALUES (@deviceHash, @newPlayerId)
                 ON CONFLICT DO NOTHING
-                """, new { deviceHash, playerId });
-            // If a simultaneous call has created an account for the same device, that account is used, and the new one
-            // is deleted.
-            var linkedId = await connection.QuerySingleAsync<string>(
+                """, new { deviceHash, newPlayerId });
+            var storedOwnerId = await connection.QuerySingleAsync<string>(
                 "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", new { deviceHash });
-            if (linkedId != playerId)
-                await connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId });
-            return linkedId;
+            // A simultaneous call may have created another player for this device.
+            if (storedOwnerId != newPlayerId)
+                await connection.ExecuteAsync("DELETE FROM players WHERE id = @newPlayerId", new { newPlayerId });
+            return storedOwnerId;
         });
-        return await sessions.StartAsync(ownerId, newlyCreated: ownerId == playerId);
+        return await sessions.StartAsync(deviceOwnerId, isNewAccount: deviceOwnerId == newPlayerId);
     }
 
     public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress ipAddress)
@@ -51,15 +49,15 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (!limits.MayTryPassword(ipAddress, email))
             throw new CallException(CallError.TooManyCalls, "Too many wrong passwords. Please wait some minutes.");
         var login = await database.ReadAsync(connection =>
-            connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
+            connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? PasswordHash)>(
                 "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
-        if (passwords.Verify(login.Hash, call.Password))
+        if (passwords.Verify(login.PasswordHash, call.Password))
             return await sessions.StartAsync(login.PlayerId!);
         limits.CountWrongPassword(ipAddress, email);
         throw new CallException(CallError.NotSignedIn, "The e-mail address or the password is wrong.");
     }
 
-    public async Task<Account> FindAsync(GetAccount call)
+    public async Task<Account> GetAccountAsync(GetAccount call)
     {
         var account = await database.ReadAsync(connection => connection.QueryFirstOrDefaultAsync<Account>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM players
@@ -74,7 +72,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     {
         CheckDeviceId(call.DeviceId);
         var parameters = new { deviceHash = Secret.Hash(call.DeviceId), playerId };
-        var ownerId = await database.WriteAsync(async connection =>
+        var deviceOwnerId = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync($"""
                 INSERT INTO device_logins (device_hash, player_id) VALUES (@deviceHash, @playerId)
@@ -83,7 +81,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             return await connection.QuerySingleAsync<string>(
                 "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", parameters);
         });
-        if (ownerId != playerId)
+        if (deviceOwnerId != playerId)
             throw new CallException(CallError.NotAvailable, "Another account has this device.");
     }
 
@@ -97,17 +95,17 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 
-        // Hashing a password is slow on purpose. So it happens after the first checks, and outside the transaction.
-        await CheckLoginIsFreeAsync(playerId, email, call.UserName);
-        var hash = passwords.Hash(call.Password);
-        var addedRows = await database.WriteAsync(connection => connection.ExecuteAsync("""
+        await CheckEmailCanBeLinkedAsync(playerId, email, call.UserName);
+        // Hashing a password is slow on purpose, so it must not happen inside the transaction.
+        var passwordHash = passwords.Hash(call.Password);
+        var addedRowCount = await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO email_logins (email, player_id, user_name, password_hash)
-            VALUES (@email, @playerId, @UserName, @hash)
+            VALUES (@email, @playerId, @UserName, @passwordHash)
             ON CONFLICT DO NOTHING
-            """, new { email, playerId, call.UserName, hash }));
-        // Another call may have taken the name or the address meanwhile. The second check then throws the right error.
-        if (addedRows == 0)
-            await CheckLoginIsFreeAsync(playerId, email, call.UserName);
+            """, new { email, playerId, call.UserName, passwordHash }));
+        // No row is added if another call has taken the e-mail address or the user name since the check above.
+        if (addedRowCount == 0)
+            await CheckEmailCanBeLinkedAsync(playerId, email, call.UserName);
     }
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
@@ -115,11 +113,11 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         name = NameRules.Normalize(name, maxLength: 40)
             ?? throw new CallException(CallError.InvalidRequest,
                 "A name has 1 to 40 visible characters, and no brackets.");
-        var changedRows = await database.WriteAsync(connection => connection.ExecuteAsync("""
+        var changedRowCount = await database.WriteAsync(connection => connection.ExecuteAsync("""
             UPDATE players SET display_name = @name
             WHERE id = @playerId AND NOT EXISTS (SELECT 1 FROM players WHERE display_name = @name AND id <> @playerId)
             """, new { playerId, name }));
-        return changedRows > 0 ? new Account(playerId, name)
+        return changedRowCount > 0 ? new Account(playerId, name)
             : throw new CallException(CallError.NameNotAvailable, "This name is taken.");
     }
 
@@ -148,11 +146,11 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         connection.ExecuteScalarAsync<bool>(
             "SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
 
-    /// <summary>Deletes the player. The database then deletes his logins, sessions, records and friendships.</summary>
+    /// <summary>Also deletes the player's logins, sessions, records and friendships (ON DELETE CASCADE).</summary>
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
 
-    async Task CheckLoginIsFreeAsync(string playerId, string email, string userName)
+    async Task CheckEmailCanBeLinkedAsync(string playerId, string email, string userName)
     {
         var logins = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>("""
             SELECT player_id, email FROM email_logins

@@ -2,7 +2,6 @@ using System.Net.Mail;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Checks e-mail addresses that players enter.</summary>
 public static class EmailAddress
 {
     public static bool IsValid(string text) =>

@@ -46,7 +46,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
 
-    public async Task SendAsync()
+    public async Task SendWaitingMailsAsync()
     {
         await sendLock.WaitAsync();
         try
@@ -68,7 +68,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         {
             try
             {
-                await SendAsync();
+                await SendWaitingMailsAsync();
             }
             catch (Exception error)
                 when (error is IOException or ProtocolException or CommandException or AuthenticationException

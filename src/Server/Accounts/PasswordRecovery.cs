@@ -9,7 +9,7 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender,
-    ServerAddress address, ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
+    ServerAddress serverAddress, ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
@@ -80,7 +80,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             return;
         var texts = await FindTextsAsync(token);
         await mailSender.QueueAsync(email, texts.subject,
-            texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
+            texts.mail.Replace("{link}", $"{serverAddress.PublicAddress}/recovery/{token}"));
     }
 
     public async Task<RecoveryTexts> FindTextsAsync(string token)

@@ -3,7 +3,6 @@ using Microsoft.AspNetCore.Identity;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Hashes and verifies passwords.</summary>
 public sealed class Passwords
 {
     readonly PasswordHasher<object> hasher = new();
@@ -15,12 +14,10 @@ public sealed class Passwords
 
     public string Hash(string password) => hasher.HashPassword(this, password);
 
-    /// <summary>
-    /// Checks a password. The hash is null if the account does not exist. The check then takes just as long, so that an
-    /// attacker cannot find out which accounts exist.
-    /// </summary>
+    /// <param name="hash">Null if the account does not exist.</param>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200
+        // A shorter check for missing accounts would show attackers which accounts exist.
         && hasher.VerifyHashedPassword(this, hash ?? dummyHash.Value, password) != PasswordVerificationResult.Failed
         && hash != null;
 }

@@ -5,32 +5,31 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The sessions of signed-in players. Each has a secret ticket, which the game sends with calls.</summary>
 public sealed class Sessions(Database database, TimeProvider time)
 {
     static readonly TimeSpan SessionLifetime = TimeSpan.FromDays(7);
 
-    public async Task<SignedIn> StartAsync(string playerId, bool newlyCreated = false)
+    public async Task<SignedIn> StartAsync(string playerId, bool isNewAccount = false)
     {
         var ticket = Secret.Create();
-        var expires = time.GetUtcNow() + SessionLifetime;
+        var expiryTime = time.GetUtcNow() + SessionLifetime;
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
-            new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() }));
-        return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated)
+            new { hash = Secret.Hash(ticket), playerId, expires = expiryTime.ToUnixTimeMilliseconds() }));
+        return new SignedIn(playerId, ticket, expiryTime.UtcDateTime, isNewAccount)
         {
             Ways = [SignInWay.Device, SignInWay.Email],
         };
     }
 
-    /// <summary>Returns the account that a ticket belongs to, or null if the ticket is not valid.</summary>
+    /// <summary>Returns null if the ticket is not valid.</summary>
     public Task<Account?> FindAccountAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<Account?>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM sessions JOIN players ON id = player_id
             WHERE token_hash = @hash AND expires > @now
             """, new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    /// <summary>Returns the id of the player that a ticket belongs to, or null if the ticket is not valid.</summary>
+    /// <summary>Returns null if the ticket is not valid.</summary>
     public Task<string?> FindPlayerIdAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM sessions WHERE token_hash = @hash AND expires > @now",

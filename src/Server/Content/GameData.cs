@@ -18,30 +18,18 @@ public sealed class GameData
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
     public IReadOnlyList<Korvu_LocalData> KorvuLooks { get; }
     public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
-
-    /// <summary>
-    /// The player's level that unlocks the Dojo Master as an opponent. The other masters are unlocked with their
-    /// disciplines.
-    /// </summary>
-    public int DojoMasterLevel { get; }
-
+    public int DojoMasterUnlockLevel { get; }
     public IReadOnlyDictionary<int, CardForgingData> ForgingPrices { get; }
     public IReadOnlyList<Quest> Quests { get; }
     public XPSystemData ExperienceRules => server.ExperienceRules;
 
-    /// <summary>
-    /// Which type of chest a victory gives at each rank. There are five tables, and each new chest uses the next one.
-    /// </summary>
+    /// <summary>Victories use these tables in turn. Each table lists the type of chest for every rank.</summary>
     public IReadOnlyList<ChestTablesData> ChestTypeTables => server.ChestTypeTables;
 
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
     public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
     public int DeckSize { get; }
-    public NewPlayer NewPlayer => server.NewPlayer;
-
-    /// <summary>
-    /// The items for sale, by catalogue and item id. The game also requests the catalogue "0", which is empty.
-    /// </summary>
+    public NewPlayerData NewPlayer => server.NewPlayer;
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
     public GameData(GameTables tables, ServerTables server, ServerOptions options)
@@ -50,7 +38,7 @@ public sealed class GameData
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
         KorvuLooks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
-        DojoMasterLevel = tables.Masters.allLocalMasterData[^1].levelReq;
+        DojoMasterUnlockLevel = tables.Masters.allLocalMasterData[^1].levelReq;
         ForgingPrices = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
@@ -60,19 +48,20 @@ public sealed class GameData
         var sets = tables.CardSets.allCardSets;
         cardSetIdsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
             .ToDictionary(set => set.name, set => set.currentId);
-        var playableSetIds = sets.Where(set =>
+        var collectibleSetIds = sets.Where(set =>
             set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
-        // Players get the basic cards of a discipline together with it, and can only collect their gold versions.
+        // Players get basic cards along with a discipline, so only their gold versions are collectible.
         collectibleCards = (
             from card in tables.CardCatalogue
-            where playableSetIds.Contains(card.cardSetID)
+            where collectibleSetIds.Contains(card.cardSetID)
             from isGold in new[] { false, true }
             where isGold || !card.baseDisciplineCard
-            select (card, isGold)).ToLookup(row => (row.card.cardRarityID, row.isGold), row => row.card);
+            select (card, isGold)).ToLookup(entry => (entry.card.cardRarityID, entry.isGold), entry => entry.card);
 
         Catalogues = new Dictionary<string, IReadOnlyDictionary<string, CatalogueItem>>
         {
+            // The game also requests this empty catalogue.
             ["0"] = new Dictionary<string, CatalogueItem>(),
             ["Shop"] = server.Shop.ToDictionary(item => item.ItemId),
         };
@@ -95,29 +84,23 @@ public sealed class GameData
 
     public IEnumerable<string> AllTitleDataKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
-    /// <summary>Returns data that is the same for all players, as JSON, or null if the key is unknown.</summary>
+    /// <summary>Returns JSON that is the same for all players, or null if the key is unknown.</summary>
     public string? GetTitleData(string key) =>
         key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(CreateStatus()) : titleData.GetValueOrDefault(key);
 
-    /// <summary>
-    /// Returns the price, the waiting time and the odds of a chest. The tutorial's chest is not in the table and uses
-    /// the first row.
-    /// </summary>
+    /// <summary>The tutorial's chest has no row of its own and uses the first row.</summary>
     public ChestRewardData GetChest(int chestRarity) =>
         server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
 
-    /// <summary>Returns the cards that can be found in packs and chests, crafted and dismantled.</summary>
     public List<PlayfabCardData> GetCollectibleCards(int rarity, bool isGold) =>
         [.. collectibleCards[(rarity, isGold)]];
 
     public bool IsCollectible(CardID card) =>
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
-    /// <summary>Returns the ids of the card sets that belong to a creature's traits.</summary>
     public List<int> GetTraitCardSetIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 
-    /// <summary>Returns the id of the power that a trait grants, or null.</summary>
     /// <param name="trait">The id of the trait's card set.</param>
     public int? FindPowerId(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
@@ -130,7 +113,6 @@ public sealed class GameData
             CurrentVersion = status.CurrentVersion,
             StartTime = status.StartTime,
             EndTime = status.EndTime,
-            // With this key, developers can play during maintenance.
             DevKey = ServerStatusData.HashKey(options.DeveloperKey),
         };
     }

@@ -1,13 +1,12 @@
 namespace Korvu.Server.Content;
 
-/// <summary>
-/// The texts of the mail and the web page for a forgotten password, in one language. In the mail, "{link}" stands for
-/// the address of the page.
-/// </summary>
+/// <summary>The texts of the mail and the web page for a forgotten password, in one language.</summary>
 public sealed class RecoveryTexts
 {
     public string language = "";
     public string subject = "";
+
+    /// <summary>Contains "{link}" in place of the web page's address.</summary>
     public string mail = "";
 
     /// <summary>The label of the input for the new password.</summary>

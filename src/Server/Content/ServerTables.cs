@@ -21,7 +21,7 @@ public sealed class ServerTables
     public List<DataVersions> Versions { get; }
     public ReloadedRow<ServerStatusData> Status { get; }
     public ReloadedRow<CommunityMessageClientData> CommunityMessage { get; }
-    public NewPlayer NewPlayer { get; }
+    public NewPlayerData NewPlayer { get; }
     public List<RecoveryTexts> PasswordResetTexts { get; }
 
     public ServerTables(string contentFolder, ILogger log)
@@ -34,7 +34,7 @@ public sealed class ServerTables
         Packs = ReadRows<PackRewardData>("Packs");
         Shop = ReadRows<CatalogueItem>("Shop");
         Versions = ReadRows<DataVersions>("Versions");
-        NewPlayer = ReadSingleRow<NewPlayer>("NewPlayer");
+        NewPlayer = ReadSingleRow<NewPlayerData>("NewPlayer");
         PasswordResetTexts = ReadRows<RecoveryTexts>("Recovery");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));

@@ -14,22 +14,22 @@ public static class ActiveSlots
 
     public static void Initialize(Player player, GameData data)
     {
-        player.Slots.purchasedSlots = CountAvailable(player, data);
-        player.Slots.allActiveSlots = [.. Enumerable.Range(0, InitialCount + data.Disciplines.Count)
+        player.KorvuSlots.purchasedSlots = CountAvailable(player, data);
+        player.KorvuSlots.allActiveSlots = [.. Enumerable.Range(0, InitialCount + data.Disciplines.Count)
             .Select(slotId => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slotId })];
     }
 
-    public static void Occupy(Player player, int creatureId, GameData data)
+    public static void Occupy(Player player, int korvuId, GameData data)
     {
-        var slots = player.Slots;
+        var slots = player.KorvuSlots;
         slots.purchasedSlots = CountAvailable(player, data);
         if (CountOccupied(player) >= slots.purchasedSlots)
             throw new Refusal("All your places for active Korvu are taken.");
-        slots.allActiveSlots.First(slot => slot.korvuID == 0).korvuID = creatureId;
+        slots.allActiveSlots.First(slot => slot.korvuID == 0).korvuID = korvuId;
     }
 
-    public static int CountOccupied(Player player) => player.Slots.allActiveSlots.Count(slot => slot.korvuID != 0);
+    public static int CountOccupied(Player player) => player.KorvuSlots.allActiveSlots.Count(slot => slot.korvuID != 0);
 
     public static KorvuSlotsPlayfabData.ActiveSlotData? Find(Player player, int creatureId) =>
-        player.Slots.allActiveSlots.Find(slot => slot.korvuID == creatureId);
+        player.KorvuSlots.allActiveSlots.Find(slot => slot.korvuID == creatureId);
 }

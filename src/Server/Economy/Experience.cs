@@ -4,40 +4,35 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Adds experience and grants the rewards for new levels.</summary>
 public sealed class Experience(GameData data, Rewards rewards)
 {
-    // Longer matches give no more experience, because probably nobody played all the time.
-    static readonly TimeSpan MaxCountedLength = TimeSpan.FromMinutes(25);
+    static readonly TimeSpan MaxRewardedMatchLength = TimeSpan.FromMinutes(25);
 
     public int CalculateForMatch(TimeSpan length, GameModeType mode)
     {
-        var minutes = Math.Clamp(length.TotalMinutes, 0, MaxCountedLength.TotalMinutes);
-        var factor = mode switch
+        var minutes = Math.Clamp(length.TotalMinutes, 0, MaxRewardedMatchLength.TotalMinutes);
+        var multiplier = mode switch
         {
             GameModeType.Ranked => data.ExperienceRules.rankedMultiplier,
             GameModeType.Unranked or GameModeType.Private => data.ExperienceRules.unrankedMultiplier,
             _ => data.ExperienceRules.aiMultiplier,
         };
-        return (int)Math.Round(data.ExperienceRules.xpPerMin * minutes * factor);
+        return (int)Math.Round(data.ExperienceRules.xpPerMin * minutes * multiplier);
     }
 
-    /// <summary>
-    /// Adds experience, doubled while the player has a boost. Returns the rewards for new levels. The game relies on
-    /// their order: each level first gives Zozove (a currency), and then a card or a creature, if any.
-    /// </summary>
+    /// <summary>Returns the rewards that the player received for new levels.</summary>
     public RewardUnlockData Add(Player player, int gainedExperience)
     {
         var levelRewards = new RewardUnlockData();
         var experience = player.Core.playerExperienceData;
-        var boost = Math.Min(gainedExperience, player.Wallet[VirtualCurrencies.XPBoost]);
-        player.Wallet.Pay(VirtualCurrencies.XPBoost, boost);
+        var boostExperience = Math.Min(gainedExperience, player.Wallet[VirtualCurrencies.XPBoost]);
+        player.Wallet.Pay(VirtualCurrencies.XPBoost, boostExperience);
         experience.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
-        experience.playerLastExperienceGain = gainedExperience + boost;
-        experience.playerExperience += gainedExperience + boost;
+        experience.playerLastExperienceGain = gainedExperience + boostExperience;
+        experience.playerExperience += gainedExperience + boostExperience;
 
-        var levels = data.ExperienceRules.xpSystemLevelInfo;
-        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } nextLevel
+        var levelTable = data.ExperienceRules.xpSystemLevelInfo;
+        while (levelTable.Find(row => row.level == experience.playerLevel + 1) is { } nextLevel
             && experience.playerExperience >= nextLevel.requiredXP)
         {
             experience.playerExperience -= nextLevel.requiredXP;
@@ -49,6 +44,7 @@ public sealed class Experience(GameData data, Rewards rewards)
 
     void GrantLevelRewards(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData levelRewards)
     {
+        // The game expects Zozove as the first reward of each level.
         levelRewards.unlockRewards.Add(rewards.GrantZozove(player, level.zozoveReward));
         switch ((XPRewardType)level.rewardType)
         {
@@ -57,12 +53,12 @@ public sealed class Experience(GameData data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantCard(player, new CardID(level.rewardValue, isGold)));
                 break;
             case XPRewardType.Discipline:
-                levelRewards.unlockRewards.Add(rewards.GrantCreature(player, level.rewardValue));
+                levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
                 player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
-                    level.rewardValue, player.Creatures.All));
+                    level.rewardValue, player.OwnedKorvu.All));
                 break;
         }
     }

@@ -78,7 +78,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     Quest? PickQuest(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
-        var ownedDisciplines = player.Creatures.All
+        var ownedDisciplines = player.OwnedKorvu.All
             .Select(korvu => (GameEnums.DisciplineEnum)korvu.diciplineID).ToHashSet();
         var completedPrerequisites = player.Milestones.QuestsOthersWaitFor;
         var possibleQuests = data.Quests
@@ -94,7 +94,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
         // Earlier progress does not count for a new quest.
-        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.CountedStatistics);
+        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.ActiveQuestStats);
         return pickedQuest;
     }
 
@@ -124,7 +124,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         GameEnums.QuestTrackedStat.DefeatBiteThaiDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.BiteThai),
         GameEnums.QuestTrackedStat.DefeatGrellkaiDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Grellkai),
         GameEnums.QuestTrackedStat.DefeatWoofChunDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Woofchun),
-        GameEnums.QuestTrackedStat.DefeatDojoMasterAI => data.DojoMasterLevel,
+        GameEnums.QuestTrackedStat.DefeatDojoMasterAI => data.DojoMasterUnlockLevel,
         _ => 0,
     };
 
@@ -145,7 +145,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> cardFilter)
     {
-        var (ownedCards, usableSetIds) = (player.Cards, Rewards.GetUsableCardSets(player.Creatures.All));
+        var (ownedCards, usableSetIds) = (player.Cards, Rewards.GetUsableCardSetIds(player.OwnedKorvu.All));
         return data.Cards.Values.Any(card => cardFilter(card) && usableSetIds.Contains(card.cardSetID)
             && ownedCards.Count(new(card.currentId, _isGold: false))
                 + ownedCards.Count(new(card.currentId, _isGold: true)) > 0);

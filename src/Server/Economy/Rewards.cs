@@ -15,17 +15,17 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         return new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(amount) };
     }
 
-    public RewardData GrantCard(Player player, CardID card, int copies = 1) => new()
+    public RewardData GrantCard(Player player, CardID card, int copyCount = 1) => new()
     {
         rewardType = (int)RewardTypes.Card,
-        cardItem = new(player.Cards.Add(card, copies, data.Cards[card.id].baseDisciplineCard, Now)),
+        cardItem = new(player.Cards.Add(card, copyCount, data.Cards[card.id].baseDisciplineCard, Now)),
     };
 
     /// <summary>Prefers cards that the given Korvu can use.</summary>
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var usableSetIds = GetUsableCardSets(creatures);
+        var usableSetIds = GetUsableCardSetIds(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
             select GrantCard(player, PickCard(player, pool, usableSetIds))];
@@ -41,15 +41,15 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     }
 
     /// <summary>If the discipline is -1, the player chooses it later.</summary>
-    public RewardData GrantCreature(Player player, int discipline = -1)
+    public RewardData GrantKorvu(Player player, int discipline = -1)
     {
-        if (player.Creatures.All.Count() == data.KorvuLooks.Count)
+        if (player.OwnedKorvu.All.Count() == data.KorvuLooks.Count)
             throw new Refusal("You own every Korvu there is.");
         // Players own only a few of the thousands of Korvu, so this loop ends soon.
         Korvu_LocalData look;
         do
             look = random.Pick(data.KorvuLooks);
-        while (player.Creatures.Find(look.id) != null);
+        while (player.OwnedKorvu.Find(look.id) != null);
         var korvu = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
@@ -58,15 +58,15 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
             hasCompletedKorvuCreation = false,
         };
         ActiveSlots.Occupy(player, look.id, data);
-        player.Creatures.Add(korvu);
+        player.OwnedKorvu.Add(korvu);
         return new RewardData
         {
             rewardType = (int)RewardTypes.Korvu,
-            korvuItem = new(korvu, player.Slots.allActiveSlots, discipline),
+            korvuItem = new(korvu, player.KorvuSlots.allActiveSlots, discipline),
         };
     }
 
-    internal static HashSet<int> GetUsableCardSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
+    internal static HashSet<int> GetUsableCardSetIds(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(korvu => korvu.kavomariAttributes.Append(korvu.diciplineID)).ToHashSet();
 
     CardID PickCard(Player player, CardPool pool, HashSet<int> preferredSetIds)
@@ -80,7 +80,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();
         var usableCards = nonLegendaryCards
-            .Where(card => GetUsableCardSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
+            .Where(card => GetUsableCardSetIds(player.OwnedKorvu.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) == 0;
         List<PlayfabCardData>[] cardListsByPriority =
         [

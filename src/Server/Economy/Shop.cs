@@ -15,12 +15,12 @@ public sealed class Shop(GameData data, TimeProvider time)
         var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
         if (isRepeatedCall)
             return new Done();
-        var item = FindCatalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
+        var item = GetCatalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
         if (item.CustomData["ExpiryKey"] is { } daysAvailable
-            && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)daysAvailable))
+            && time.GetUtcNow().UtcDateTime > player.CreationTime.AddDays((int)daysAvailable))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
         if (OncePerPlayerItemClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
@@ -33,12 +33,12 @@ public sealed class Shop(GameData data, TimeProvider time)
             player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
-        Deliver(player, item, FindCatalogue(call.CatalogueVersion));
+        Deliver(player, item, GetCatalogue(call.CatalogueVersion));
         player.Items.LastOrder = call.Order;
         return new Done();
     }
 
-    public IReadOnlyDictionary<string, CatalogueItem> FindCatalogue(string catalogueName) =>
+    public IReadOnlyDictionary<string, CatalogueItem> GetCatalogue(string catalogueName) =>
         data.Catalogues.GetValueOrDefault(catalogueName)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 

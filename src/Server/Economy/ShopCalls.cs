@@ -4,17 +4,16 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Answers the game's calls about the shop, the player's items and his currencies.</summary>
 public static class ShopCalls
 {
-    public static void MapShop(this Calls calls, IServiceProvider services)
+    public static void MapShop(this CallRouter calls, IServiceProvider services)
     {
         var players = services.GetRequiredService<PlayerStore>();
         var shop = services.GetRequiredService<Shop>();
         var options = services.GetRequiredService<ServerOptions>();
 
         calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) =>
-            Task.FromResult(shop.FindCatalogue(call.CatalogueVersion).Values.ToList()));
+            Task.FromResult(shop.GetCatalogue(call.CatalogueVersion).Values.ToList()));
         calls.Map<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
         calls.Map<PurchaseItem, Done>((call, playerId) =>
             players.ChangeAsync(playerId, player => shop.Buy(player, call)));

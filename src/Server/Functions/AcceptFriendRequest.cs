@@ -5,6 +5,6 @@ namespace Korvu.Server.Functions;
 
 public sealed class AcceptFriendRequest(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
-        friends.AcceptAsync(playerId, otherId);
+    protected override Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string otherId) =>
+        friends.AcceptRequestAsync(playerId, otherId);
 }

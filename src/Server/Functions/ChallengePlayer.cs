@@ -15,15 +15,15 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
     {
         try
         {
-            var request = Request.Read<ChallengeRequest>(parameter);
+            var request = RequestReader.Read<ChallengeRequest>(parameter);
             if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId
                 || request.invitedUserID is not { } invitedPlayerId)
                 return GetResponseString(FriendSystemResponse.Failure);
             // The challenger's id in the request could be forged.
-            var challenger = await accounts.FindAsync(new GetAccount(playerId));
+            var challenger = await accounts.GetAccountAsync(new GetAccount(playerId));
             var response = await friends.ChallengeAsync(challenger, roomId, invitedPlayerId);
             if (response == FriendSystemResponse.Success)
-                await connections.NotifyOfNewMessageAsync(invitedPlayerId);
+                await connections.NotifyOfInboxMessageAsync(invitedPlayerId);
             return GetResponseString(response);
         }
         catch (JsonException)

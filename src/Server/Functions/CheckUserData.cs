@@ -11,7 +11,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
-        await connections.GiveUpAbandonedSeatsAsync(playerId);
+        await connections.LeaveAbandonedRoomsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
         return RecordJson.Write(await results.AddMissedMatchesAsync(playerId, player =>
         {
@@ -21,10 +21,10 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
             {
                 disconnectedDuringGame = lostWhileAway,
                 unfinishedKorvuCreation =
-                    [.. player.Creatures.All.Where(korvu => !korvu.hasCompletedKorvuCreation)
+                    [.. player.OwnedKorvu.All.Where(korvu => !korvu.hasCompletedKorvuCreation)
                         .Select(korvu => korvu.kavomariID)],
                 accountLinked = hasEmailLogin,
             };
-        }, isRestart: true));
+        }, isGameStart: true));
     }
 }

@@ -2,13 +2,10 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// A function that the game calls by the name of its class, for the signed-in player. It receives and returns a text,
-/// usually JSON.
-/// </summary>
+/// <summary>A function that the game calls by the name of the function's class.</summary>
 public abstract class CloudFunction
 {
-    public virtual int MaxParameterBytes => Calls.MaxRequestBytes;
+    public virtual int MaxParameterBytes => CallRouter.MaxRequestBytes;
 
     public abstract Task<string> RunAsync(string playerId, string parameter);
 }

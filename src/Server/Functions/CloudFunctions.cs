@@ -3,7 +3,6 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Finds cloud functions by their names.</summary>
 public sealed class CloudFunctions(IEnumerable<CloudFunction> functions)
 {
     readonly Dictionary<string, CloudFunction> functionsByName =

@@ -3,10 +3,10 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Follows a friend link: sends a friend request to the player who created it.</summary>
+/// <summary>Sends a friend request to the player who created a friend link.</summary>
 public sealed class ConsumeDeepLink(FriendStore friends) : FriendFunction
 {
-    // The game sends the token of the link instead of a player's id.
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
-        friends.FollowLinkAsync(playerId, otherId);
+    // Here, otherId is the token of the link and not the id of a player.
+    protected override Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string otherId) =>
+        friends.UseFriendLinkAsync(playerId, otherId);
 }

@@ -4,22 +4,21 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Crafts cards from Essence (a currency), up to the number of copies that a deck can contain.</summary>
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
     : PlayerFunction<CardCraftingData>(players)
 {
-    public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;
+    public override int MaxParameterBytes => CardCraftingRequestReader.MaxRequestBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new CraftCardsResultData();
-        foreach (var (card, amount) in CardCraftingRequest.Read(request, data))
+        foreach (var (cardId, amount) in CardCraftingRequestReader.Read(request, data))
         {
-            if (player.Cards.Count(card) + (long)amount > data.Cards[card.id].maxCopies)
+            if (player.Cards.Count(cardId) + (long)amount > data.Cards[cardId.id].maxCopies)
                 throw new Refusal("You have all the copies that a deck can hold.");
-            var prices = data.ForgingPrices[data.Cards[card.id].cardRarityID];
-            result.essenceCost += amount * prices.GetForgingCost(card.isGold);
-            result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard,
+            var prices = data.ForgingPrices[data.Cards[cardId.id].cardRarityID];
+            result.essenceCost += amount * prices.GetForgingCost(cardId.isGold);
+            result.newCards.Add(player.Cards.Add(cardId, amount, data.Cards[cardId.id].baseDisciplineCard,
                 time.GetUtcNow().UtcDateTime));
         }
         player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());

@@ -9,10 +9,10 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
 {
     protected override object? Run(Player player)
     {
-        var cost = player.Creatures.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
+        var cost = player.OwnedKorvu.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
         player.SpendZozove(cost);
-        var newKorvu = rewards.GrantCreature(player);
-        return new CreateKorvuResultData { newKorvu = newKorvu, korvuZozoveCost = cost, korvuSlots = player.Slots };
+        var newKorvu = rewards.GrantKorvu(player);
+        return new CreateKorvuResultData { newKorvu = newKorvu, korvuZozoveCost = cost, korvuSlots = player.KorvuSlots };
     }
 
     // The game shows an error only for the result Cheated.

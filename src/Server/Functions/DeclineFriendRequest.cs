@@ -6,6 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Declines a friend request from another player, or withdraws the player's own request.</summary>
 public sealed class DeclineFriendRequest(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
-        friends.RemoveAsync(playerId, otherId);
+    protected override Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string otherId) =>
+        friends.RemoveFriendOrRequestAsync(playerId, otherId);
 }

@@ -3,7 +3,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Deletes the player and all of the player's data.</summary>
 public sealed class DeleteAccount(AccountStore accounts) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

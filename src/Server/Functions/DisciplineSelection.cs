@@ -11,7 +11,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
 {
     protected override object? Run(Player player, SelectDisciplineRequestData request)
     {
-        var korvu = player.Creatures.Get(request.korvuID);
+        var korvu = player.OwnedKorvu.Get(request.korvuID);
         if (korvu.hasCompletedKorvuCreation)
             throw new Refusal("This Korvu has its discipline.");
         if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))

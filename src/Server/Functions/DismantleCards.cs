@@ -6,12 +6,12 @@ namespace Korvu.Server.Functions;
 
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
-    public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;
+    public override int MaxParameterBytes => CardCraftingRequestReader.MaxRequestBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new DismantleCardsResultData();
-        foreach (var (cardId, amount) in CardCraftingRequest.Read(request, data))
+        foreach (var (cardId, amount) in CardCraftingRequestReader.Read(request, data))
         {
             player.Cards.Remove(cardId, amount);
             var prices = data.ForgingPrices[data.Cards[cardId.id].cardRarityID];

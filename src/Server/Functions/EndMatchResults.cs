@@ -12,14 +12,14 @@ public sealed class EndMatchResults(MatchResults results) : CloudFunction
         EndMatchRequestData report;
         try
         {
-            report = Request.Read<EndMatchRequestData>(parameter);
+            report = RequestReader.Read<EndMatchRequestData>(parameter);
         }
         catch (JsonException)
         {
             // An unreadable report counts like a disconnection, which is never a victory.
             report = new() { playerDisconnected = true };
         }
-        var answer = RecordJson.Write(await results.ReportAsync(playerId, report));
+        var answer = RecordJson.Write(await results.HandleReportAsync(playerId, report));
         return RecordJson.Write(new ResultsData { returningData = answer });
     }
 }

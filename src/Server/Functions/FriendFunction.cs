@@ -4,20 +4,17 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// A function that changes the friendship with another player. It receives the other player's id, either alone or in a
-/// record, and returns a response code.
-/// </summary>
 public abstract class FriendFunction : CloudFunction
 {
     public sealed override async Task<string> RunAsync(string playerId, string parameter)
     {
         try
         {
+            // The game sends either the other player's id or a record that contains this id.
             var otherId = parameter.StartsWith('{')
-                ? Request.Read<FriendRequestData>(parameter).userID
-                : Request.Read<string>(parameter);
-            return GetResponseString(await ChangeFriendshipAsync(playerId, otherId));
+                ? RequestReader.Read<FriendRequestData>(parameter).userID
+                : RequestReader.Read<string>(parameter);
+            return GetResponseString(await ChangeRelationAsync(playerId, otherId));
         }
         catch (JsonException)
         {
@@ -25,5 +22,5 @@ public abstract class FriendFunction : CloudFunction
         }
     }
 
-    protected abstract Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId);
+    protected abstract Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string otherId);
 }

@@ -14,11 +14,11 @@ public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewa
         var message = data.CommunityMessage;
         var now = time.GetUtcNow().UtcDateTime;
         if (now < message.startTime || now >= message.endTime
-            || player.CommunityMessage.lastClaimed >= message.startTime
-            || (message.newUserOnly && player.Created < message.startTime))
+            || player.CommunityMessageClaim.lastClaimed >= message.startTime
+            || (message.newUserOnly && player.CreationTime < message.startTime))
             return new CommunityMessageData();
 
-        player.CommunityMessage.lastClaimed = now;
+        player.CommunityMessageClaim.lastClaimed = now;
         return new CommunityMessageData
         {
             text = message.text,

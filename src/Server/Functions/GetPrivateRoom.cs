@@ -7,6 +7,6 @@ namespace Korvu.Server.Functions;
 public sealed class GetPrivateRoom(FriendStore friends) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter) =>
-        await friends.FindRoomAsync(playerId, roomId: Request.Read<string>(parameter)) is { } room
+        await friends.FindPrivateRoomAsync(playerId, roomId: RequestReader.Read<string>(parameter)) is { } room
         ? JsonConvert.SerializeObject(room) : "";
 }

@@ -7,13 +7,13 @@ namespace Korvu.Server.Functions;
 /// <summary>Gives the player the chest of the tutorial, but only once.</summary>
 public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : PlayerFunction<int>(players)
 {
-    protected override object? Run(Player player, int creatureId)
+    protected override object? Run(Player player, int korvuId)
     {
         if (player.Milestones.TutorialChestGranted)
             return null;
-        var chest = chests.GiveForTutorial(player, creatureId);
-        player.Milestones.TutorialChestGranted = chest != null;
-        return chest;
+        var reward = chests.GiveForTutorial(player, korvuId);
+        player.Milestones.TutorialChestGranted = reward != null;
+        return reward;
     }
 
     protected override string WriteAnswer(ResultsType results, object? record, string message) =>

@@ -11,7 +11,7 @@ public sealed class MoveKorvuToActive(PlayerStore players, GameData data)
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)
     {
         // Get refuses a Korvu that the player does not own.
-        player.Creatures.Get(request.korvuID);
+        player.OwnedKorvu.Get(request.korvuID);
         if (ActiveSlots.Find(player, request.korvuID) != null)
             throw new Refusal("This Korvu is active.");
         ActiveSlots.Occupy(player, request.korvuID, data);

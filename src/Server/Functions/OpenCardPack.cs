@@ -21,11 +21,11 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
 
     List<RewardData> OpenPack(Player player, string packId)
     {
-        var openedCount = player.OpenedPacks.AddOpenedCount(packId);
+        var openedCount = player.OpenedPackCounts.AddOpenedCount(packId);
         // Some packs contain better cards, for example every fourth.
         var contents = data.Packs.Where(entry => entry.packItemID == packId)
             .OrderByDescending(entry => entry.OneinX)
             .First(entry => entry.OneinX <= 1 || openedCount % entry.OneinX == 0);
-        return rewards.GrantCards(player, contents.allCardPools, player.Creatures.All);
+        return rewards.GrantCards(player, contents.allCardPools, player.OwnedKorvu.All);
     }
 }

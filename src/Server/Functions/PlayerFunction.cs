@@ -4,11 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// A function that changes only the caller's own data. It runs as one transaction, and a <see cref="Refusal"/> undoes
-/// all changes. By default, the answer contains the result of <see cref="Run"/>, and says whether the function has
-/// succeeded.
-/// </summary>
+/// <summary>Changes only the caller's own data, and nothing if a <see cref="Refusal"/> is thrown.</summary>
 public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunction
 {
     public sealed override async Task<string> RunAsync(string playerId, string parameter)
@@ -25,13 +21,13 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         }
         catch (JsonException)
         {
-            return WriteAnswer(ResultsType.Failed, null, "The request cannot be read.");
+            return WriteAnswer(ResultsType.Failed, record: null, "The request cannot be read.");
         }
     }
 
     protected abstract object? Run(Player player, TRequest request);
 
-    protected virtual TRequest ReadRequest(string parameter) => Request.Read<TRequest>(parameter);
+    protected virtual TRequest ReadRequest(string parameter) => RequestReader.Read<TRequest>(parameter);
 
     protected virtual string WriteAnswer(ResultsType results, object? record, string message = "") =>
         RecordJson.Write(new ResultsData
@@ -42,7 +38,6 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         });
 }
 
-/// <summary>A function without a parameter.</summary>
 public abstract class PlayerFunction(PlayerStore players) : PlayerFunction<object?>(players)
 {
     protected abstract object? Run(Player player);

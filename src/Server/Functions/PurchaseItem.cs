@@ -10,11 +10,11 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 
     public override Task<string> RunAsync(string playerId, string parameter)
     {
-        var request = Request.Read<PurchaseRequest>(parameter);
+        var request = RequestReader.Read<PurchaseRequest>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
             if (request.amount is < 1 or > MaxAmount
-                || !shop.FindCatalogue(request.catalogVersion).TryGetValue(request.itemId, out var item))
+                || !shop.GetCatalogue(request.catalogVersion).TryGetValue(request.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
             var price = (int)item.Prices.GetValueOrDefault(request.currencyCode);
             for (var i = 0; i < request.amount; i++)

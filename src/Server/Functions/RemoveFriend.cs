@@ -5,6 +5,6 @@ namespace Korvu.Server.Functions;
 
 public sealed class RemoveFriend(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
-        friends.RemoveAsync(playerId, otherId);
+    protected override Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string otherId) =>
+        friends.RemoveFriendOrRequestAsync(playerId, otherId);
 }

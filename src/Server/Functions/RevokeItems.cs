@@ -10,7 +10,7 @@ public sealed class RevokeItems(PlayerStore players) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter)
     {
-        var request = Request.Read<UsedItems>(parameter);
+        var request = RequestReader.Read<RevokeRequest>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
             foreach (var usedItem in request.items)
@@ -22,7 +22,7 @@ public sealed class RevokeItems(PlayerStore players) : CloudFunction
         });
     }
 
-    sealed class UsedItems
+    sealed class RevokeRequest
     {
         public List<UsedItem> items { get; init; } = [];
     }

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Called when the player begins a match against the computer. Stores the time.</summary>
+/// <summary>Stores when the player began a match against the computer.</summary>
 public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : PlayerFunction(players)
 {
     protected override object? Run(Player player)

@@ -3,10 +3,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Starts the timer of a chest. When the time is over, the chest can be opened for free. Until the player has opened
-/// it, he cannot start the timer of another chest.
-/// </summary>
 public sealed class StartUnlockingChest(PlayerStore players, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {
     protected override object? Run(Player player, TrackedChest request)

@@ -5,6 +5,6 @@ namespace Korvu.Server.Functions;
 
 public sealed class UnblockPlayer(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
-        friends.UnblockAsync(playerId, otherId);
+    protected override Task<FriendSystemResponse> ChangeRelationAsync(string playerId, string blockedPlayerId) =>
+        friends.UnblockAsync(playerId, blockedPlayerId);
 }

@@ -20,6 +20,6 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
             throw new Refusal("This chest needs a little longer.");
         player.SpendZozove(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
         player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
-        return rewards.GrantChestContents(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
+        return rewards.GrantChestContents(player, chest.chestRarity, [player.OwnedKorvu.Get(chest.korvID)]);
     }
 }

@@ -15,8 +15,8 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
 
     // A request is either an object with the decks and their version, or only a list of decks.
     protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
-        ? Request.Read<UserDecksOwnedData>(parameter)
-        : new() { SaveVersion = AnyVersion, allOwnedDecks = Request.Read<List<PlayfabDeck>>(parameter) };
+        ? RequestReader.Read<UserDecksOwnedData>(parameter)
+        : new() { SaveVersion = AnyVersion, allOwnedDecks = RequestReader.Read<List<PlayfabDeck>>(parameter) };
 
     protected override object? Run(Player player, UserDecksOwnedData request)
     {
@@ -35,7 +35,7 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
     void RefuseInvalidDeck(Player player, PlayfabDeck deck)
     {
         // Throws a Refusal if the player does not own this Korvu.
-        player.Creatures.Get(deck.kavomariID);
+        player.OwnedKorvu.Get(deck.kavomariID);
         if (deck.name.Length > 40)
             throw new Refusal("The deck's name is too long.");
         if (deck.allCards.Any(entry => entry.amount < 1)

@@ -7,7 +7,7 @@ public sealed class UpdateKorvuName(PlayerStore players) : PlayerFunction<Playfa
 {
     protected override object? Run(Player player, PlayfabKorvuNameData request)
     {
-        player.Creatures.Get(request.korvuID).korvuName =
+        player.OwnedKorvu.Get(request.korvuID).korvuName =
             NameRules.Normalize(request.korvuName, maxLength: PlayfabKorvuNameData.MaxNameLength)
             ?? throw new Refusal("A name has 1 to 10 visible characters, and no brackets.");
         return null;

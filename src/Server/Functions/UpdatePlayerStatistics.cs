@@ -15,10 +15,10 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
             {
                 case UserStatisticKeys.FTUECheckpointKey:
                     var checkpoint = player.Statistics[stat.StatisticName] =
-                        Math.Clamp(stat.Value, oldValue, UserStatisticKeys.LastCheckpoint);
+                        Math.Clamp(stat.Value, oldValue, UserStatisticKeys.CheckpointAfterTutorial);
                     // The server does not see the tutorial's match, so reaching this checkpoint counts as a victory.
-                    if (oldValue < UserStatisticKeys.MatchCheckpoint && checkpoint >= UserStatisticKeys.MatchCheckpoint)
-                        player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics,
+                    if (oldValue < UserStatisticKeys.MatchCompletedCheckpoint && checkpoint >= UserStatisticKeys.MatchCompletedCheckpoint)
+                        player.QuestProgress.AddAcceptedFromMatch(player.ActiveQuestStats,
                             GameModeType.Uninitialised, won: true, relativeLength: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:

@@ -21,7 +21,7 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         if (isRepeatedReport)
             return currentQuests;
         player.Milestones.LastQuestReport = request.reportID;
-        foreach (var statistic in player.CountedStatistics.Distinct())
+        foreach (var statistic in player.ActiveQuestStats.Distinct())
         {
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
             player.QuestProgress.AddReported(statistic, amount);

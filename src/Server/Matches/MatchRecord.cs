@@ -14,31 +14,31 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
     /// <summary>Returns the number of the next event from this event's sender to its receiver.</summary>
-    public Task<int> GetNextEventNumberAsync(string room, RecordedEvent recordedEvent) =>
+    public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent recordedEvent) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
-            """, CreateParameters(room, recordedEvent)));
+            """, CreateParameters(roomName, recordedEvent)));
 
-    public Task<bool> ContainsAsync(string room, RecordedEvent recordedEvent) =>
+    public Task<bool> ContainsAsync(string roomName, RecordedEvent recordedEvent) =>
         database.ReadAsync(async connection => await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @EventNumber
             AND code = @code AND content = @Content
-            """, CreateParameters(room, recordedEvent)) > 0);
+            """, CreateParameters(roomName, recordedEvent)) > 0);
 
     /// <summary>Must be called before the event is forwarded, so that the record is complete.</summary>
-    public static Task<int> AddAsync(DbConnection connection, string room, RecordedEvent recordedEvent) =>
+    public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextStepDue)
-            """, CreateParameters(room, recordedEvent));
+            """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>Needed because a restarted device numbers its events from 0 again.</summary>
-    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int actorNumber) =>
+    public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
             "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
-            new { room = room, actorNumber });
+            new { room = roomName, actorNumber });
 
     /// <summary>
     /// Returns null if it is too early. The first number decides who begins, and is available when both players have
@@ -59,32 +59,32 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             ON CONFLICT DO NOTHING
             """, new { room.Name, content = Packed.Value(content).Bytes });
         var match = await ReplayAsync(connection, room.Name);
-        return match.RandomNumbers != null && (count == 1 || match.HasStartingHands)
+        return match.RandomNumbers != null && (count == 1 || match.AreStartingHandsChosen)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
     /// <summary>Returns the latest <see cref="RecordedEvent.NextStepDue"/>.</summary>
-    public Task<long?> FindLatestDueTimeAsync(string room, int exceptSender) => database.ReadAsync(connection =>
+    public Task<long?> FindLatestDueTimeAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchNumberSql})
-            """, new { room = room, exceptSender }));
+            """, new { room = roomName, exceptSender }));
 
-    public Task<ReplayedMatch> ReplayAsync(string room) =>
-        database.ReadAsync(connection => ReplayAsync(connection, room));
+    public Task<ReplayedMatch> ReplayAsync(string roomName) =>
+        database.ReadAsync(connection => ReplayAsync(connection, roomName));
 
-    public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string room)
+    public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string roomName)
     {
         var players = await connection.QueryAsync<(string Id, int ViewId, int KorvuId)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
-            new { room = room });
+            new { room = roomName });
         var sql = $"""
             SELECT sender, receiver, place, code, content, due FROM told_events
             WHERE room_id = @room AND game = ({CurrentMatchNumberSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
             (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextStepDue)>(
-            sql, new { room = room });
+            sql, new { room = roomName });
         return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(

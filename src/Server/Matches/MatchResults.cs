@@ -12,13 +12,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
+    public async Task<EndMatchResultsData> HandleReportAsync(string playerId, EndMatchRequestData report)
     {
         var reportsVictory = report is { victory: true, playerDisconnected: false };
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         if (onlineMatches is [.., { Verdict: null } lastMatch])
         {
-            await matches.ReportAsync(playerId, lastMatch, won: reportsVictory);
+            await matches.HandleReportAsync(playerId, lastMatch, reportsVictory: reportsVictory);
             onlineMatches = await FindOnlineMatchesAsync(playerId);
         }
         return await players.ChangeAsync(playerId, player =>
@@ -26,7 +26,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             // A player who reports a match has seen its end.
             player.Milestones.MissedAnEnd = false;
             var isLastOnlineMatchUncounted =
-                onlineMatches.Count > 0 && !player.Milestones.HasCounted(onlineMatches[^1].Started);
+                onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
             if (!isLastOnlineMatchUncounted && player.PracticeStart.startTime is var start && start != default)
                 // The server does not see matches against the computer. It only refuses wins that came too fast.
@@ -40,13 +40,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// When the game starts, an unfinished match against the computer counts as lost, because it cannot be continued.
     /// </summary>
     public async Task<T> AddMissedMatchesAsync<T>(
-        string playerId, Func<Player, T> createResult, bool isRestart = false)
+        string playerId, Func<Player, T> createResult, bool isGameStart = false)
     {
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var lossesBefore = CountLosses();
-            if (isRestart && IsLastMatchUnfinishedPractice(player, onlineMatches))
+            if (isGameStart && IsLastMatchUnfinishedPractice(player, onlineMatches))
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
             player.Milestones.MissedAnEnd |= CountLosses() > lossesBefore;
@@ -58,7 +58,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     /// <summary>Returns the last counted match and all later ones.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId) =>
-        await matches.FindMatchesAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+        await matches.FindMatchesAsync(playerId, earliestStart: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
         player.PracticeStart.startTime is var start && start != default
@@ -73,7 +73,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var shouldAdd = (StoredMatch match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
+        var shouldAdd = (StoredMatch match) => match.Verdict != null && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
             // An earlier match may still have no result, so LastMatch cannot advance to this match yet.
@@ -117,7 +117,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics, mode, won, relativeLength);
+        player.QuestProgress.AddAcceptedFromMatch(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

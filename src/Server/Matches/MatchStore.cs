@@ -5,29 +5,23 @@ using Korvu.Server.Storage;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>
-/// Stores the matches between players and their results. The server replays each match to find out whose hero has died.
-/// A player who gives up or leaves earlier loses the match, unless his opponent has kept him waiting.
-/// </summary>
+/// <summary>Stores the matches between players and decides who has won.</summary>
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
     /// <summary>How late a player may be before his opponent may leave without losing.</summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromMinutes(1);
 
-    // A win counts as early if the opponent gave up within this time after the start. See StoredMatch.EarlyWinNumber.
+    // A win is early if the opponent gives up within this time. Only a few early wins a day raise the rank.
     readonly TimeSpan earlyWinTime = 6 * options.ShortestMatch;
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>
-    /// Adds the player to the room's next match. The column "game" contains the number of the match in this room, and
-    /// "figure" the player's view id.
-    /// </summary>
+    /// <summary>Adds a player to the room's next match. The column "game" numbers the matches of a room.</summary>
     public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject playerObject) =>
         connection.ExecuteAsync("""
             INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)
             SELECT @Name, COALESCE(MAX(CASE WHEN ended IS NULL THEN game END), MAX(game) + 1, 1),
-                @playerId, @mode, @Now, 0, @ViewId, @creature
+                @playerId, @mode, @Now, 0, @ViewId, @korvuId
             FROM match_parts WHERE room_id = @Name
             ON CONFLICT DO NOTHING
             """, new
@@ -37,78 +31,71 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             mode = (int)GetMode(room),
             Now,
             playerObject.ViewId,
-            creature = ((object?[])playerObject.Data[0]!)[0],
+            korvuId = ((object?[])playerObject.Data[0]!)[0],
         });
 
-    /// <summary>Starts the match when both players know who begins. From now on, a player who leaves loses.</summary>
-    public Task<int> BeginAsync(DbConnection connection, string room) => connection.ExecuteAsync(
+    /// <summary>Must be called when both players know who begins. After that, a player who leaves loses.</summary>
+    public Task<int> BeginAsync(DbConnection connection, string roomName) => connection.ExecuteAsync(
         "UPDATE match_parts SET started = @Now, has_begun = 1 WHERE room_id = @room AND ended IS NULL",
-        new { room, Now });
+        new { room = roomName, Now });
 
-    /// <summary>
-    /// Called when the referee reports the end of the match. Returns the view id of the winner, or null if the match is
-    /// not over. If the server cannot replay the match, it returns the reported winner. Later, the reports of both
-    /// players decide the result.
-    /// </summary>
-    public Task<int?> TryEndAsync(string room, int reportedWinner) => database.WriteAsync<int?>(async connection =>
-    {
-        var parts = await FindPartsAsync(connection, room);
-        if (parts is [{ Ended: null } first, ..])
+    /// <summary>Returns the winner's view id, or null if the match is not over.</summary>
+    public Task<int?> TryEndAsync(string roomName, int reportedWinnerViewId) =>
+        database.WriteAsync<int?>(async connection =>
         {
-            var match = await record.ReplayAsync(connection, room);
-            if (match.LoserId is { } loser)
-                await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
-            else if (match.CanBeReplayed || !first.HasBegun)
-                return null;
-            else
-                await EndAsync(connection, room, first.PlayerId, null, null, canBeEarlyWin: true);
-            parts = await FindPartsAsync(connection, room);
-        }
-        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.ViewId ?? reportedWinner;
-    });
+            var participants = await FindLastParticipantsAsync(connection, roomName);
+            if (participants is [{ MatchEndTime: null } first, ..])
+            {
+                var match = await record.ReplayAsync(connection, roomName);
+                if (match.LoserId is { } loserId)
+                    await EndAsync(connection, roomName, loserId, MatchVerdict.Lost, MatchVerdict.Won);
+                else if (match.CanBeReplayed || !first.HasMatchBegun)
+                    return null;
+                else
+                    await EndAsync(connection, roomName, first.PlayerId,
+                        verdict: null, opponentVerdict: null, canBeEarlyWin: true);
+                participants = await FindLastParticipantsAsync(connection, roomName);
+            }
+            return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
+                ?? reportedWinnerViewId;
+        });
 
-    /// <summary>
-    /// Ends the room's match because a player has given up or left. Does nothing if it is already over.
-    /// </summary>
-    public async Task<int> ForfeitAsync(DbConnection connection, string room, string playerId)
+    /// <summary>Does nothing if the room's match is already over.</summary>
+    public async Task<int> ForfeitAsync(DbConnection connection, string roomName, string playerId)
     {
-        if (await FindPartsAsync(connection, room) is not [{ Ended: null } first, ..] parts)
+        if (await FindLastParticipantsAsync(connection, roomName) is not [{ MatchEndTime: null } first, ..] participants)
             return 0;
-        // Before both players know who begins, nobody can lose.
-        if (!first.HasBegun)
+        // Nobody can lose a match that has not begun.
+        if (!first.HasMatchBegun)
             return await connection.ExecuteAsync(
-                "DELETE FROM match_parts WHERE room_id = @room AND ended IS NULL", new { room });
-        var match = await record.ReplayAsync(connection, room);
-        if (match.LoserId is { } loser)
-            return await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
-        // If both players are disconnected, the server was probably unreachable, and nobody loses.
-        if (parts.Find(part => part.PlayerId != playerId) is not { IsConnected: true } opponent)
-            return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
+                "DELETE FROM match_parts WHERE room_id = @room AND ended IS NULL", new { room = roomName });
+        var match = await record.ReplayAsync(connection, roomName);
+        if (match.LoserId is { } loserId)
+            return await EndAsync(connection, roomName, loserId, MatchVerdict.Lost, MatchVerdict.Won);
+        // If the opponent is disconnected, the server was probably unreachable for both players, so nobody loses.
+        if (participants.Find(participant => participant.PlayerId != playerId) is not { IsConnected: true } opponent)
+            return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
         return IsLate(match.FindDueTime(opponent.PlayerId)) && !IsLate(match.FindDueTime(playerId))
-            ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
-            : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, canBeEarlyWin: true);
+            ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
+            : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won, canBeEarlyWin: true);
     }
 
-    /// <summary>Whether a player is so late that his opponent may leave without losing.</summary>
     public bool IsLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
-    /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
-    public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long from) =>
+    /// <summary>Returns the oldest match first.</summary>
+    public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long earliestStart) =>
         (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
-            WHERE player_id = @playerId AND has_begun = 1 AND started >= @from ORDER BY started
-            """, new { playerId, from }))).AsList();
+            WHERE player_id = @playerId AND has_begun = 1 AND started >= @earliestStart ORDER BY started
+            """, new { playerId, earliestStart = earliestStart }))).AsList();
 
-    /// <summary>
-    /// Called when the player's game shows the result of his last match. The server uses the player's report only if it
-    /// could not replay the match.
-    /// </summary>
-    public Task<int> ReportAsync(string playerId, StoredMatch match, bool won) =>
+    /// <summary>The player's report decides the result only if the server could not replay the match.</summary>
+    public Task<int> HandleReportAsync(string playerId, StoredMatch match, bool reportsVictory) =>
         database.WriteAsync(async connection =>
         {
             if (match.Ended == null)
-                return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loser
-                    ? await EndAsync(connection, match.Room, loser, MatchVerdict.Lost, MatchVerdict.Won)
+                return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loserId
+                    ? await EndAsync(connection, match.Room, loserId, MatchVerdict.Lost, MatchVerdict.Won)
                     : 0;
             return await connection.ExecuteAsync("""
                 UPDATE match_parts SET says_won = @saysWon
@@ -119,42 +106,40 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                     ELSE says_won END
                 WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(part.says_won)
                     FROM match_parts part WHERE part.room_id = @Room AND part.game = match_parts.game)
-                """, new { playerId, saysWon = won ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
+                """, new { playerId, saysWon = reportsVictory ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
         });
 
-    /// <summary>Returns both players' parts in the room's last match.</summary>
-    static async Task<List<PlayerPart>> FindPartsAsync(DbConnection connection, string room) =>
-        (await connection.QueryAsync<PlayerPart>("""
-            SELECT player_id AS "PlayerId", figure AS "ViewId", ended, verdict, has_begun AS "HasBegun",
+    static async Task<List<Participant>> FindLastParticipantsAsync(DbConnection connection, string roomName) =>
+        (await connection.QueryAsync<Participant>("""
+            SELECT player_id AS "PlayerId", figure AS "ViewId", ended AS "MatchEndTime", verdict,
+                has_begun AS "HasMatchBegun",
                 (SELECT COUNT(*) FROM connections JOIN nodes ON nodes.id = node
                     WHERE room = @room AND connections.player_id = match_parts.player_id) AS "IsConnected"
             FROM match_parts
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
-            """, new { room })).AsList();
+            """, new { room = roomName })).AsList();
 
     /// <summary>
-    /// Ends the room's match. Does nothing if it is already over. The column "gift" contains the EarlyWinNumber.
+    /// The verdicts are null as long as the server does not know the result. The column "gift" contains the
+    /// <see cref="StoredMatch.EarlyWinNumber"/>.
     /// </summary>
-    /// <param name="verdict">The result for <paramref name="playerId"/>, or null if it is not known yet.</param>
-    /// <param name="opponentVerdict">The result for the other player.</param>
-    /// <param name="canBeEarlyWin">Whether a win counts as early if the match was short.</param>
-    Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,
+    Task<int> EndAsync(DbConnection connection, string roomName, string playerId, MatchVerdict? verdict,
         MatchVerdict? opponentVerdict, bool canBeEarlyWin = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
-                gift = CASE WHEN started > @earliestStart THEN 1 + (SELECT COUNT(*) FROM match_parts won
-                    WHERE won.player_id = match_parts.player_id AND won.started > @dayAgo
-                    AND won.gift > 0 AND won.verdict = @Won) ELSE 0 END
+                gift = CASE WHEN started > @minStartOfEarlyWin THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
+                    WHERE early_win.player_id = match_parts.player_id AND early_win.started > @dayAgo
+                    AND early_win.gift > 0 AND early_win.verdict = @Won) ELSE 0 END
             WHERE room_id = @room AND ended IS NULL
             """, new
         {
-            room,
+            room = roomName,
             playerId,
             verdict = (int?)verdict,
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            earliestStart = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            minStartOfEarlyWin = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 
@@ -165,13 +150,13 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         _ => GameModeType.Unranked,
     };
 
-    sealed class PlayerPart
+    sealed class Participant
     {
         public string PlayerId { get; init; } = "";
         public int ViewId { get; init; }
-        public long? Ended { get; init; }
+        public long? MatchEndTime { get; init; }
         public MatchVerdict? Verdict { get; init; }
-        public bool HasBegun { get; init; }
+        public bool HasMatchBegun { get; init; }
         public bool IsConnected { get; init; }
     }
 }

@@ -20,7 +20,7 @@ public sealed class OwnershipCheck(PlayerStore players, GameData data)
         && await players.ReadAsync(playerId) is var player
         && player.Cards.ContainsAll(cards)
         // A player without a Korvu may only play without cards.
-        && (player.Creatures.Find(korvuId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
+        && (player.OwnedKorvu.Find(korvuId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
             ?? cards.Count == 0)
         && GetCardBackIds(player).Contains(cardBackId);
 

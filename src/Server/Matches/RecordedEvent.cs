@@ -10,5 +10,5 @@ namespace Korvu.Server.Matches;
 public sealed record RecordedEvent(
     int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextStepDue)
 {
-    public object? ReadContent() => new Packed(Content).Unpack();
+    public object? ReadContent() => new Packed(Content).UnpackValue();
 }

@@ -15,9 +15,9 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
     }
 
     /// <summary>Returns a row that counts only the new copies.</summary>
-    public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
+    public PlayFabInventoryCardData Add(CardID card, int copyCount, bool isBaseDisciplineCard, DateTime now)
     {
-        ArgumentOutOfRangeException.ThrowIfLessThan(copies, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(copyCount, 1);
         var row = Find(card.id);
         if (row == null)
             rows.Add(row = new PlayFabInventoryCardData
@@ -25,11 +25,11 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
                 itemId = card.id,
                 itemInstanceId = $"card-{card.id}",
                 PurchaseDate = now,
-                _isBaseDisciplineCard = isBaseCard,
+                _isBaseDisciplineCard = isBaseDisciplineCard,
             });
-        ChangeCount(row, card.isGold, copies);
+        ChangeCount(row, card.isGold, copyCount);
         var newCopies = new PlayFabInventoryCardData(row) { countStandard = 0, countGold = 0 };
-        ChangeCount(newCopies, card.isGold, copies);
+        ChangeCount(newCopies, card.isGold, copyCount);
         return newCopies;
     }
 

@@ -7,18 +7,15 @@ public sealed class ItemCollection
 {
     public List<InventoryItem> Items { get; set; } = [];
 
-    /// <summary>
-    /// The id of the latest purchase. If the game receives no answer, it repeats the purchase, but must not pay twice.
-    /// </summary>
+    /// <summary>The id of the latest purchase. The player must not pay again if the game repeats it.</summary>
     public string? LastOrder { get; set; }
 
     public InventoryItem? Find(string itemId) => Items.Find(item => item.ItemId == itemId);
 
-    /// <summary>Adds an item. If it is stackable and the player already has one, only its uses increase.</summary>
     public void Add(CatalogueItem item, DateTime now)
     {
-        if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } uses } entry)
-            entry.RemainingUses = uses + item.Uses;
+        if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } remainingUses } ownedItem)
+            ownedItem.RemainingUses = remainingUses + item.Uses;
         else
             Items.Add(new InventoryItem
             {
@@ -32,10 +29,10 @@ public sealed class ItemCollection
 
     public void Use(string itemId, int amount)
     {
-        if (amount < 1 || Find(itemId) is not { RemainingUses: { } uses } entry || uses < amount)
+        if (amount < 1 || Find(itemId) is not { RemainingUses: { } remainingUses } item || remainingUses < amount)
             throw new Refusal("You do not have that many.");
-        entry.RemainingUses = uses - amount;
-        if (entry.RemainingUses == 0)
-            Items.Remove(entry);
+        item.RemainingUses = remainingUses - amount;
+        if (item.RemainingUses == 0)
+            Items.Remove(item);
     }
 }

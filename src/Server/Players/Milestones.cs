@@ -17,7 +17,7 @@ public sealed class Milestones
     /// <summary>The start times of the counted matches after <see cref="LastMatch"/>.</summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 
-    public bool HasCounted(long matchStart) => matchStart <= LastMatch || MatchesAhead.Contains(matchStart);
+    public bool IsMatchCounted(long matchStart) => matchStart <= LastMatch || MatchesAhead.Contains(matchStart);
 
     /// <summary>Whether the player lost a match while away and has not been told yet.</summary>
     public bool MissedAnEnd { get; set; }

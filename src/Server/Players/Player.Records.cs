@@ -13,8 +13,8 @@ public sealed partial class Player
     public UserDecksOwnedData Decks => GetRecord<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey);
     public AllTrackedChestData Chests => GetRecord<AllTrackedChestData>(UserDataKeys.ChestData);
     public AllTrackedQuestData Quests => GetRecord<AllTrackedQuestData>(UserDataKeys.QuestData);
-    public KorvuSlotsPlayfabData Slots => GetRecord<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots);
-    public CreatureCollection Creatures => new(UserDataKeys.GetAllCollectionKeys()
+    public KorvuSlotsPlayfabData KorvuSlots => GetRecord<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots);
+    public KorvuCollection OwnedKorvu => new(UserDataKeys.GetAllCollectionKeys()
         .ConvertAll(GetRecord<Dictionary<int, KavomariCharacterPlayfabData>>));
 
     public UserNonePurchasedCardBacks FreeCardBacks =>
@@ -23,9 +23,9 @@ public sealed partial class Player
     public PlayerTimeZoneDifference TimeZone => GetRecord<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
     public GameStartTimeData PracticeStart => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => GetRecord<RecentGamesData>(UserDataKeys.RecentGames);
-    public PackOpeningTracking OpenedPacks =>
+    public PackOpeningTracking OpenedPackCounts =>
         GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
-    public CommunityMessageLastClaimedData CommunityMessage =>
+    public CommunityMessageLastClaimedData CommunityMessageClaim =>
         GetRecord<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
     // These keys are stored in the database and must not change.
@@ -37,7 +37,7 @@ public sealed partial class Player
 
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
 
-    public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([
+    public static IReadOnlySet<string> KeysReadableByGame { get; } = new HashSet<string>([
         UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey,
         UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,
         UserDataKeys.ChestData, UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots,

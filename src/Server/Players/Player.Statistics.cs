@@ -2,12 +2,12 @@ namespace Korvu.Server.Players;
 
 public sealed partial class Player
 {
-    public void SpendZozove(int amount, string? additionalStatistic = null)
+    public void SpendZozove(int amount, string? additionalStatisticKey = null)
     {
         Wallet.Pay(VirtualCurrencies.Zozove, amount);
         AddToStatistic(UserStatisticKeys.TotalZozoveSpent, amount);
-        if (additionalStatistic != null)
-            AddToStatistic(additionalStatistic, amount);
+        if (additionalStatisticKey != null)
+            AddToStatistic(additionalStatisticKey, amount);
     }
 
     void AddToStatistic(string statisticKey, int amount) =>

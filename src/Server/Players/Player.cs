@@ -2,23 +2,23 @@ namespace Korvu.Server.Players;
 
 /// <summary>The stored data of one player. All changes by one call of the game are saved together.</summary>
 public sealed partial class Player(
-    string id, long version, long createdMilliseconds, IReadOnlyDictionary<string, string> storedTexts)
+    string id, long version, long createdMilliseconds, IReadOnlyDictionary<string, string> jsonByKey)
 {
     readonly Dictionary<string, (object Record, string OriginalJson)> loadedRecords = [];
 
     public string Id { get; } = id;
 
-    public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(createdMilliseconds).UtcDateTime;
+    public DateTime CreationTime { get; } = DateTimeOffset.FromUnixTimeMilliseconds(createdMilliseconds).UtcDateTime;
 
-    public bool IsNew => storedTexts.Count == 0;
+    public bool IsNew => jsonByKey.Count == 0;
 
-    public IEnumerable<GameEnums.QuestTrackedStat> CountedStatistics =>
+    public IEnumerable<GameEnums.QuestTrackedStat> ActiveQuestStats =>
         Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys)
             .Select(static stat => (GameEnums.QuestTrackedStat)stat);
 
     internal long Version { get; } = version;
 
-    public string? GetStoredText(string key) => storedTexts.GetValueOrDefault(key);
+    public string? GetStoredJson(string key) => jsonByKey.GetValueOrDefault(key);
 
     internal List<(string Key, string Value)> GetChanges() =>
         [.. loadedRecords.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
@@ -28,7 +28,7 @@ public sealed partial class Player(
     {
         if (!loadedRecords.TryGetValue(key, out var entry))
         {
-            var record = storedTexts.TryGetValue(key, out var json) ? RecordJson.Read<T>(json) : new T();
+            var record = jsonByKey.TryGetValue(key, out var json) ? RecordJson.Read<T>(json) : new T();
             loadedRecords[key] = entry = (record, json ?? RecordJson.Write(record));
         }
         return (T)entry.Record;

@@ -6,7 +6,7 @@ namespace Korvu.Server.Players;
 
 public static class PlayerCalls
 {
-    public static void MapPlayerData(this Calls calls, IServiceProvider services)
+    public static void MapPlayerData(this CallRouter calls, IServiceProvider services)
     {
         var players = services.GetRequiredService<PlayerStore>();
         var gameData = services.GetRequiredService<GameData>();
@@ -15,7 +15,7 @@ public static class PlayerCalls
         calls.Map<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>
         {
             var player = await players.ReadAsync(playerId);
-            return FindValues(call.Keys.Where(Player.ReadableKeys.Contains), player.GetStoredText);
+            return FindValues(call.Keys.Where(Player.KeysReadableByGame.Contains), player.GetStoredJson);
         });
         calls.Map<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {

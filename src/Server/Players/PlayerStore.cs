@@ -4,15 +4,11 @@ using Korvu.Server.Storage;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Reads and changes the players' data.</summary>
 public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup)
 {
     readonly SemaphoreSlim[] playerLocks = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
 
-    /// <summary>
-    /// Runs a function that changes a player's data, and saves all changes together. If another server has changed the
-    /// same data in the meantime, the function runs again with the new data.
-    /// </summary>
+    /// <param name="change">Runs again if another server changes the same player in the meantime.</param>
     public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
     {
         var playerLock = playerLocks[(uint)playerId.GetHashCode() % playerLocks.Length];
@@ -23,7 +19,7 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
             {
                 var player = await ReadAsync(playerId);
                 var result = change(player);
-                if (await SaveAsync(player))
+                if (await TrySaveAsync(player))
                     return result;
             }
         }
@@ -33,7 +29,7 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
         }
     }
 
-    /// <summary>Returns a player's data. A new account first receives what every player starts with.</summary>
+    /// <summary>Also gives a new player the starting items.</summary>
     public async Task<Player> ReadAsync(string playerId)
     {
         var rows = (await database.ReadAsync(connection =>
@@ -48,19 +44,19 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
         if (!player.IsNew)
             return player;
         newPlayerSetup.Apply(player);
-        await SaveAsync(player);
+        await TrySaveAsync(player);
         return await ReadAsync(playerId);
     }
 
-    async Task<bool> SaveAsync(Player player)
+    async Task<bool> TrySaveAsync(Player player)
     {
         var changes = player.GetChanges();
         return changes.Count == 0 || await database.WriteAsync(async connection =>
         {
-            var updatedRows = await connection.ExecuteAsync(
+            var updatedRowCount = await connection.ExecuteAsync(
                 "UPDATE players SET version = version + 1 WHERE id = @Id AND version = @Version",
                 new { player.Id, player.Version });
-            if (updatedRows == 0)
+            if (updatedRowCount == 0)
                 return false;
             foreach (var (key, value) in changes)
                 await connection.ExecuteAsync("""

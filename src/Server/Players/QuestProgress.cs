@@ -3,37 +3,32 @@ using Stat = Korvu.Records.GameEnums.QuestTrackedStat;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// Progress that is not yet added to the player's quests, such as played cards. The game reports it, but could report
-/// too much. So the server counts as well, and only what is in both counts reaches the quests.
+/// Progress that is not yet added to the player's quests. A modified game could report too much, so the server limits
+/// the reported amounts.
 /// </summary>
 public sealed class QuestProgress
 {
     const int MaxAmount = 1_000_000;
+    const int MaxActionsInShortestMatch = 12, MaxPointsInShortestMatch = 60;
 
-    // The most progress that the shortest match (ServerOptions.ShortestMatch) can bring: in actions, such as played
-    // cards, and in points, such as damage. Longer matches can bring proportionally more.
-    const int MaxActions = 12, MaxPoints = 60;
-
-    // In multiples of the shortest match. A match that was left open overnight does not count in full.
+    /// <summary>A match that was left open overnight must not count in full.</summary>
     const double MaxRelativeLength = 30;
 
-    // The names of these two properties are stored and cannot change.
-    /// <summary>The amounts that the game has reported.</summary>
+    /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
 
-    /// <summary>The amounts that the server accepts. Similar statistics share an amount.</summary>
+    /// <summary>The amounts that the server accepts. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Seen { get; set; } = [];
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
     public void AddAccepted(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
 
-    /// <summary>Accepts as much progress as a match of this length can bring.</summary>
-    /// <param name="relativeLength">A multiple of <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AddAcceptedFromMatch(IEnumerable<Stat> questStats, GameModeType mode, bool won, double relativeLength)
+    /// <param name="relativeLength">The match's length divided by <see cref="ServerOptions.ShortestMatch"/>.</param>
+    public void AddAcceptedFromMatch(IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeLength)
     {
         relativeLength = Math.Min(relativeLength, MaxRelativeLength);
-        foreach (var stat in questStats.Select(GetGroup).Distinct())
+        foreach (var stat in activeQuestStats.Select(GetGroup).Distinct())
             AddAccepted(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
@@ -42,16 +37,16 @@ public sealed class QuestProgress
                 Stat.ChallengeFriends => mode == GameModeType.Private ? 1 : 0,
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
-                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent => (int)(MaxPoints * relativeLength),
-                _ => (int)(MaxActions * relativeLength),
+                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
+                    (int)(MaxPointsInShortestMatch * relativeLength),
+                _ => (int)(MaxActionsInShortestMatch * relativeLength),
             });
     }
 
-    /// <summary>Returns the progress that is both reported and accepted, and removes it from both counts.</summary>
     public int Take(Stat stat)
     {
         var amount = Said.GetValueOrDefault(stat);
-        // Only the game knows how often the player pats a creature.
+        // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
             amount = Math.Min(amount, Seen.GetValueOrDefault(GetGroup(stat)));
         AddReported(stat, -amount);
@@ -59,15 +54,12 @@ public sealed class QuestProgress
         return amount;
     }
 
-    /// <summary>
-    /// Called when a new quest begins, because earlier progress does not count for it. Progress that another quest still
-    /// needs stays.
-    /// </summary>
-    public void Discard(Stat stat, IEnumerable<Stat> countedStats)
+    /// <summary>Does not discard progress that an active quest still needs.</summary>
+    public void Discard(Stat stat, IEnumerable<Stat> activeQuestStats)
     {
-        if (!countedStats.Contains(stat))
+        if (!activeQuestStats.Contains(stat))
             Said.Remove(stat);
-        if (!countedStats.Select(GetGroup).Contains(GetGroup(stat)))
+        if (!activeQuestStats.Select(GetGroup).Contains(GetGroup(stat)))
             Seen.Remove(GetGroup(stat));
     }
 
@@ -81,8 +73,7 @@ public sealed class QuestProgress
     }
 
     /// <summary>
-    /// The server does not know with which discipline a player has won, or against which master. So the wins with all
-    /// disciplines share one amount, and those against all masters another.
+    /// The server does not know which discipline or master has played, so one of each stands for all of them.
     /// </summary>
     static Stat GetGroup(Stat stat) => stat switch
     {

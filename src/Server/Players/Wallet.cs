@@ -1,6 +1,5 @@
 namespace Korvu.Server.Players;
 
-/// <summary>The player's money by currency. A balance is never negative.</summary>
 public sealed class Wallet
 {
     public Dictionary<string, int> Balances { get; set; } = [];

@@ -7,7 +7,7 @@ public sealed class BatchProcessor<TKey, TRequest, TResult>(Func<IReadOnlyList<T
     // A key stays here while its requests are being processed, even if none are waiting.
     readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Completion)>> waitingRequests = [];
 
-    public Task<TResult> RunAsync(TKey key, TRequest request)
+    public Task<TResult> ProcessAsync(TKey key, TRequest request)
     {
         var completion = new TaskCompletionSource<TResult>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (waitingRequests)

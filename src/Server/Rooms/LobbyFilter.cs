@@ -2,10 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// The levels and ranks that a player accepts when he searches for an opponent. The game sends a filter as text, for
-/// example "C1 BETWEEN 3 AND 5 AND C0 BETWEEN 0 AND 9". C1 is the level and C0 the rank. Both parts are optional.
-/// </summary>
+/// <summary>The levels and ranks that a player accepts in an opponent.</summary>
 public sealed partial record LobbyFilter(LobbyFilter.ValueRange? Level, LobbyFilter.ValueRange? Rank)
 {
     public const string LevelKey = "C1";
@@ -15,13 +12,12 @@ public sealed partial record LobbyFilter(LobbyFilter.ValueRange? Level, LobbyFil
     const string LevelPattern = $"{LevelKey} BETWEEN (?<level>{RangePattern})";
     const string RankPattern = $"{RankKey} BETWEEN (?<rank>{RangePattern})";
 
-    /// <summary>The values from Min to Max, including both.</summary>
     public sealed record ValueRange(int Min, int Max)
     {
         public bool Contains(int? value) => value >= Min && value <= Max;
     }
 
-    /// <summary>Returns null if the text is not a valid filter.</summary>
+    /// <summary>Reads a filter such as "C1 BETWEEN 3 AND 5". Returns null if the text is not valid.</summary>
     public static LobbyFilter? Parse(string text) =>
         FilterRegex().Match(text) is { Success: true } match
         ? new(ParseRange(match.Groups["level"]), ParseRange(match.Groups["rank"])) : null;

@@ -4,16 +4,13 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Sends messages to one player, in order. Messages wait here if the connection is slow. If too many are waiting, the
-/// player is disconnected.
-/// </summary>
+/// <summary>Sends messages to one player, and disconnects the player if too many are waiting.</summary>
 public sealed class MessageQueue
 {
-    // More than all messages of a match together.
+    // All messages of a match together must fit.
     const int MaxUnsentBytes = 128 * 1024;
 
-    const int BytesPerMessageWithoutArguments = 200;
+    const int MessageOverheadBytes = 200;
 
     readonly Channel<(string Method, Packed[] Arguments)> messages =
         Channel.CreateUnbounded<(string, Packed[])>(new UnboundedChannelOptions { SingleReader = true });
@@ -42,11 +39,11 @@ public sealed class MessageQueue
         context.Abort();
     }
 
-    /// <summary>Ends the queue after the connection has been closed.</summary>
+    /// <summary>Must be called when the connection has ended.</summary>
     public void Close() => messages.Writer.TryComplete();
 
     static int GetSize(Packed[] arguments) =>
-        BytesPerMessageWithoutArguments + arguments.Sum(static argument => argument.Length);
+        MessageOverheadBytes + arguments.Sum(static argument => argument.Length);
 
     async Task SendAllAsync(IClientProxy client)
     {

@@ -3,12 +3,9 @@ using StackExchange.Redis;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// The Redis server that forwards messages between several game servers, so that their players can meet.
-/// </summary>
+/// <summary>Forwards messages between several game servers, so that their players can meet.</summary>
 public sealed class RedisBackplane(string address) : IHealthCheck
 {
-    // Long enough for a restart of Redis, but short for a player who is waiting.
     static readonly TimeSpan ResponseTimeout = TimeSpan.FromSeconds(2);
 
     readonly Lazy<Task<ConnectionMultiplexer>> connection = new(() =>

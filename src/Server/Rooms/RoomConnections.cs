@@ -5,11 +5,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Manages the players' connections to this server, and tells players when their room changes. If several servers share
-/// a database, each of them is a node. A player in a room has a seat there, which he keeps for a while if his
-/// connection breaks.
-/// </summary>
+/// <summary>Manages the players' connections to this server, which is one node if servers share a database.</summary>
 public sealed class RoomConnections(
     RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime lifetime,
     ILogger<RoomConnections> log) : BackgroundService
@@ -17,17 +13,14 @@ public sealed class RoomConnections(
     static readonly TimeSpan CleanUpInterval = TimeSpan.FromSeconds(5);
     static readonly TimeSpan ResponseTimeout = TimeSpan.FromSeconds(3);
 
-    readonly string node = Guid.NewGuid().ToString();
+    readonly string nodeId = Guid.NewGuid().ToString();
     readonly ConcurrentDictionary<string, MessageQueue> messageQueues = [];
-
-    // Closed connections that are still in the database, because it was unavailable.
-    readonly ConcurrentQueue<(string Connection, bool KeepsSeat)> pendingRemovals = [];
+    readonly ConcurrentQueue<(string ConnectionId, bool KeepsSeat)> pendingRemovals = [];
     int connectionCount;
 
-    /// <summary>How many players on all nodes are not in a room. Updated every few seconds.</summary>
+    /// <summary>Includes the players on all nodes.</summary>
     public int PlayerCountOutsideRooms { get; private set; }
 
-    /// <summary>Whether this node is full or shutting down.</summary>
     public bool RefusesNewPlayers => Volatile.Read(ref connectionCount) >= options.PlayersAtOnce
         || lifetime.ApplicationStopping.IsCancellationRequested;
 
@@ -40,21 +33,18 @@ public sealed class RoomConnections(
         }
         try
         {
-            await rooms.AddConnectionAsync(context.ConnectionId, node);
+            await rooms.AddConnectionAsync(context.ConnectionId, nodeId);
         }
         catch
         {
-            // After an exception here, RemoveAsync is not called.
+            // RemoveAsync is not called if this method throws an exception.
             Interlocked.Decrement(ref connectionCount);
             throw;
         }
         messageQueues[context.ConnectionId] = new MessageQueue(context, hub.Clients.Client(context.ConnectionId));
     }
 
-    /// <summary>
-    /// Removes a closed connection. The player leaves his room, unless he keeps his seat. He always keeps it if the
-    /// server has closed the connection or is shutting down.
-    /// </summary>
+    /// <param name="keepsSeat">Whether the player may return to the room.</param>
     public async Task RemoveAsync(string connection, bool keepsSeat)
     {
         Interlocked.Decrement(ref connectionCount);
@@ -76,48 +66,43 @@ public sealed class RoomConnections(
         }
     }
 
-    /// <summary>Closes a connection. The player keeps his seat and may reconnect.</summary>
+    /// <summary>The player may reconnect and return to the room.</summary>
     public void Disconnect(string connection)
     {
         if (messageQueues.TryGetValue(connection, out var queue))
             queue.Disconnect();
     }
 
-    async Task LeaveRoomOrKeepSeatAsync(string connection, bool keepsSeat)
+    async Task LeaveRoomOrKeepSeatAsync(string connectionId, bool keepsSeat)
     {
         if (keepsSeat)
-            await rooms.KeepSeatAsync(connection);
+            await rooms.KeepSeatAsync(connectionId);
         else
-            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
+            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 
-    /// <summary>
-    /// Removes the player from all rooms in which his device no longer responds. Called when he starts the game, which
-    /// cannot continue an earlier match.
-    /// </summary>
-    public async Task GiveUpAbandonedSeatsAsync(string playerId)
+    public async Task LeaveAbandonedRoomsAsync(string playerId)
     {
-        foreach (var connection in await rooms.FindSeatedConnectionsAsync(playerId))
-            if (!await IsRespondingAsync(connection))
-                await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
+        foreach (var connectionId in await rooms.FindSeatedConnectionsAsync(playerId))
+            if (!await IsRespondingAsync(connectionId))
+                await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 
-    /// <summary>Removes the player from all rooms except <paramref name="newRoom"/>, which he is entering.</summary>
-    public async Task LeaveOtherRoomsAsync(string playerId, string newRoom)
+    public async Task LeaveOtherRoomsAsync(string playerId, string newRoomName)
     {
-        foreach (var connection in await rooms.FindSeatedConnectionsAsync(playerId, exceptRoom: newRoom))
+        foreach (var connectionId in await rooms.FindSeatedConnectionsAsync(playerId, exceptRoom: newRoomName))
         {
-            await SendUpdateAsync(await rooms.LeaveAsync(connection));
-            await SendAsync(connection, nameof(IRoomListener.Left));
+            await SendUpdateAsync(await rooms.LeaveAsync(connectionId));
+            await SendAsync(connectionId, nameof(IRoomListener.Left));
         }
     }
 
-    async Task<bool> IsRespondingAsync(string connection)
+    async Task<bool> IsRespondingAsync(string connectionId)
     {
         using var timeout = new CancellationTokenSource(ResponseTimeout);
         try
         {
-            return await hub.Clients.Client(connection).InvokeAsync<bool>(RoomEndpoint.IsThere, timeout.Token);
+            return await hub.Clients.Client(connectionId).InvokeAsync<bool>(RoomEndpoint.PingMethod, timeout.Token);
         }
         catch (Exception error) when (timeout.IsCancellationRequested || error is IOException)
         {
@@ -125,16 +110,12 @@ public sealed class RoomConnections(
         }
     }
 
-    /// <summary>
-    /// Tells a player that his inbox has a new message, unless he is in a room. Failures are only logged, because his
-    /// game also checks the inbox regularly.
-    /// </summary>
-    public async Task NotifyOfNewMessageAsync(string playerId)
+    public async Task NotifyOfInboxMessageAsync(string playerId)
     {
         try
         {
-            foreach (var connection in await rooms.FindUnseatedConnectionsAsync(playerId))
-                await SendAsync(connection, nameof(IRoomListener.InboxMessageArrived));
+            foreach (var connectionId in await rooms.FindUnseatedConnectionsAsync(playerId))
+                await SendAsync(connectionId, nameof(IRoomListener.InboxMessageArrived));
         }
         catch (Exception error)
         {
@@ -142,57 +123,53 @@ public sealed class RoomConnections(
         }
     }
 
-    /// <summary>Sends the changed room to its members.</summary>
-    public async Task SendUpdateAsync(RoomUpdate? update, string? exceptConnection = null)
+    public async Task SendUpdateAsync(RoomUpdate? update, string? exceptConnectionId = null)
     {
         if (update != null)
-            await SendAsync(update.Connections.Where(connection => connection != exceptConnection),
+            await SendAsync(update.ConnectionIds.Where(connectionId => connectionId != exceptConnectionId),
                 nameof(IRoomListener.RoomChanged), update.Room);
     }
 
     public Task SendAsync(string connection, string method, params object[] arguments) =>
         SendAsync([connection], method, arguments);
 
-    // Sends to each connection separately, because SignalR handles a list of connections slowly.
-    Task SendAsync(IEnumerable<string> connections, string method, params object[] arguments)
+    // Do not pass all connections to SignalR together: it handles a list of connections slowly.
+    Task SendAsync(IEnumerable<string> connectionIds, string method, params object[] arguments)
     {
-        var packed = Array.ConvertAll(arguments, Packed.Record);
-        return Task.WhenAll(connections.Select(connection =>
+        var packedArguments = Array.ConvertAll(arguments, Packed.Record);
+        return Task.WhenAll(connectionIds.Select(connectionId =>
         {
             // Only connections to this node have a queue.
-            if (!messageQueues.TryGetValue(connection, out var queue))
-                return hub.Clients.Client(connection).SendCoreAsync(method, packed);
-            queue.Send(method, packed);
+            if (!messageQueues.TryGetValue(connectionId, out var queue))
+                return hub.Clients.Client(connectionId).SendCoreAsync(method, packedArguments);
+            queue.Send(method, packedArguments);
             return Task.CompletedTask;
         }));
     }
 
-    /// <summary>
-    /// Saves that this node is alive. Removes players from their rooms if their connection or their node is gone.
-    /// </summary>
     public async Task CleanUpAsync()
     {
-        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountUnseatedPlayersAsync(node);
-        while (pendingRemovals.TryPeek(out var pending))
+        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountUnseatedPlayersAsync(nodeId);
+        while (pendingRemovals.TryPeek(out var pendingRemoval))
         {
-            await LeaveRoomOrKeepSeatAsync(pending.Connection, pending.KeepsSeat);
+            await LeaveRoomOrKeepSeatAsync(pendingRemoval.ConnectionId, pendingRemoval.KeepsSeat);
             pendingRemovals.TryDequeue(out _);
         }
-        var openConnections = messageQueues.ToArray();
-        var storedConnections = await rooms.FindConnectionsAsync(node);
-        // If this node could not reach the database for a while, another node may have deleted its connections. These
-        // players are disconnected, so that they reconnect and learn whether they still have a seat.
-        foreach (var (connection, queue) in openConnections)
-            if (!storedConnections.Contains(connection))
+        var openQueues = messageQueues.ToArray();
+        var storedConnectionIds = await rooms.FindConnectionsAsync(nodeId);
+        // Another node may have deleted open connections while this node could not reach the database. The players
+        // must reconnect to learn whether they still have a seat.
+        foreach (var (connectionId, queue) in openQueues)
+            if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        var orphanedConnections = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
-        foreach (var connection in orphanedConnections)
-            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
+        var orphanedConnectionIds = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
+        foreach (var connectionId in orphanedConnectionIds)
+            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
-        await rooms.AddNodeAsync(node);
+        await rooms.AddNodeAsync(nodeId);
         await base.StartAsync(cancellationToken);
     }
 

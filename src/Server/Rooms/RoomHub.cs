@@ -62,12 +62,12 @@ public sealed class RoomHub(
                 request with { Name = roomName }, lastSearchFilter);
         }, "The room cannot be created.");
 
-    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
-        rooms.EnterAsync(Context.ConnectionId, playerId, verifiedVisitor, name),
-        "The room is full, closed or gone.", name);
+    public Task JoinAsync(Visitor visitor, string roomName) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
+        rooms.EnterAsync(Context.ConnectionId, playerId, verifiedVisitor, roomName),
+        "The room is full, closed or gone.", roomName);
 
-    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
-        rooms.RejoinAsync(Context.ConnectionId, playerId, verifiedVisitor, name), SeatLostMessage, name);
+    public Task ReturnAsync(Visitor visitor, string roomName) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
+        rooms.RejoinAsync(Context.ConnectionId, playerId, verifiedVisitor, roomName), SeatLostMessage, roomName);
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
         EnterAsync(visitor, async (playerId, verifiedVisitor) =>
@@ -95,7 +95,7 @@ public sealed class RoomHub(
     }
 
     public Task ChangeAsync(int changeNumber, RoomChange change) =>
-        ChangeAsync(changeNumber, (room, _) => room.Change(change));
+        ChangeAsync(changeNumber, (room, _) => room.Apply(change));
 
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
         ChangeAsync(changeNumber, (room, actorNumber) => template is null || data is null ? room
@@ -123,20 +123,20 @@ public sealed class RoomHub(
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         ArgumentNullException.ThrowIfNull(recipients);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventSize);
-        var members = await rooms.FindMembersAsync(Context.ConnectionId);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventBytes);
+        var members = await rooms.FindRoomMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.ConnectionId == Context.ConnectionId) is not { } sender
             || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
-        if (code == RealtimeClient.HistoryLost)
+        if (code == RealtimeClient.HistoryLostCode)
         {
             // Only a player who has rejoined the room can have lost the earlier events of the match.
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);
         }
-        var isMatchEvent = code < RealtimeClient.HistoryLost;
+        var isMatchEvent = code < RealtimeClient.HistoryLostCode;
         foreach (var member in members)
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber)
@@ -156,12 +156,12 @@ public sealed class RoomHub(
         }
         var recipientCount = members.Count(member => member != sender
             && recipients.Any(recipient => recipient.Actor == member.ActorNumber));
-        await limits.LimitTrafficAsync(GetCallerId(Context), recipientCount * content.Length);
+        await limits.ThrottleTrafficAsync(GetCallerId(Context), recipientCount * content.Length);
     }
 
     public async Task DrawRandomNumbersAsync(int count)
     {
-        var members = await rooms.FindMembersAsync(Context.ConnectionId);
+        var members = await rooms.FindRoomMembersAsync(Context.ConnectionId);
         if (members.Any(member => member.IsReferee && member.ConnectionId == Context.ConnectionId)
             && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
             && await eventValidator.DrawRandomNumbersAsync(room, count) is { } numbers)
@@ -181,7 +181,7 @@ public sealed class RoomHub(
             else
             {
                 Context.Items[PlayerIdKey] = account.PlayerId;
-                await connections.LeaveOtherRoomsAsync(account.PlayerId, newRoom: roomName);
+                await connections.LeaveOtherRoomsAsync(account.PlayerId, newRoomName: roomName);
                 update = await enter(account.PlayerId, visitor with { NickName = account.DisplayName ?? "" });
                 RememberSeat(update);
             }
@@ -203,10 +203,10 @@ public sealed class RoomHub(
             return;
         }
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered),
-            update.Room, update.EnteredActor);
-        if (update.ReplacedConnection is { } replacedConnection)
+            update.Room, update.EnteredActorNumber);
+        if (update.ReplacedConnectionId is { } replacedConnection)
             await connections.SendAsync(replacedConnection, nameof(IRoomListener.Left));
-        await connections.SendUpdateAsync(update, exceptConnection: Context.ConnectionId);
+        await connections.SendUpdateAsync(update, exceptConnectionId: Context.ConnectionId);
     }
 
     void RememberSeat(RoomUpdate? update)
@@ -214,7 +214,7 @@ public sealed class RoomHub(
         if (update == null)
             return;
         Context.Items[RoomNameKey] = update.Room.Name;
-        if (update.Room.Find(update.EnteredActor) is { HasRejoined: true })
+        if (update.Room.Find(update.EnteredActorNumber) is { HasRejoined: true })
             Context.Items[HasRejoinedKey] = true;
     }
 
@@ -223,6 +223,6 @@ public sealed class RoomHub(
         if (await rooms.ChangeAsync(Context.ConnectionId, changeNumber, change) is not { } update)
             return;
         await connections.SendUpdateAsync(update);
-        await limits.LimitTrafficAsync(GetCallerId(Context), Packed.Record(update.Room).Length);
+        await limits.ThrottleTrafficAsync(GetCallerId(Context), Packed.Record(update.Room).Length);
     }
 }

@@ -4,17 +4,17 @@ namespace Korvu.Server.Rooms;
 
 public static class RoomLimits
 {
-    public const int MaxNameLength = 100;
+    public const int MaxTextLength = 100;
 
     const int MaxPlayersPerRoom = 2;
 
     const int MaxDataBytes = 2 * 1024;
 
     public static bool IsAllowed(Visitor visitor) =>
-        visitor.NickName.Length <= MaxNameLength && visitor.AppVersion.Length <= MaxNameLength;
+        visitor.NickName.Length <= MaxTextLength && visitor.AppVersion.Length <= MaxTextLength;
 
     public static bool IsAllowed(EnterRoomParams request) =>
-        request is { Name.Length: <= MaxNameLength, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }
+        request is { Name.Length: <= MaxTextLength, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }
         && request.Options is
         { MaxPlayers: > 0 and <= MaxPlayersPerRoom, Properties: not null, LobbyProperties: not null }
         && HasAllowedSize(request.Options);

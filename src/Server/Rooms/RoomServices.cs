@@ -7,7 +7,7 @@ namespace Korvu.Server.Rooms;
 
 public static class RoomServices
 {
-    const int MaxMessageBytes = RoomEndpoint.MaxEventSize + 4 * 1024;
+    const int MaxMessageBytes = RoomEndpoint.MaxEventBytes + 4 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
     {

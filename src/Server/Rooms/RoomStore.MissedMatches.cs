@@ -25,6 +25,6 @@ public sealed partial class RoomStore
     async Task<ILookup<string, string>> FindOpponentsToAvoidAsync(DbConnection db, string[] playerIds) =>
         (await db.QueryAsync<(string PlayerId, string OpponentId)>($"""
             SELECT player_id, other_id FROM missed_matches
-            WHERE player_id {database.IsInArraySql("playerIds")} AND {WasMissedRecentlySql}
+            WHERE player_id {database.InArraySql("playerIds")} AND {WasMissedRecentlySql}
             """, new { playerIds })).ToLookup(static pair => pair.PlayerId, static pair => pair.OpponentId);
 }

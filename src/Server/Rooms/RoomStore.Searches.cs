@@ -10,7 +10,7 @@ public sealed partial class RoomStore
     readonly BatchProcessor<(string Lobby, string AppVersion, LobbyFilter Filter), Searcher, RoomUpdate?> searches;
 
     Task<RoomUpdate?> FindOpponentAsync(Searcher searcher) =>
-        searches.RunAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
+        searches.ProcessAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
 
     /// <summary>Puts the players into open rooms. When there are none left, two players share a new room.</summary>
     Task<RoomUpdate?[]> AssignRoomsAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
@@ -20,7 +20,7 @@ public sealed partial class RoomStore
         await database.LockAndRelaxDurabilityAsync(db, $"{lobby} {filter}");
         var connections = (await db.QueryAsync<(string Id, string? PlayerId, string? RoomName)>($"""
             SELECT id, player_id, room FROM connections
-            WHERE id {database.IsInArraySql("connections")} OR player_id {database.IsInArraySql("players")}
+            WHERE id {database.InArraySql("connections")} OR player_id {database.InArraySql("players")}
             """, new
         {
             connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
@@ -30,7 +30,7 @@ public sealed partial class RoomStore
         var seatedIds = connections.Where(static connection => connection.RoomName != null)
             .SelectMany(static connection => new[] { connection.Id, connection.PlayerId! }).ToHashSet();
         var usedRoomNames = (await db.QueryAsync<string>(
-            $"SELECT name FROM rooms WHERE name {database.IsInArraySql("names")}",
+            $"SELECT name FROM rooms WHERE name {database.InArraySql("names")}",
             new { names = searchers.Select(static searcher => searcher.Request.Name).ToArray() })).ToHashSet();
         var opponentsToAvoid =
             await FindOpponentsToAvoidAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
@@ -71,7 +71,7 @@ public sealed partial class RoomStore
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])
             {
-                EnteredActor = members.Count,
+                EnteredActorNumber = members.Count,
             };
         }
         foreach (var (room, members) in newRooms)

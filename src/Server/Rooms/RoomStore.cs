@@ -134,15 +134,15 @@ public sealed partial class RoomStore
             : null);
 
     /// <summary>Saves whether the match has been waiting too long for a member of the connection's room.</summary>
-    public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actor, bool keepsWaiting) =>
+    public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actorNumber, bool keepsWaiting) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { RoomName: { } roomName }
                 && await LockAndReadRoomAsync(db, roomName) is { } room
-                && room.Find(actor) is { } player
+                && room.Find(actorNumber) is { } player
                 ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsWaiting }))
                 : null);
 
-    public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
+    public async Task<IReadOnlyList<Member>> FindRoomMembersAsync(string connection) =>
         [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int ActorNumber, int RefereeNumber)>("""
             SELECT member.id, member.actor, rooms.master
             FROM connections me JOIN rooms ON rooms.name = me.room JOIN connections member ON member.room = me.room
@@ -207,7 +207,7 @@ public sealed partial class RoomStore
             new { roomName, returningPlayer.ActorNumber });
         room = room.Replace(returningPlayer with { HasRejoined = true, IsSilent = false });
         var update = await TakeSeatAsync(db, connection, playerId, room, returningPlayer.ActorNumber);
-        return update with { ReplacedConnection = replacedConnection };
+        return update with { ReplacedConnectionId = replacedConnection };
     }
 
     static async Task<RoomUpdate> TakeSeatAsync(DbConnection db, string connection, string playerId, Room room,
@@ -216,7 +216,7 @@ public sealed partial class RoomStore
         const string sql =
             "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actorNumber WHERE id = @connection;";
         var update = await SaveAsync(db, room, sql, new { connection, playerId, actorNumber });
-        return update with { EnteredActor = actorNumber };
+        return update with { EnteredActorNumber = actorNumber };
     }
 
     // The update changes nothing, but locks the room. Rooms that another player is entering are skipped.
@@ -225,7 +225,7 @@ public sealed partial class RoomStore
     {
         var state = await db.QueryFirstOrDefaultAsync<byte[]?>($"""
             UPDATE rooms SET master = master
-            WHERE name = ({CreateSearchSql(filter)} {database.SkipLockedSql}) RETURNING state
+            WHERE name = ({CreateSearchSql(filter)} {database.ForUpdateSkipLockedSql}) RETURNING state
             """, CreateSearchParameters(playerId, visitor, lobby, filter));
         if (state == null)
             return null;

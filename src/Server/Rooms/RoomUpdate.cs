@@ -2,12 +2,12 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>A room after a change, and the connections of its members.</summary>
-public sealed record RoomUpdate(Room Room, IReadOnlyList<string> Connections)
+/// <summary>A room after a change, and the connections of its players.</summary>
+public sealed record RoomUpdate(Room Room, IReadOnlyList<string> ConnectionIds)
 {
-    /// <summary>The actor number of the player who has just entered, or 0 if nobody has.</summary>
-    public int EnteredActor { get; init; }
+    /// <summary>0 if nobody has entered.</summary>
+    public int EnteredActorNumber { get; init; }
 
-    /// <summary>The player's previous connection, if he has returned to his seat with a new one.</summary>
-    public string? ReplacedConnection { get; init; }
+    /// <summary>The entered player's previous connection, if it was still open.</summary>
+    public string? ReplacedConnectionId { get; init; }
 }

@@ -5,12 +5,12 @@ namespace Korvu.Server.Social;
 
 public static class FriendCalls
 {
-    public static void MapFriends(this Calls calls, IServiceProvider services)
+    public static void MapFriends(this CallRouter calls, IServiceProvider services)
     {
         var friends = services.GetRequiredService<FriendStore>();
 
         calls.Map<GetFriends, List<FriendEntry>>(async (_, playerId) =>
-            (await friends.ListAsync(playerId)).ConvertAll(friend =>
+            (await friends.ListFriendsAndRequestsAsync(playerId)).ConvertAll(friend =>
                 new FriendEntry(friend.Id, friend.DisplayName, [GetTag(friend.Status)])));
     }
 

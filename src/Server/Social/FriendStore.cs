@@ -44,7 +44,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             return FriendSystemResponse.Success;
         });
 
-    public Task<FriendSystemResponse> AcceptAsync(string playerId, string otherId) =>
+    public Task<FriendSystemResponse> AcceptRequestAsync(string playerId, string otherId) =>
         database.WriteAsync(async connection =>
             await GetFriendStatusAsync(connection, playerId, otherId) switch
             {
@@ -53,7 +53,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 _ => FriendSystemResponse.UserNotFound,
             });
 
-    public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) =>
+    public Task<FriendSystemResponse> RemoveFriendOrRequestAsync(string playerId, string otherId) =>
         database.WriteAsync(async connection =>
             await DeleteFriendOrRequestAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success
             : FriendSystemResponse.UserNotFound);
@@ -81,13 +81,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 ? FriendSystemResponse.Success
                 : FriendSystemResponse.UserNotFound);
 
-    public Task<IEnumerable<Account>> ListBlockedAsync(string playerId) =>
+    public Task<IEnumerable<Account>> ListBlockedPlayersAsync(string playerId) =>
         database.ReadAsync(connection => connection.QueryAsync<Account>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id
             WHERE player_id = @playerId
             """, new { playerId }));
 
-    public async Task<List<FriendDetails>> ListAsync(string playerId)
+    public async Task<List<FriendDetails>> ListFriendsAndRequestsAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
             connection.QueryAsync<(string Id, string? Name, FriendStatus Status,
@@ -121,7 +121,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = firstSlot.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];
 
-    public async Task<string> CreateLinkAsync(string playerId)
+    public async Task<string> CreateFriendLinkTokenAsync(string playerId)
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         await database.WriteAsync(connection => connection.ExecuteAsync(
@@ -130,7 +130,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         return token;
     }
 
-    public async Task<FriendSystemResponse> FollowLinkAsync(string playerId, string token)
+    public async Task<FriendSystemResponse> UseFriendLinkAsync(string playerId, string token)
     {
         var earliestTime = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds;
         var ownerId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
@@ -165,7 +165,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             return FriendSystemResponse.Success;
         });
 
-    public Task<MatchmakingRoom?> FindRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
+    public Task<MatchmakingRoom?> FindPrivateRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
         connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
             SELECT id AS "roomID", creator_id AS "creatorID", creator_name AS "creatorDisplayName" FROM private_rooms
             WHERE id = @roomId AND (invited_id = @playerId OR creator_id = @playerId)

@@ -3,10 +3,7 @@ using Korvu.Server.Storage;
 
 namespace Korvu.Server.Social;
 
-/// <summary>
-/// Stores what each player is doing. His game reports it every thirty seconds. After three missing reports, he counts
-/// as offline.
-/// </summary>
+/// <summary>Stores what each player is doing, which the player's game reports every thirty seconds.</summary>
 public sealed class Presence(Database database, TimeProvider time)
 {
     static readonly TimeSpan OnlineTimeout = TimeSpan.FromSeconds(90);
@@ -17,5 +14,5 @@ public sealed class Presence(Database database, TimeProvider time)
             ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
             """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    public static bool IsOnline(long lastReport, long now) => now - lastReport <= OnlineTimeout.TotalMilliseconds;
+    public static bool IsOnline(long lastReportTime, long now) => now - lastReportTime <= OnlineTimeout.TotalMilliseconds;
 }

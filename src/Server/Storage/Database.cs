@@ -11,7 +11,7 @@ public abstract class Database : IAsyncDisposable
             ? new PostgreSqlDatabase(connectionString)
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
-    public virtual Task UpdateTablesAsync() => WriteAsync(async connection =>
+    public virtual Task ApplyMigrationsAsync() => WriteAsync(async connection =>
     {
         await connection.ExecuteAsync(
             "CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
@@ -47,9 +47,9 @@ public abstract class Database : IAsyncDisposable
     /// <summary>The SQL expression results in Unix milliseconds.</summary>
     public abstract string CurrentTimeSql { get; }
 
-    public abstract string SkipLockedSql { get; }
+    public abstract string ForUpdateSkipLockedSql { get; }
 
-    public abstract string IsInArraySql(string array);
+    public abstract string InArraySql(string parameterName);
 
     /// <summary>The key is locked until the transaction ends. A crash soon afterwards may lose the changes.</summary>
     public abstract Task LockAndRelaxDurabilityAsync(DbConnection connection, string key);

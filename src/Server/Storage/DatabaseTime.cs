@@ -5,14 +5,14 @@ namespace Korvu.Server.Storage;
 /// <summary>
 /// The current time according to the database's clock, so that all servers agree even if their own clocks are wrong.
 /// </summary>
-public sealed class DatabaseTime(Database database, TimeProvider localTime) : TimeProvider, IHostedService
+public sealed class DatabaseTime(Database database, TimeProvider localClock) : TimeProvider, IHostedService
 {
     static readonly TimeSpan UpdateInterval = TimeSpan.FromMinutes(1);
 
     TimeSpan clockDifference;
     ITimer? updateTimer;
 
-    public override DateTimeOffset GetUtcNow() => localTime.GetUtcNow() + clockDifference;
+    public override DateTimeOffset GetUtcNow() => localClock.GetUtcNow() + clockDifference;
 
     public async Task StartAsync(CancellationToken cancellationToken)
     {
@@ -25,10 +25,10 @@ public sealed class DatabaseTime(Database database, TimeProvider localTime) : Ti
 
     async Task MeasureClockDifferenceAsync()
     {
-        var queryStart = localTime.GetUtcNow();
+        var queryStart = localClock.GetUtcNow();
         var databaseMilliseconds = await database.ReadAsync(connection =>
             connection.ExecuteScalarAsync<long>($"SELECT {database.CurrentTimeSql}"));
-        var halfQueryDuration = (localTime.GetUtcNow() - queryStart) / 2;
+        var halfQueryDuration = (localClock.GetUtcNow() - queryStart) / 2;
         clockDifference =
             DateTimeOffset.FromUnixTimeMilliseconds(databaseMilliseconds) - queryStart - halfQueryDuration;
     }

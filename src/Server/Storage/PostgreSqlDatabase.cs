@@ -4,46 +4,47 @@ using Npgsql;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>A PostgreSQL database, for one or several servers.</summary>
 public sealed class PostgreSqlDatabase : Database
 {
-    // More would not be faster. By default, PostgreSQL allows 100 for all servers together.
-    const int MaxConnections = 20;
+    // PostgreSQL allows 100 connections by default, and several servers may share them.
+    const int DefaultMaxConnections = 20;
 
-    // More than the number of different statements in the server.
-    const int MaxPreparedStatements = 200;
+    // This program executes fewer different SQL statements.
+    const int DefaultMaxPreparedStatements = 200;
 
     readonly NpgsqlDataSource source;
 
     public PostgreSqlDatabase(string settings)
     {
         var connectionSettings = new NpgsqlConnectionStringBuilder(settings);
-        if (!connectionSettings.ShouldSerialize("Maximum Pool Size"))
-            connectionSettings.MaxPoolSize = MaxConnections;
-        if (!connectionSettings.ShouldSerialize("Max Auto Prepare"))
-            connectionSettings.MaxAutoPrepare = MaxPreparedStatements;
+        var hasMaxPoolSize = connectionSettings.ShouldSerialize("Maximum Pool Size");
+        if (!hasMaxPoolSize)
+            connectionSettings.MaxPoolSize = DefaultMaxConnections;
+        var hasMaxAutoPrepare = connectionSettings.ShouldSerialize("Max Auto Prepare");
+        if (!hasMaxAutoPrepare)
+            connectionSettings.MaxAutoPrepare = DefaultMaxPreparedStatements;
         source = NpgsqlDataSource.Create(connectionSettings);
     }
 
     public override string CurrentTimeSql => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
 
-    public override string SkipLockedSql => "FOR UPDATE SKIP LOCKED";
+    public override string ForUpdateSkipLockedSql => "FOR UPDATE SKIP LOCKED";
 
-    public override string IsInArraySql(string array) => $"= ANY(@{array})";
+    public override string InArraySql(string parameterName) => $"= ANY(@{parameterName})";
 
-    // The commit releases the lock. With synchronous_commit = off, the commit does not wait for the disk, so the next
-    // transaction with the same key can start sooner.
+    // With synchronous_commit = off, a commit releases the lock without waiting for the disk.
     public override Task LockAndRelaxDurabilityAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 
-    /// <summary>Several servers may start at the same time. A lock lets only one of them update the tables.</summary>
-    public override async Task UpdateTablesAsync()
+    public override async Task ApplyMigrationsAsync()
     {
+        const int lockId = 5150;
+        // Several servers may start at the same time.
         await using var lockConnection = await source.OpenConnectionAsync();
-        await lockConnection.ExecuteAsync("SELECT pg_advisory_lock(5150)");
-        await base.UpdateTablesAsync();
-        await lockConnection.ExecuteAsync("SELECT pg_advisory_unlock(5150)");
+        await lockConnection.ExecuteAsync($"SELECT pg_advisory_lock({lockId})");
+        await base.ApplyMigrationsAsync();
+        await lockConnection.ExecuteAsync($"SELECT pg_advisory_unlock({lockId})");
     }
 
     public override ValueTask DisposeAsync() => source.DisposeAsync();

@@ -17,28 +17,28 @@ public sealed class SqliteDatabase : Database
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
-    public SqliteDatabase(string file)
+    public SqliteDatabase(string path)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // The file contains personal data, so other users of the machine may not read it.
         if (!OperatingSystem.IsWindows())
         {
-            File.Open(file, FileMode.OpenOrCreate).Dispose();
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            File.Open(path, FileMode.OpenOrCreate).Dispose();
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
         // The driver's own pooling is slower and loses the PRAGMA settings of a connection.
         connectionString = new SqliteConnectionStringBuilder
         {
-            DataSource = file, ForeignKeys = true, Pooling = false,
+            DataSource = path, ForeignKeys = true, Pooling = false,
         }.ToString();
     }
 
     public override string CurrentTimeSql => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
 
     // SQLite does not lock single rows.
-    public override string SkipLockedSql => "";
+    public override string ForUpdateSkipLockedSql => "";
 
-    public override string IsInArraySql(string array) => $"IN @{array}";
+    public override string InArraySql(string parameterName) => $"IN @{parameterName}";
 
     public override Task LockAndRelaxDurabilityAsync(DbConnection connection, string key) => Task.CompletedTask;
 

@@ -49,31 +49,31 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         }));
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
-    public void LimitAnonymousRequests(HttpContext http) =>
+    public void CountAnonymousRequest(HttpContext http) =>
         CountOrThrow(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
 
-    public bool MayTryPassword(IPAddress guesser, string account) =>
-        wrongPasswords.GetStatistics((guesser, account)) is not { CurrentAvailablePermits: 0 };
+    public bool MayTryPassword(IPAddress ipAddress, string email) =>
+        wrongPasswords.GetStatistics((ipAddress, email)) is not { CurrentAvailablePermits: 0 };
 
-    public void CountWrongPassword(IPAddress guesser, string account) =>
-        wrongPasswords.AttemptAcquire((guesser, account)).Dispose();
+    public void CountWrongPassword(IPAddress ipAddress, string email) =>
+        wrongPasswords.AttemptAcquire((ipAddress, email)).Dispose();
 
     /// <exception cref="CallException">The player has made too many calls.</exception>
-    public void LimitCalls(string playerId) => CountOrThrow(recentCalls, playerId);
+    public void CountCall(string playerId) => CountOrThrow(recentCalls, playerId);
 
     public bool TryCountCall(string playerId) => TryCount(recentCalls, playerId);
 
-    public void LimitLongRequests(string playerId, int characterCount) =>
+    public void CountExtraCalls(string playerId, int characterCount) =>
         CountOrThrow(recentCalls, playerId,
             Math.Min(characterCount / CharactersPerExtraCall, GetMaxCallBurst(options)));
 
     /// <summary>Dispose the result after the call, so that the player's next call can start.</summary>
-    public async Task<IDisposable> WaitForOtherCallsAsync(string playerId) =>
+    public async Task<IDisposable> WaitForCallSlotAsync(string playerId) =>
         await simultaneousCalls.AcquireAsync(playerId) is { IsAcquired: true } permit
             ? permit
             : throw TooManyCallsException;
 
-    public async Task LimitTrafficAsync(string playerId, int byteCount) =>
+    public async Task ThrottleTrafficAsync(string playerId, int byteCount) =>
         (await roomTraffic.AcquireAsync(playerId, Math.Min(byteCount, GetMaxTrafficBurstBytes(options)))).Dispose();
 
     public void Dispose()
@@ -90,7 +90,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     static int GetTrafficBytesPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
 
     static int GetMaxTrafficBurstBytes(ServerOptions options) =>
-        Math.Max(RoomEndpoint.MaxEventSize, GetTrafficBytesPerSecond(options));
+        Math.Max(RoomEndpoint.MaxEventBytes, GetTrafficBytesPerSecond(options));
 
     static CallException TooManyCallsException => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 

@@ -2,7 +2,7 @@ namespace LocalisationOverrides;
 
 public static class Configuration
 {
-    /// <summary>The names of the string tables. Texts are looked up in this order.</summary>
+    /// <summary>File names without folder and extension.</summary>
     public static readonly string[] LocStringsTablesFilePaths = ["Loc_Strings"];
 
     public const string SelectedLanguagePlayerPrefsKey = "CurrentLanguage";

@@ -15,7 +15,7 @@ namespace Korvu.Benchmarks.Evening;
 /// Whether to open a chest and to create a deck before the first match, instead of pressing random buttons.
 /// </param>
 sealed class AutomaticPlayer(
-    World world, PlayerInput input, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
+    World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool createsDeck)
 {
     const int MaxActionsToMainMenu = 40, RefusedComputerMatchCount = 4;
     const double ServerTimeoutInRealSeconds = 15;
@@ -46,7 +46,7 @@ sealed class AutomaticPlayer(
             GoToMainMenu();
             if (createsDeck && report.MatchCount == 0)
             {
-                input.WaitOneFrame(MaxNewsDelaySeconds);
+                input.WaitSeconds(MaxNewsDelaySeconds);
                 GoToMainMenu();
                 new ChestOpener(world, input).Open();
                 new DeckCreator(world, input, GoToMainMenu).Create();
@@ -64,8 +64,8 @@ sealed class AutomaticPlayer(
     {
         if (visitCount is not null)
         {
-            for (var finalVisitCount = report.VisitCount + visitCount;
-                !IsInMatch && report.VisitCount < finalVisitCount;)
+            for (var finalVisitCount = report.MenuVisitCount + visitCount;
+                !IsInMatch && report.MenuVisitCount < finalVisitCount;)
                 DoRandomAction();
             return;
         }
@@ -92,12 +92,12 @@ sealed class AutomaticPlayer(
                 PressRandomButton();
                 break;
         }
-        input.WaitOneFrame(random.NextSingle() * 2);
+        input.WaitSeconds(random.NextSingle() * 2);
     }
 
     void PressRandomButton()
     {
-        var buttons = input.FindButtons().ToList();
+        var buttons = input.FindClickableButtons().ToList();
         if (buttons.Count == 0)
             return;
         var (button, position) = buttons[random.Next(buttons.Count)];
@@ -117,11 +117,11 @@ sealed class AutomaticPlayer(
     void GoToMainMenu()
     {
         var stopwatch = Stopwatch.StartNew();
-        for (var actionCount = 0; !MainMenu.IsUncovered && !IsInMatch; actionCount++)
+        for (var actionCount = 0; !MainMenu.IsOpenAndUncovered && !IsInMatch; actionCount++)
         {
             if (actionCount > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeoutInRealSeconds)
             {
-                var buttons = input.FindButtons().Select(static found => GetLabel(found.Button));
+                var buttons = input.FindClickableButtons().Select(static found => GetLabel(found.Button));
                 report.AddDeadEnd($"no way home, where one can press {string.Join(", ", buttons)}");
                 (actionCount, stopwatch) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
@@ -137,7 +137,7 @@ sealed class AutomaticPlayer(
                 PressRandomButton();
             else
                 PressKey(Key.Escape);
-            input.WaitOneFrame(1);
+            input.WaitSeconds(1);
         }
     }
 
@@ -153,17 +153,17 @@ sealed class AutomaticPlayer(
     {
         if (IsInMatch)
             return;
-        var wantedMode = hasOpponent ? GameModeType.Unranked : GameModeType.Practice;
+        var wantedMode = hasSecondGame ? GameModeType.Unranked : GameModeType.Practice;
         var modeItems = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
         var modeItem = modeItems.Find(item => item.gameMode == wantedMode) ?? modeItems[0];
-        input.Tap(PlayerInput.GetCenter(modeItem.Object));
-        input.WaitOneFrame(1);
+        input.Tap(PlayerInput.GetScreenCenter(modeItem.Object));
+        input.WaitSeconds(1);
         if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
-            input.Tap(PlayerInput.GetCenter(masters[random.Next(masters.Count)].Object));
-        input.WaitOneFrame(0.5f);
+            input.Tap(PlayerInput.GetScreenCenter(masters[random.Next(masters.Count)].Object));
+        input.WaitSeconds(0.5f);
         PressKey(Key.Enter);
-        var refusalsLeft = hasOpponent ? RefusedComputerMatchCount : 0;
-        for (var deadline = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitOneFrame(1))
+        var refusalsLeft = hasSecondGame ? RefusedComputerMatchCount : 0;
+        for (var deadline = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitSeconds(1))
         {
             if (world.Clock.Now > deadline)
             {
@@ -204,7 +204,7 @@ sealed class AutomaticPlayer(
                 TapNewKorvu();
             else if (!match.gameStarted || match.gameEnded)
                 PressKey(Key.Enter);
-            input.WaitOneFrame(random.NextSingle());
+            input.WaitSeconds(random.NextSingle());
         }
     }
 
@@ -226,7 +226,7 @@ sealed class AutomaticPlayer(
         if (playableCards.Count + attackers.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
-            input.Tap(PlayerInput.GetCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
+            input.Tap(PlayerInput.GetScreenCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
         var choice = random.Next(playableCards.Count + attackers.Count);
@@ -245,7 +245,7 @@ sealed class AutomaticPlayer(
         var isDraggedToTarget = target is not null && view.RequireHandTargeting();
         input.Drag(PlayerInput.GetScreenPosition(view.Object.Position),
             isDraggedToTarget ? GetScreenPosition(target!) : boardPosition);
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         // A fighter whose ability needs a target waits above the board until the player taps this target.
         if (target.IsAlive() && !view.RequireHandTargeting())
             input.Tap(GetScreenPosition(target));

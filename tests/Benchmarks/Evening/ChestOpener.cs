@@ -5,7 +5,6 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Opens the chest from the tutorial and looks at all rewards in it.</summary>
 sealed class ChestOpener(World world, PlayerInput input)
 {
     const int TimeoutSeconds = 120;
@@ -17,8 +16,8 @@ sealed class ChestOpener(World world, PlayerInput input)
         Tap(world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null));
         Tap(Panels.GetPanel<PNL_ChestUnlockPanel>().primaryButton);
         var rewards = Panels.GetPanel<PNL_RewardOpening>();
-        WaitFor(() => rewards.Object.IsActive);
-        WaitFor(() =>
+        WaitUntil(() => rewards.Object.IsActive);
+        WaitUntil(() =>
         {
             input.Press(Key.Enter);
             return !rewards.Object.IsActive;
@@ -27,13 +26,13 @@ sealed class ChestOpener(World world, PlayerInput input)
 
     void Tap(Component target)
     {
-        input.Tap(PlayerInput.GetCenter(target.Object));
-        input.WaitOneFrame(1);
+        input.Tap(PlayerInput.GetScreenCenter(target.Object));
+        input.WaitSeconds(1);
     }
 
-    void WaitFor(Func<bool> isDone)
+    void WaitUntil(Func<bool> isDone)
     {
-        for (var seconds = 0; !isDone(); seconds++, input.WaitOneFrame(1))
+        for (var seconds = 0; !isDone(); seconds++, input.WaitSeconds(1))
             if (seconds == TimeoutSeconds)
                 throw new InvalidOperationException("The chest stays as it is.");
     }

@@ -7,16 +7,12 @@ using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>
-/// Collects faults while the game is played: logged errors, slow frames, dead ends and growing memory. A fault is
-/// printed when it occurs for the first time, and only counted after that.
-/// </summary>
+/// <summary>Reports errors, slow frames, dead ends and the use of memory while the game is played.</summary>
 sealed partial class EveningReport
 {
-    const double SlowFrameMilliseconds = 50, Megabyte = 1 << 20;
+    const double SlowFrameMilliseconds = 50, BytesPerMegabyte = 1 << 20;
 
-    /// <summary>After this time without a new frame, the game counts as frozen.</summary>
-    const int FreezeSeconds = 120;
+    const int FreezeTimeoutSeconds = 120;
 
     const int MaxRecentActions = 16;
 
@@ -29,9 +25,9 @@ sealed partial class EveningReport
     readonly List<Dictionary<string, long>> resourcesAfterMatches = [];
     readonly Timer freezeTimer;
     MatchRecorder? recorder;
-    string lastState = "the start";
-    long lastFrameTime = System.Environment.TickCount64;
-    int pictureCount;
+    string lastStatePath = "the start";
+    long lastFrameTickCount = System.Environment.TickCount64;
+    int screenshotCount;
 
     public EveningReport(World world, GameWindow? window)
     {
@@ -44,56 +40,53 @@ sealed partial class EveningReport
             if (level != LogLevel.Info && SoakCommand.IsUnexpectedError(line))
                 AddFault(line);
         };
-        freezeTimer = new Timer(_ => ExitIfFrozen(), null, TimeSpan.FromSeconds(FreezeSeconds),
+        freezeTimer = new Timer(_ => ExitIfFrozen(), null, TimeSpan.FromSeconds(FreezeTimeoutSeconds),
             TimeSpan.FromSeconds(1));
     }
 
     public int MatchCount { get; private set; }
 
-    /// <summary>How many menu screens the player has visited.</summary>
-    public int VisitCount { get; private set; }
+    public int MenuVisitCount { get; private set; }
 
-    static string State => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
+    static string StatePath => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
 
-    /// <summary>Runs a frame of the game, and reports it if it was slow.</summary>
-    public void RunFrame(Action<float> step, float seconds)
+    public void RunFrame(Action<float> runFrame, float seconds)
     {
         // The first frame may be slow, because it loads the game before anything is visible.
         if (world.Clock.RealNow == 0)
-            step(seconds);
+            runFrame(seconds);
         else
-            RunMeasuredFrame(step, seconds);
-        Interlocked.Exchange(ref lastFrameTime, System.Environment.TickCount64);
-        if (lastState == State)
+            RunMeasuredFrame(runFrame, seconds);
+        Interlocked.Exchange(ref lastFrameTickCount, System.Environment.TickCount64);
+        if (lastStatePath == StatePath)
             return;
-        lastState = State;
-        AddAction($"({lastState})");
-        if (lastState.StartsWith("Hub"))
-            VisitCount++;
-        if (lastState == "CardGame.Gameplay")
+        lastStatePath = StatePath;
+        AddAction($"({lastStatePath})");
+        if (lastStatePath.StartsWith("Hub"))
+            MenuVisitCount++;
+        if (lastStatePath == "CardGame.Gameplay")
             GameplayService.Instance!.GameplayInitalised += StartRecording;
     }
 
-    void RunMeasuredFrame(Action<float> step, float seconds)
+    void RunMeasuredFrame(Action<float> runFrame, float seconds)
     {
-        var workTime = FrameMeter.GetThreadCpuMilliseconds();
-        var compilationTime = JitInfo.GetCompilationTime(currentThread: true);
-        var pauseTime = GC.GetTotalPauseDuration();
-        var uploadedBytes = Textures.UploadedBytes;
-        step(seconds);
-        workTime = FrameMeter.GetThreadCpuMilliseconds() - workTime;
-        if (workTime <= SlowFrameMilliseconds)
+        var startCpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds();
+        var startCompilationTime = JitInfo.GetCompilationTime(currentThread: true);
+        var startPauseTime = GC.GetTotalPauseDuration();
+        var startUploadedBytes = Textures.UploadedBytes;
+        runFrame(seconds);
+        var cpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds() - startCpuMilliseconds;
+        if (cpuMilliseconds <= SlowFrameMilliseconds)
             return;
-        compilationTime = JitInfo.GetCompilationTime(currentThread: true) - compilationTime;
-        pauseTime = GC.GetTotalPauseDuration() - pauseTime;
-        uploadedBytes = Textures.UploadedBytes - uploadedBytes;
-        AddFault($"A frame in {lastState} took {workTime:F0} ms",
+        var compilationTime = JitInfo.GetCompilationTime(currentThread: true) - startCompilationTime;
+        var pauseTime = GC.GetTotalPauseDuration() - startPauseTime;
+        var uploadedBytes = Textures.UploadedBytes - startUploadedBytes;
+        AddFault($"A frame in {lastStatePath} took {cpuMilliseconds:F0} ms",
             $", {compilationTime.TotalMilliseconds:F0} of them to compile code, "
             + $"while the collector paused {pauseTime.TotalMilliseconds:F0} ms "
-            + $"and {uploadedBytes / Megabyte:F1} MB of pictures went to the graphics card");
+            + $"and {uploadedBytes / BytesPerMegabyte:F1} MB of pictures went to the graphics card");
     }
 
-    /// <summary>Remembers an action of the player. The latest actions are printed with a new fault.</summary>
     public void AddAction(string action)
     {
         recentActions.Enqueue(action);
@@ -101,35 +94,31 @@ sealed partial class EveningReport
             recentActions.Dequeue();
     }
 
-    /// <summary>
-    /// Reports that the player cannot continue. Also lists the open panels and the objects that receive keys.
-    /// </summary>
     public void AddDeadEnd(string description)
     {
-        var panels = world.FindAll<UIPanel>().Select(static panel =>
+        var openPanels = world.FindAll<UIPanel>().Select(static panel =>
             $"{panel.PanelId} ({panel.CurrentState}{(panel.Locked ? ", locked" : "")})");
         var keyReceivers = world.FindAll<FocusScope>().Select(static scope => scope.Object.Name);
-        AddFault($"Dead end in {State}: {description}",
-            $"\n    before {string.Join(", ", panels)}; the keys belong to {string.Join(", ", keyReceivers)}");
+        AddFault($"Dead end in {StatePath}: {description}",
+            $"\n    before {string.Join(", ", openPanels)}; the keys belong to {string.Join(", ", keyReceivers)}");
     }
 
     public void ReportMatch(string opponent)
     {
         MatchCount++;
         recorder = null;
-        var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
+        var (hours, megabytes) =
+            (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / BytesPerMegabyte);
         memoryAfterMatches.Add((hours, megabytes));
-        resourcesAfterMatches.Add(MeasureComponentsAndTextures());
-        output.WriteLine($"Match {MatchCount} against {opponent}, {hours:F2} hours, {VisitCount} visits: "
-            + $"{megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
-            + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, "
+        resourcesAfterMatches.Add(CountComponentsAndTextureKilobytes());
+        output.WriteLine($"Match {MatchCount} against {opponent}, {hours:F2} hours, {MenuVisitCount} visits: "
+            + $"{megabytes:F0} MB, {Textures.TotalBytes / BytesPerMegabyte:F0} MB of pictures, "
+            + $"{System.Environment.WorkingSet / BytesPerMegabyte:F0} MB in all, "
             + $"{world.FindAll<Component>(includeInactive: true).Count()} components, "
             + $"{faultCounts.Values.Sum()} faults");
     }
 
-    /// <summary>
-    /// Prints a summary, with the most frequent faults first. Returns 0 if matches were played without a fault.
-    /// </summary>
+    /// <summary>Returns the program's exit code: 0 if matches were played without a fault, and otherwise 1.</summary>
     public int PrintSummary()
     {
         freezeTimer.Dispose();
@@ -137,23 +126,23 @@ sealed partial class EveningReport
             output.WriteLine($"{count} times: {fault}");
         if (MatchCount == 0)
             return 1;
-        // The caches still grow during the first third of the matches, so the comparison begins after it.
-        var startIndex = MatchCount / 3;
-        output.WriteLine($"{MatchCount} matches and {VisitCount} visits to the menus "
+        // The caches still grow during the first third of the matches, so this third is not compared.
+        var comparisonStart = MatchCount / 3;
+        output.WriteLine($"{MatchCount} matches and {MenuVisitCount} visits to the menus "
             + $"in {world.Clock.Now / 3600:F2} hours of the game, {faultCounts.Count} kinds of faults, "
-            + $"memory from {memoryAfterMatches[startIndex].Megabytes:F0} "
+            + $"memory from {memoryAfterMatches[comparisonStart].Megabytes:F0} "
             + $"to {memoryAfterMatches[^1].Megabytes:F0} MB");
+        var firstResources = resourcesAfterMatches[comparisonStart];
         var growth = resourcesAfterMatches[^1].Select(entry =>
-            (Name: entry.Key, Amount: entry.Value - resourcesAfterMatches[startIndex].GetValueOrDefault(entry.Key)));
+            (Name: entry.Key, Amount: entry.Value - firstResources.GetValueOrDefault(entry.Key)));
         foreach (var (name, amount) in growth.OrderByDescending(static entry => entry.Amount).Take(12))
             output.WriteLine($"    {amount} more {name}");
         return faultCounts.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Returns the number of components of each type and the kilobytes of each texture.</summary>
-    Dictionary<string, long> MeasureComponentsAndTextures()
+    Dictionary<string, long> CountComponentsAndTextureKilobytes()
     {
-        var amounts = Textures.GetBytesByName()
+        var amounts = Textures.GetTotalBytesPerName()
             .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
         foreach (var (type, count) in world.FindAll<Component>(includeInactive: true)
             .CountBy(static component => component.GetType()))
@@ -167,26 +156,25 @@ sealed partial class EveningReport
         recorder = new MatchRecorder();
     }
 
-    /// <summary>Ends the process if the game is frozen. Runs on a timer, because the main thread hangs then.</summary>
     void ExitIfFrozen()
     {
-        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrameTime) < FreezeSeconds * 1000)
+        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrameTickCount) < FreezeTimeoutSeconds * 1000)
             return;
-        output.WriteLine($"The game hangs in {lastState} after {string.Join(", ", recentActions)}");
+        output.WriteLine($"The game hangs in {lastStatePath} after {string.Join(", ", recentActions)}");
         System.Environment.Exit(1);
     }
 
     void AddFault(string fault, string details = "")
     {
-        // Faults that differ only in their numbers count as the same.
+        // Faults that differ only in their numbers are of the same kind.
         var kind = NumberRegex().Replace(fault.Split('\n')[0], "#");
         faultCounts[kind] = faultCounts.GetValueOrDefault(kind) + 1;
         if (faultCounts[kind] > 1)
             return;
-        output.WriteLine($"{fault}{details}\n    in {State} after {string.Join(", ", recentActions)}");
-        if (State.StartsWith("CardGame"))
+        output.WriteLine($"{fault}{details}\n    in {StatePath} after {string.Join(", ", recentActions)}");
+        if (StatePath.StartsWith("CardGame"))
             output.WriteLine($"    {ReplayCommand.Save($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
-        window?.Save($"pictures/evening-{pictureCount++}.png");
+        window?.SaveScreenshot($"pictures/evening-{screenshotCount++}.png");
     }
 
     [GeneratedRegex(@"-?\d+([.,]\d+)*")]

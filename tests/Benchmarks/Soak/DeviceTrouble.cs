@@ -3,9 +3,7 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>
-/// Causes random trouble during a match: the connection breaks for a while, the device crashes, or the player leaves.
-/// </summary>
+/// <summary>Breaks the connection, crashes, or lets the player leave at a random moment of a match.</summary>
 sealed class DeviceTrouble(UnreliableProxy proxy)
 {
     readonly Stopwatch stopwatch = new();
@@ -14,7 +12,6 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
 
     enum Trouble { None, ConnectionLoss, Crash, Leave }
 
-    /// <summary>Chooses the trouble for a new match. Three of ten matches have none.</summary>
     public void Schedule()
     {
         scheduledTrouble = Random.Shared.Next(10) switch
@@ -24,17 +21,17 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
             8 => Trouble.Crash,
             _ => Trouble.Leave,
         };
-        // A quarter of the delays are 0, so that connections also break while the players choose their starting hands.
+        // A quarter of the delays are 0, so that some connections break before the match starts.
         delay = TimeSpan.FromSeconds(Math.Max(0, Random.Shared.NextDouble() * 20 - 5));
         stopwatch.Restart();
     }
 
-    /// <summary>Causes the chosen trouble after its delay. Returns true if the player must leave the match.</summary>
+    /// <summary>Returns true if the player must leave the match.</summary>
     public bool Update(string room, bool hasMatchStarted)
     {
         if (scheduledTrouble == Trouble.None || stopwatch.Elapsed < delay)
             return false;
-        // Until the match starts, only the connection may break: a player who leaves before the start does not lose.
+        // Leaving or crashing before the match starts is no defeat, so this trouble waits for the start.
         if (!hasMatchStarted && scheduledTrouble != Trouble.ConnectionLoss)
             return false;
         var trouble = scheduledTrouble;
@@ -43,7 +40,7 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
         {
             proxy.Disconnect();
             _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19))
-                .ContinueWith(_ => proxy.Reconnect());
+                .ContinueWith(_ => proxy.AllowConnections());
             return false;
         }
         Console.WriteLine($"abandoned {room}");

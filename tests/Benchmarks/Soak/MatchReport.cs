@@ -3,9 +3,8 @@ using Korvu.Game.Tests.Battle;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>What one device has recorded in a match.</summary>
-/// <param name="ShownStates">The match as the player saw it, before each step.</param>
-/// <param name="RefereeStates">The match as the referee saw it, or empty if another device was the referee.</param>
-/// <param name="Script">The recorded match for the `again` command, or null if this device could not record it.</param>
+/// <param name="RefereeStates">Empty if another device was the referee.</param>
+/// <param name="Script">For the `again` command. Null if this device could not record the match.</param>
 sealed record MatchReport(
     MatchLog.StatesByPlayer ShownStates, MatchLog.StatesByPlayer RefereeStates,
     List<string> ReceivedMessages, string? Script);

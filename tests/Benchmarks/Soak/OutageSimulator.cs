@@ -10,7 +10,7 @@ static class OutageSimulator
     static readonly string? postgreSqlRestartCommand =
         System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL_OUTAGE");
 
-    public static async Task RunAsync(ServerProgram server, Action<string> log)
+    public static async Task RunForeverAsync(ServerProgram server, Action<string> log)
     {
         for (var i = 0; ; i++)
         {

@@ -76,7 +76,7 @@ sealed class SoakCommand : IDisposable
     {
         try
         {
-            await OutageSimulator.RunAsync(server, Console.WriteLine);
+            await OutageSimulator.RunForeverAsync(server, Console.WriteLine);
         }
         catch (Exception error)
         {

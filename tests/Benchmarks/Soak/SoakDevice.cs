@@ -27,7 +27,7 @@ static class SoakDevice
         var trouble = new DeviceTrouble(proxy);
         // A slower game leaves more time for trouble during a match.
         if (hasTrouble)
-            MatchFixture.Speed = 8;
+            MatchFixture.MaxSpeedWithServer = 8;
         using var game = CreateGame(() => hasTrouble ? proxy.Address : address, () => backend.Session!.Ticket);
 
         while (true)
@@ -46,7 +46,7 @@ static class SoakDevice
                 hasPlayerLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub
                     && trouble.Update(roomName, hasMatchStarted);
                 return game.IsMatchOver || game.IsInHub || hasPlayerLeft;
-            }, seconds: 6000);
+            }, timeoutSeconds: 6000);
             if (game.IsInHub)
             {
                 // The game leaves the match by itself if the player was disconnected for too long, or if the opponent
@@ -55,7 +55,7 @@ static class SoakDevice
                 Console.WriteLine($"seat-lost {roomName}");
             }
             if (!hasPlayerLeft)
-                game.PlayUntil(() => resultPanel.IsShown, seconds: 600);
+                game.PlayUntil(() => resultPanel.IsShown, timeoutSeconds: 600);
             var (log, scriptJson) = (game.Log!, game.Recorder!.Script?.ToJson());
             if (hasPlayerLeft)
                 game.LeaveMatch();
@@ -66,7 +66,7 @@ static class SoakDevice
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasPlayerLeft };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
             // The game must keep running, because the player is still in the room.
-            game.PlayUntil(() => endMatchCall.IsCompleted, seconds: 6000);
+            game.PlayUntil(() => endMatchCall.IsCompleted, timeoutSeconds: 6000);
             if (!hasPlayerLeft)
                 game.LeaveMatch();
             var deviceResult = !hasMatchStarted ? "not-started" : hasWon ? "won" : hasPlayerLeft ? "left" : "lost";
@@ -87,7 +87,7 @@ static class SoakDevice
 
     static MatchFixture CreateGame(Func<string> getAddress, Func<string> getTicket)
     {
-        var game = new MatchFixture(new RealtimeSettings { Address = getAddress, Ticket = getTicket },
+        var game = new MatchFixture(new RealtimeSettings { GetServerAddress = getAddress, GetTicket = getTicket },
             typeof(ResultPanelStub));
         // The game's clock runs faster than real time. With the usual limits, the search for an opponent would end
         // too early.
@@ -133,7 +133,7 @@ static class SoakDevice
                     && game.Matchmaking.GetCurrentSession() is null;
                 idleFrameCount = isIdle ? idleFrameCount + 1 : 0;
                 return game.Log is not null || idleFrameCount >= framesPerMinute;
-            }, seconds: 6000);
+            }, timeoutSeconds: 6000);
         }
     }
 

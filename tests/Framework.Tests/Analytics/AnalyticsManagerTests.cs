@@ -19,12 +19,12 @@ public sealed class AnalyticsManagerTests : IDisposable
     [Fact]
     public void Events_wait_until_the_manager_has_started_and_keep_their_order()
     {
-        var file = AnalyticsManager.Destination = new AnalyticsFile(folder, () => true);
+        var file = AnalyticsManager.Destination = new AnalyticsFile(folder, hasConsent: () => true);
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
-        // Events without a name or a receiver are ignored, so they do not have to wait.
+        // Events without a name or a receiver do not wait, because the manager ignores them.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 
@@ -36,7 +36,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 
-        // An event with an invalid number is lost. The next one, sent when the game loses the focus, is written.
+        // An event with an invalid number is lost, but later events are not.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.RunFrame(0.5f);
@@ -44,10 +44,10 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_written_before_the_player_has_agreed()
+    public void Nothing_is_written_without_the_players_consent()
     {
         var hasConsent = false;
-        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => hasConsent);
+        var file = new AnalyticsFile(Path.Combine(folder, "new"), hasConsent: () => hasConsent);
         file.LogEvent("early", new Dictionary<string, object>());
         Assert.Empty(Directory.GetFileSystemEntries(folder));
         hasConsent = true;
@@ -56,9 +56,9 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_latest_files_are_kept()
+    public void Only_the_latest_analytics_files_are_kept()
     {
-        var file = new AnalyticsFile(folder, () => true, maxBytes: 1, maxFiles: 2);
+        var file = new AnalyticsFile(folder, hasConsent: () => true, maxBytesPerFile: 1, maxFileCount: 2);
         foreach (var name in (string[])["a", "b", "c"])
             file.LogEvent(name, new Dictionary<string, object>());
         Assert.Equal(["c {}"], ReadEvents(file));
@@ -66,16 +66,19 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_pattern_must_be_fast_and_end_with_a_held_tap()
+    public void A_tap_pattern_is_complete_when_its_last_tap_was_held_for_three_seconds()
     {
         var pattern = new TapPattern(expectsLeft: [true, false]);
-        // A tap on the left, and then one on the right that is held for more than three seconds.
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 10));
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 10.4));
         Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 13));
         Assert.True(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 13.5));
+    }
 
-        // The second tap comes too late.
+    [Fact]
+    public void A_tap_pattern_fails_if_the_pause_between_two_taps_is_too_long()
+    {
+        var pattern = new TapPattern(expectsLeft: [true, false]);
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 20));
         Assert.False(pattern.Update(touchBegan: false, isTouching: false, isOnLeft: true, now: 20.6));
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 20.7));

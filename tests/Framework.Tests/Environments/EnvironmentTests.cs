@@ -25,10 +25,10 @@ public sealed class EnvironmentTests : IDisposable
             {"name":"Test","variables":[
                 {"key":"a","value":"1"},{"key":"a","value":"2"},{"key":"b","value":" x "},{"value":"lost"}]}
             """);
-        // The settings are only loaded when a variable is read.
+        // Reading the name does not load the settings.
         Assert.Null(EnvironmentSettings.Name);
         Assert.Equal(2, EnvironmentSettings.GetVariable<int>("a"));
-        Assert.False(EnvironmentSettings.TryGetVariable("b", out var number, 5));
+        Assert.False(EnvironmentSettings.TryGetVariable("b", out var number, _default: 5));
         Assert.Equal(5, number);
         Assert.Equal(" x ", EnvironmentSettings.GetVariable<string>("b"));
     }
@@ -37,15 +37,16 @@ public sealed class EnvironmentTests : IDisposable
     public void Objects_are_only_destroyed_in_the_chosen_environments()
     {
         RegisterSettings("""{"name":"Test"}""");
+        var keptObject = new SceneObject("kept", active: false);
+        var destroyedObject = new SceneObject("destroyed", active: false);
         // The names of environments are case-sensitive.
-        var (kept, gone) = (new SceneObject("kept", active: false), new SceneObject("gone", active: false));
-        kept.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
-        gone.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
-        kept.SetActive(true);
-        gone.SetActive(true);
+        keptObject.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
+        destroyedObject.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
+        keptObject.SetActive(true);
+        destroyedObject.SetActive(true);
         world.RunFrame(0.1f);
-        Assert.True(kept.IsAlive());
-        Assert.False(gone.IsAlive());
+        Assert.True(keptObject.IsAlive());
+        Assert.False(destroyedObject.IsAlive());
     }
 
     [Fact]
@@ -67,7 +68,7 @@ public sealed class EnvironmentTests : IDisposable
         var answers = new List<ConsentState>();
         consent.PollTrackingConsent(answers.Add);
         consent.PollTrackingConsent(answers.Add);
-        // The dialog is shown again when the component is enabled again.
+        // Enabling the component again shows the dialog a second time.
         consent.Enabled = false;
         consent.Enabled = true;
         world.RunFrame(0.1f);
@@ -88,18 +89,24 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     [Fact]
-    public void Web_requests_return_the_reply_or_report_an_error()
+    public void Web_requests_return_the_reply()
     {
-        using var server = StartServer(out var address);
+        using var server = StartEchoServer(out var address);
         Assert.Equal("{",
-            StepUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
+            RunFramesUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
                 AsyncWebRequest.ServerRequestType.POST, address, "{")));
         Assert.Equal("a=b+c",
-            StepUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+            RunFramesUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+    }
+
+    [Fact]
+    public void Web_requests_report_invalid_replies_and_missing_pages()
+    {
+        using var server = StartEchoServer(out var address);
         var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
         var missingPage = AsyncWebRequest.SendRequest<string>(
             AsyncWebRequest.ServerRequestType.GET, address + "missing");
-        StepUntil(() => invalidReply.Completed && missingPage.Completed);
+        RunFramesUntil(() => invalidReply.Completed && missingPage.Completed);
         Assert.True(invalidReply.HadError);
         Assert.StartsWith($"Web request error ({address}missing):\n404", missingPage.Error);
     }
@@ -107,11 +114,11 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void The_list_of_debug_devices_is_only_read_from_a_safe_address()
     {
-        using var server = StartServer(out var address);
+        using var server = StartEchoServer(out var address);
         DebugAdID.Server = address.TrimEnd('/');
-        Assert.True(StepUntilComplete(DebugAdID.SearchDebugUser()));
+        Assert.True(RunFramesUntilComplete(DebugAdID.SearchDebugUser()));
         DebugAdID.Server = "http://example.org";
-        Assert.False(StepUntilComplete(DebugAdID.SearchDebugUser()));
+        Assert.False(RunFramesUntilComplete(DebugAdID.SearchDebugUser()));
     }
 
     static void RegisterSettings(string json)
@@ -120,11 +127,7 @@ public sealed class EnvironmentTests : IDisposable
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(json));
     }
 
-    /// <summary>
-    /// Starts a server that replies with the body of each request, but has no page <c>/missing</c>. Its list of debug
-    /// devices contains this device.
-    /// </summary>
-    HttpListener StartServer(out string address)
+    HttpListener StartEchoServer(out string address)
     {
         var server = ListenOnFreePort(out address);
         _ = Task.Run(async () =>
@@ -143,7 +146,7 @@ public sealed class EnvironmentTests : IDisposable
         return server;
     }
 
-    /// <summary>Tries random ports, because an HttpListener cannot find a free one.</summary>
+    /// <summary>Tries random ports, because an HttpListener cannot choose a free port itself.</summary>
     static HttpListener ListenOnFreePort(out string address)
     {
         while (true)
@@ -162,17 +165,17 @@ public sealed class EnvironmentTests : IDisposable
         }
     }
 
-    T StepUntilComplete<T>(Task<T> task)
+    T RunFramesUntilComplete<T>(Task<T> task)
     {
-        StepUntil(() => task.IsCompleted);
+        RunFramesUntil(() => task.IsCompleted);
         return task.Result;
     }
 
-    void StepUntil(Func<bool> isDone)
+    void RunFramesUntil(Func<bool> isDone)
     {
-        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
+        for (var stopwatch = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
         {
-            if (clock.Elapsed.TotalSeconds > 60)
+            if (stopwatch.Elapsed.TotalSeconds > 60)
                 throw new TimeoutException("What the test waits for does not happen.");
             world.RunFrame(0.001f);
         }

@@ -22,10 +22,8 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Services_start_after_their_dependencies_and_receive_them_in_fields()
+    public void A_service_receives_its_dependencies_before_it_starts()
     {
-        Assert.Equal("No service provider has yet been created", GetErrorMessage(() => Service.Get<Shop>()));
-        Assert.Null(Service.TryGet<Shop>());
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => log.Add($"found {server.GetType().Name}"));
         StepUntilSuccess(start);
@@ -33,8 +31,16 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Equal(["Server starts", "Server is up", "found Server", "Shop has Server", "Shop ends with Panels"],
             log.Where(line => line != "Panels start"));
         Assert.Contains("Panels start", log[..^1]);
-        Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Same(Service.Get<Server>(), Client.Server);
+    }
+
+    [Fact]
+    public void Only_started_services_can_be_found()
+    {
+        Assert.Equal("No service provider has yet been created", GetErrorMessage(() => Service.Get<Shop>()));
+        Assert.Null(Service.TryGet<Shop>());
+        StepUntilSuccess(Start(typeof(Shop), typeof(Server), typeof(Panels)));
+        Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)],
             Service.GetAll<IService>().Select(service => service.GetType()));
         Assert.Equal($"No initialised service found of type {typeof(BrokenTask).FullName}",
@@ -60,7 +66,8 @@ public sealed class ServiceProviderTests : IDisposable
     public void A_circular_dependency_is_reported_with_all_its_services()
     {
         Assert.Equal(
-            "ServiceProvider@ Circular dependency detected. Unable to initialise services: Hen, Egg\nHen is waiting on Egg\nEgg is waiting on Hen",
+            "ServiceProvider@ Circular dependency detected. Unable to initialise services: Hen, Egg\n"
+            + "Hen is waiting on Egg\nEgg is waiting on Hen",
             StartAndGetError(typeof(Panels), typeof(Hen), typeof(Egg)).Message);
     }
 
@@ -80,7 +87,7 @@ public sealed class ServiceProviderTests : IDisposable
 
     [Fact]
     public void An_exception_in_the_constructor_of_a_service_stops_the_startup() =>
-        Assert.Equal("no parts", StartAndGetError(typeof(FailingConstructor)).Message);
+        Assert.Equal("no parts", StartAndGetError(typeof(BrokenConstructor)).Message);
 
     [Fact]
     public void A_service_field_that_is_readonly_stops_the_startup() => Assert.Equal(
@@ -88,30 +95,40 @@ public sealed class ServiceProviderTests : IDisposable
         StartAndGetError(typeof(Panels), typeof(ReadonlyField)).Message);
 
     [Fact]
-    public void A_component_service_is_created_from_its_template_and_stays_when_scenes_change()
+    public void Services_in_excluded_assemblies_are_not_started()
     {
         var settings = new GameSettings
         {
             ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
-        // These settings exclude the assembly of Ticker, so no service is found.
         StepUntilSuccess(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
         Assert.Empty(Service.GetAll<IService>());
+    }
 
-        StepUntilSuccess(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
-            .InitServicesAsync());
+    [Fact]
+    public void A_component_service_is_created_from_its_template_and_stays_when_scenes_change()
+    {
+        var settings = new GameSettings
+        {
+            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
+        };
+        StepUntilSuccess(new ServiceProvider(settings, _injectStaticDependencies: true).InitServicesAsync());
         var ticker = Service.Get<Ticker>();
         Assert.Equal(5, ticker.Interval);
         Assert.Equal("Ticker", ticker.Object.Name);
         Assert.Equal("Quorvell.ServiceProvider", ticker.Object.Parent!.Name);
         Assert.Same(world.PersistentScene, ticker.Object.Scene);
-        Assert.Contains("Ticker is a component-based service",
-            GetError(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
     }
 
     [Fact]
-    public void Progress_is_the_average_of_all_reporting_services_and_ends_at_one()
+    public void A_component_service_without_a_template_stops_the_startup() =>
+        Assert.Contains("Ticker is a component-based service",
+            GetError(new ServiceProvider(new GameSettings(), _injectStaticDependencies: true).InitServicesAsync())
+                .Message);
+
+    [Fact]
+    public void Progress_is_the_average_of_all_reporting_services()
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
         var pendingWork = new TaskCompletionSource();
@@ -130,9 +147,12 @@ public sealed class ServiceProviderTests : IDisposable
 
     static string GetErrorMessage(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
 
-    static Task Start(params Type[] services) =>
-        new ServiceProvider(services, _includeTestServices: true,
-            _injectStaticDependencies: services.Contains(typeof(Server))).InitServicesAsync();
+    static Task Start(params Type[] services)
+    {
+        var canInjectClient = services.Contains(typeof(Server));
+        return new ServiceProvider(services, _includeTestServices: true, _injectStaticDependencies: canInjectClient)
+            .InitServicesAsync();
+    }
 
     Exception StartAndGetError(params Type[] services) => GetError(Start(services));
 
@@ -242,9 +262,9 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    sealed class FailingConstructor : IService
+    sealed class BrokenConstructor : IService
     {
-        public FailingConstructor() => throw new IOException("no parts");
+        public BrokenConstructor() => throw new IOException("no parts");
     }
 
     [TestService]

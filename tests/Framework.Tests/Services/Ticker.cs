@@ -3,9 +3,7 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Framework.Tests.Services;
 
-/// <summary>
-/// The only service in these tests without <see cref="TestServiceAttribute"/>, so it is found automatically.
-/// </summary>
+/// <summary>Has no <see cref="TestServiceAttribute"/>, so a normal start creates this service.</summary>
 sealed class Ticker : Component, IService
 {
     public int Interval { get; set; }

@@ -37,7 +37,7 @@ public sealed class StateMachineTests : IDisposable
             [
                 "enter Hub of Root first", "enter Menu first", "update Hub", "update Menu", "exit Menu", "enter Shop ",
                 "exit Hub", "exit Shop", "enter Match ", "exit Match", "enter Hub of Root ",
-                // A stopped machine remembers its last state, and exits that state again when it is restarted.
+                // The machine Hub has remembered its last state, and exits that state again when it is restarted.
                 "exit Shop", "enter Menu ",
             ],
             log);
@@ -95,7 +95,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Invalid_declarations_are_reported()
+    public void Invalid_states_and_transitions_cause_exceptions()
     {
         Assert.Equal("No start state set on state machine",
             GetErrorMessage(() => new StateMachine("M").StartStateMachine()));
@@ -117,17 +117,17 @@ public sealed class StateMachineTests : IDisposable
     public async Task Only_an_asynchronous_change_can_use_asynchronous_transitions()
     {
         var pendingTransition = MainThread.CreateCompletionSource();
-        var machine = CreateMachine("A", "B").AddTransition("A", "B", null, () => pendingTransition.Task)
-            .AddTransition("A", "B", null, () => log.Add("second"));
+        var machine = CreateMachine("A", "B").AddTransition("A", "B", _condition: null, () => pendingTransition.Task)
+            .AddTransition("A", "B", _condition: null, () => log.Add("second"));
         machine.StartStateMachine();
         Assert.Contains("has an async transition", GetErrorMessage(() => machine.ChangeState("B")));
 
-        var change = machine.ChangeStateAsync("B");
+        var stateChange = machine.ChangeStateAsync("B");
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
         pendingTransition.SetResult();
         world.RunFrame(0.1f);
-        await change;
+        await stateChange;
         Assert.True(machine.IsInState("B"));
         Assert.Contains("second", log);
     }
@@ -136,14 +136,15 @@ public sealed class StateMachineTests : IDisposable
     public async Task An_asynchronous_change_is_cancelled_if_the_state_changes_in_the_meantime()
     {
         var pendingTransition = MainThread.CreateCompletionSource();
-        var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", null, () => pendingTransition.Task)
+        var machine = CreateMachine("A", "B", "C")
+            .AddTransition("A", "B", _condition: null, () => pendingTransition.Task)
             .AddTransition("A", "C");
         machine.StartStateMachine();
-        var change = machine.ChangeStateAsync("B");
+        var stateChange = machine.ChangeStateAsync("B");
         machine.ChangeState("C");
         pendingTransition.SetResult();
         world.RunFrame(0.1f);
-        await change;
+        await stateChange;
         Assert.True(machine.IsInState("C"));
     }
 
@@ -203,11 +204,11 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void An_async_state_ends_when_its_latest_task_and_its_minimum_time_are_over()
     {
-        List<TaskCompletionSource> taskOfEachVisit = [];
+        List<TaskCompletionSource> taskSourceByVisit = [];
         var loading = new AsyncState("Loading", () =>
         {
-            taskOfEachVisit.Add(MainThread.CreateCompletionSource());
-            return taskOfEachVisit[^1].Task;
+            taskSourceByVisit.Add(MainThread.CreateCompletionSource());
+            return taskSourceByVisit[^1].Task;
         });
         loading.SetMinimumTime(2);
         var machine = CreateMachine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading")
@@ -216,19 +217,19 @@ public sealed class StateMachineTests : IDisposable
         machine.ChangeState("Next");
         machine.ChangeState("Loading");
 
-        taskOfEachVisit[0].SetResult();
-        Step(3);
+        taskSourceByVisit[0].SetResult();
+        Advance(3);
         Assert.True(machine.IsInState("Loading"));
 
         machine.ChangeState("Next");
         machine.ChangeState("Loading");
-        taskOfEachVisit[2].SetResult();
-        Step(1);
+        taskSourceByVisit[2].SetResult();
+        Advance(1);
         Assert.True(machine.IsInState("Loading"));
-        Step(1.1f);
+        Advance(1.1f);
         Assert.True(machine.IsInState("Next"));
 
-        void Step(float seconds)
+        void Advance(float seconds)
         {
             world.RunFrame(seconds);
             machine.UpdateStateMachine();
@@ -271,7 +272,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_the_transitions_between_two_states_keeps_those_on_events()
+    public void Clearing_the_transitions_between_two_states_keeps_transitions_on_events()
     {
         var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
             .SetStartState("A").AddTransition("A", "B").AddTransition("B", "A").AddTransitionOnEvent<Ping>("A", "B");
@@ -286,7 +287,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_a_constructor_removes_its_states()
+    public void Clearing_a_state_machine_constructor_removes_its_states()
     {
         var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"));
         constructor.Clear();

@@ -16,9 +16,12 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // Three elements always end in this order.
         Assert.Equal(["c", "a", "b"], letters);
+    }
 
+    [Fact]
+    public void A_shuffled_list_has_the_same_elements_in_another_order()
+    {
         var numbers = Enumerable.Range(0, 20).ToList();
         Helpers.Shuffle(numbers);
         Assert.Equal(Enumerable.Range(0, 20), numbers.Order());
@@ -39,13 +42,18 @@ public class HelpersTests
     }
 
     [Fact]
-    public void Only_the_first_equal_element_is_removed_from_an_array()
+    public void Only_the_first_equal_element_is_removed_from_an_array() =>
+        Assert.Equal([2, 1], Helpers.Remove([1, 2, 1], 1));
+
+    [Fact]
+    public void Removing_a_missing_element_returns_the_same_array()
     {
         int[] array = [1, 2, 1];
-        Assert.Equal([2, 1], Helpers.Remove(array, 1));
         Assert.Same(array, Helpers.Remove(array, 3));
-        Assert.Empty(Helpers.Remove(null, 3));
     }
+
+    [Fact]
+    public void Removing_an_element_from_null_returns_an_empty_array() => Assert.Empty(Helpers.Remove(null, 3));
 
     [Fact]
     public void Numbers_in_an_array_can_be_converted_to_texts() =>

@@ -167,7 +167,7 @@ public sealed class AudioServiceTests : IDisposable
     public void Every_text_of_the_tutorial_has_a_voice()
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        Assert.All(FTUEIDFinder.SoundNames.Values, soundId => Assert.True(world.Audio.Has(soundId)));
+        Assert.All(FTUEIDFinder.SoundNameByTextId.Values, soundId => Assert.True(world.Audio.Has(soundId)));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class AccountTests : IDisposable
         using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
         game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        var unknownKorvuId = game.Wait(otherDevice.CreateFirstCreatureAsync());
+        var unknownKorvuId = game.Wait(otherDevice.CreateFirstKorvuAsync());
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
@@ -81,7 +81,7 @@ public sealed class AccountTests : IDisposable
         FSM_Hub.FSM.ChangeState("DeckSelection");
         FSM_Hub.FSM.ChangeState("DeckBuilding", newDeck);
         AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = korvuId, name = "Other device" });
-        Assert.True(game.Wait(ServerService.RefreshPlayer()));
+        Assert.True(game.Wait(ServerService.TryRefreshPlayerData()));
 
         var panels = Service.Get<UIPanelService>();
         panels.GetPanel<PNL_DeckBuilding>().Object
@@ -94,7 +94,7 @@ public sealed class AccountTests : IDisposable
 
     HeadlessGame StartGameWithDeck(out int korvuId)
     {
-        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasCreature: true);
+        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasKorvu: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -119,12 +119,12 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
-        (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
-        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasCreature: true);
-        game.Wait(ServerService.RefreshPlayer());
+        (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.CallLost);
+        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasKorvu: true);
+        game.Wait(ServerService.TryRefreshPlayerData());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
-        game.Wait(ServerService.RefreshPlayer());
+        game.Wait(ServerService.TryRefreshPlayerData());
         game.PlayUntil(static () => CardService.instance.CurrentPlayerDeck is not null);
     }
 
@@ -144,7 +144,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame("old"))
         {
             momoId = PlayerId;
-            game.WaitForFirstCreature();
+            game.WaitForFirstKorvu();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
@@ -159,7 +159,7 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame("new"))
         {
-            game.WaitForFirstCreature();
+            game.WaitForFirstKorvu();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,

@@ -24,7 +24,7 @@ public sealed class ConsentTests : IDisposable
         var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
-        using var game = new HeadlessGame(server, hasCreature: true);
+        using var game = new HeadlessGame(server, hasKorvu: true);
         var panels = Service.Get<UIPanelService>();
         game.EnterMenuWithDeck();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);

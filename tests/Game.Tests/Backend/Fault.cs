@@ -4,7 +4,7 @@ namespace Korvu.Game.Tests.Backend;
 public enum Fault
 {
     None,
-    Unreachable,
+    CallLost,
 
     /// <summary>The server carries out the call, but the answer is lost.</summary>
     AnswerLost,
@@ -13,9 +13,9 @@ public enum Fault
     ServerFull,
 
     /// <summary>A public Wi-Fi network answers with its own web page.</summary>
-    InvalidAnswer,
+    WebPageAnswer,
 
     EmptyAnswer,
-    NullAnswer,
+    JsonNullAnswer,
     Slow,
 }

@@ -5,34 +5,27 @@ using Microsoft.AspNetCore.Http;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Simulates a fault for all calls to a server, or only for one kind of call.</summary>
 public sealed class FaultInjector : IStartupFilter
 {
     public volatile Fault Fault;
 
-    /// <summary>Only calls whose URL path ends with this text fail. An empty text affects all calls.</summary>
-    public volatile string AffectedCall = "";
+    /// <summary>Empty to affect all calls.</summary>
+    public volatile string AffectedCallName = "";
 
-    /// <summary>How many calls still succeed before the fault begins.</summary>
-    public volatile int CallsBeforeFault;
+    public volatile int CallCountBeforeFault;
 
     public volatile int LostAnswerCount;
 
     public volatile int ReceivedCallCount;
 
-    /// <summary>
-    /// Answers to calls whose URL path ends with this text are held back until the text changes. The server carries out
-    /// these calls at once.
-    /// </summary>
-    public volatile string? UnansweredCall;
+    /// <summary>The server carries out this call, but holds its answer back until the name changes.</summary>
+    public volatile string? UnansweredCallName;
 
-    /// <summary>How many delayed answers have not been sent yet.</summary>
-    public int PendingAnswerCount => pendingAnswerCount;
+    public int DelayedAnswerCount => delayedAnswerCount;
 
-    /// <summary>The maximum delay of slow answers. They are sent earlier if the fault ends.</summary>
-    public TimeSpan MaximumDelay { get; set; } = TimeSpan.FromMilliseconds(300);
+    public TimeSpan MaxSlowAnswerDelay { get; set; } = TimeSpan.FromMilliseconds(300);
 
-    int pendingAnswerCount;
+    int delayedAnswerCount;
 
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
@@ -43,35 +36,35 @@ public sealed class FaultInjector : IStartupFilter
     async Task HandleAsync(HttpContext http, RequestDelegate next)
     {
         var isCall = !http.Request.Path.StartsWithSegments("/rooms");
-        var fault = isCall && http.Request.Path.Value!.EndsWith(AffectedCall) ? Fault : Fault.None;
+        var fault = isCall && http.Request.Path.Value!.EndsWith(AffectedCallName) ? Fault : Fault.None;
         if (isCall)
             ReceivedCallCount++;
-        if (fault != Fault.None && CallsBeforeFault > 0)
+        if (fault != Fault.None && CallCountBeforeFault > 0)
         {
-            CallsBeforeFault--;
+            CallCountBeforeFault--;
             fault = Fault.None;
         }
         switch (fault)
         {
             case Fault.None:
                 await next(http);
-                await WaitWhileHeldBackAsync(http.Request.Path.Value!);
+                await HoldAnswerBackAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
-                Interlocked.Increment(ref pendingAnswerCount);
+                Interlocked.Increment(ref delayedAnswerCount);
                 try
                 {
                     for (var start = Stopwatch.GetTimestamp(); Fault == Fault.Slow
-                        && Stopwatch.GetElapsedTime(start) < MaximumDelay;)
+                        && Stopwatch.GetElapsedTime(start) < MaxSlowAnswerDelay;)
                         await Task.Delay(5);
                     await next(http);
                 }
                 finally
                 {
-                    Interlocked.Decrement(ref pendingAnswerCount);
+                    Interlocked.Decrement(ref delayedAnswerCount);
                 }
                 break;
-            case Fault.Unreachable:
+            case Fault.CallLost:
                 http.Abort();
                 break;
             case Fault.AnswerLost:
@@ -88,7 +81,7 @@ public sealed class FaultInjector : IStartupFilter
             default:
                 await http.Response.WriteAsync(fault switch
                 {
-                    Fault.NullAnswer => "null",
+                    Fault.JsonNullAnswer => "null",
                     Fault.EmptyAnswer => "",
                     _ => "<html>Please pay for your coffee.</html>"
                 });
@@ -96,13 +89,13 @@ public sealed class FaultInjector : IStartupFilter
         }
     }
 
-    async Task WaitWhileHeldBackAsync(string path)
+    async Task HoldAnswerBackAsync(string path)
     {
-        if (UnansweredCall is not { } heldCall || !path.EndsWith(heldCall))
+        if (UnansweredCallName is not { } heldCallName || !path.EndsWith(heldCallName))
             return;
-        Interlocked.Increment(ref pendingAnswerCount);
-        while (UnansweredCall == heldCall)
+        Interlocked.Increment(ref delayedAnswerCount);
+        while (UnansweredCallName == heldCallName)
             await Task.Delay(5);
-        Interlocked.Decrement(ref pendingAnswerCount);
+        Interlocked.Decrement(ref delayedAnswerCount);
     }
 }

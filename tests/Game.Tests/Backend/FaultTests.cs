@@ -24,7 +24,7 @@ public sealed class FaultTests : IDisposable
     {
         Log.MessageLogged += OnLogWritten;
         // Delayed answers must not arrive before the test ends the fault.
-        server.Faults.MaximumDelay = TimeSpan.FromMinutes(1);
+        server.Faults.MaxSlowAnswerDelay = TimeSpan.FromMinutes(1);
     }
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
@@ -122,7 +122,7 @@ public sealed class FaultTests : IDisposable
         Socials.SyncSocials();
         ServerService.SendLanguageToPlayfab();
         ServerService.Server.UpdateServerUTCTime();
-        new MatchAccount().SetGameStartTime();
+        new MatchAccount().ReportMatchStart();
         return
         [
             Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(),
@@ -187,13 +187,13 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForFirstCreature();
+        var korvuId = game.WaitForFirstKorvu();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
-        game.Wait(ServerService.RefreshPlayer());
+        game.Wait(ServerService.TryRefreshPlayerData());
         // Simulates a match of eight minutes.
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
@@ -219,7 +219,7 @@ public sealed class FaultTests : IDisposable
 
             server.Faults.Fault = Fault.Slow;
             var pendingRequest = sendRequest();
-            game.PlayUntil(() => server.Faults.PendingAnswerCount > 0 || pendingRequest.IsCompleted);
+            game.PlayUntil(() => server.Faults.DelayedAnswerCount > 0 || pendingRequest.IsCompleted);
             var startTime = game.World.Clock.Now;
             game.PlayUntil(() => game.World.Clock.Now > startTime + 5, speed: 100);
             server.Faults.Fault = Fault.None;
@@ -243,7 +243,7 @@ public sealed class FaultTests : IDisposable
         foreach (var (name, sendRequest) in CreateRequests(korvuId)
             .Where(request => request.Name is "match" or "activate" or "sign-in"))
         {
-            (server.Faults.CallsBeforeFault, server.Faults.Fault) = (1, Fault.Unreachable);
+            (server.Faults.CallCountBeforeFault, server.Faults.Fault) = (1, Fault.CallLost);
             game.Wait(sendRequest());
             server.Faults.Fault = Fault.None;
             AssertRecovers($"{name} after a connection lost in between");
@@ -276,7 +276,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void The_game_waits_until_the_maintenance_of_the_server_is_over()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         var statusManager = game.World.Find<ServerStatusManager>()!;
         var maintenanceTask = statusManager.MaintenanceModeStatus(new ServerStatusData
         {
@@ -291,9 +291,9 @@ public sealed class FaultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Fault.Unreachable)]
-    [InlineData(Fault.InvalidAnswer)]
-    [InlineData(Fault.NullAnswer)]
+    [InlineData(Fault.CallLost)]
+    [InlineData(Fault.WebPageAnswer)]
+    [InlineData(Fault.JsonNullAnswer)]
     [InlineData(Fault.ServerFull)]
     public void A_game_that_starts_without_a_server_continues_when_the_server_is_reachable(Fault fault)
     {
@@ -311,7 +311,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void A_game_that_could_not_read_the_tutorial_progress_tries_again()
     {
-        (server.Faults.AffectedCall, server.Faults.Fault) = (nameof(GetStatistics), Fault.Unreachable);
+        (server.Faults.AffectedCallName, server.Faults.Fault) = (nameof(GetStatistics), Fault.CallLost);
         game = new HeadlessGame(server, waitForStart: false);
         game.PlayUntil(() => ServerService.UserSignedIn);
         server.Faults.Fault = Fault.None;
@@ -323,13 +323,13 @@ public sealed class FaultTests : IDisposable
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
-        game.PlayUntil(() => ServerService.UserSignedIn && ServerService.ConnectionProblem.Length > 0);
+        game.PlayUntil(() => ServerService.UserSignedIn && ServerService.ConnectionProblemMessage.Length > 0);
         game.PlayUntil(() => NoInternetHandler.GetLastInternetResult()
             == NoInternetHandler.NoInternetResult.RestartRequired, speed: 20);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
-        Assert.Empty(ServerService.ConnectionProblem);
+        Assert.Empty(ServerService.ConnectionProblemMessage);
         // The message that the server is full must not appear after the start.
         var startTime = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > startTime + 1);
@@ -344,7 +344,7 @@ public sealed class FaultTests : IDisposable
         static AllTrackedQuestData.TrackedQuestData GetLongestQuest() =>
             GetQuests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
         var trackedStat = GetLongestQuest().playfabQuestData!.trackedStat;
-        foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.InvalidAnswer, Fault.None })
+        foreach (var fault in new[] { Fault.CallLost, Fault.AnswerLost, Fault.WebPageAnswer, Fault.None })
         {
             server.Faults.Fault = fault;
             QuestsService.instance.UpdateQuestData(trackedStat, 1);
@@ -356,7 +356,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void A_late_answer_does_not_overwrite_newer_data()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         game.EnterMenuWithDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
@@ -373,14 +373,14 @@ public sealed class FaultTests : IDisposable
             (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.UnansweredCall = unansweredCall;
+            server.Faults.UnansweredCallName = unansweredCall;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
             var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
-            game.PlayUntil(() => server.Faults.PendingAnswerCount > 0);
+            game.PlayUntil(() => server.Faults.DelayedAnswerCount > 0);
             game.Wait(changeData());
-            server.Faults.UnansweredCall = null;
+            server.Faults.UnansweredCallName = null;
             game.Wait(pendingRequests);
             AssertSameData(unansweredCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }

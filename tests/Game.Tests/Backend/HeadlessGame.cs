@@ -23,11 +23,11 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
     public HeadlessGame(
-        PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
+        PrivateServer server, string? deviceFolder = null, bool waitForStart = true, bool hasKorvu = false)
     {
         this.server = server;
-        World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
-        if (hasCreature)
+        World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
+        if (hasKorvu)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
         LocalisationSetup.Connect(World);
         GameStarter.Start(World, Task.FromResult(server.Address));
@@ -40,7 +40,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>
     /// Call this if a test begins with an asynchronous method of the game. Otherwise, the method could wait forever.
     /// </summary>
-    public void UseGameContext() => World.RunFrame(0);
+    public void UseGameSynchronizationContext() => World.RunFrame(0);
 
     public void WaitForStart()
     {
@@ -48,14 +48,14 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    public int WaitForFirstCreature()
+    public int WaitForFirstKorvu()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
-            .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
+            .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
-    public void OpenRewards()
+    public void FlipAndCloseRewards()
     {
         const int speed = 5;
         var rewards = Service.Get<UIPanelService>().GetPanel<PNL_RewardOpening>();
@@ -118,6 +118,6 @@ public sealed class HeadlessGame : IDisposable
     {
         using var connection = new BackendConnection(address);
         await connection.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
-        await connection.CreateFirstCreatureAsync();
+        await connection.CreateFirstKorvuAsync();
     }
 }

@@ -6,14 +6,13 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Starts a real server with an empty database. Tests can change its clock and simulate faults.</summary>
+/// <summary>Starts a real server with an empty database.</summary>
 public sealed class PrivateServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    /// <param name="tutorialProgress">How many tutorial stages, from 0 to 4, new players have completed.</param>
-    public PrivateServer(int tutorialProgress = 4)
+    public PrivateServer(int completedTutorialStages = 4)
     {
         Clock.Now = DateTimeOffset.UtcNow;
         Options = new ServerOptions
@@ -25,7 +24,7 @@ public sealed class PrivateServer : IDisposable
             .AddSingleton<TimeProvider>(Clock)
             .AddSingleton<IStartupFilter>(Faults))).Result;
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
-            tutorialProgress;
+            completedTutorialStages;
     }
 
     public string Address => server.Address;

@@ -19,7 +19,7 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_returning_player_is_told_that_an_abandoned_match_counts_as_played()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
+        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
         {
             game.EnterMenuWithDeck();
             // Reports the start of a match, but not its end.
@@ -39,11 +39,11 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_victory_counts_even_if_its_first_report_was_lost()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
+        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
         {
             game.EnterMenuWithDeck();
-            game.Wait(Player.SetGameStartTime());
-            (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+            game.Wait(Player.ReportMatchStart());
+            (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
             Assert.Null(game.Wait(Player.EndMatchResults(new() { victory = true })));
         }
 

@@ -19,7 +19,7 @@ public sealed class SocialTests : IDisposable
 
     public SocialTests()
     {
-        game = new HeadlessGame(server, hasCreature: true);
+        game = new HeadlessGame(server, hasKorvu: true);
         yuki = new BackendConnection(server.Address);
         CallAsYuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
         CallAsYuki(new SetDisplayName("Yuki#7"));
@@ -74,9 +74,9 @@ public sealed class SocialTests : IDisposable
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         var friendIdsBefore = Socials.ConfirmedFriendIds;
-        Assert.False(game.Wait(Socials.CheckForNewFriend(friendIdsBefore)));
+        Assert.False(game.Wait(Socials.HasNewFriend(friendIdsBefore)));
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
-        Assert.True(game.Wait(Socials.CheckForNewFriend(friendIdsBefore)));
+        Assert.True(game.Wait(Socials.HasNewFriend(friendIdsBefore)));
     }
 
     [Fact]
@@ -260,13 +260,13 @@ public sealed class SocialTests : IDisposable
         host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => host.Client.Room is not null);
 
-        (server.Faults.AffectedCall, server.Faults.Fault, server.Faults.MaximumDelay) =
+        (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowAnswerDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.PendingAnswerCount == 1 && Service.Get<MatchmakingService>()
+        game.PlayUntil(() => server.Faults.DelayedAnswerCount == 1 && Service.Get<MatchmakingService>()
             .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
-        server.Faults.CallsBeforeFault = 1;
+        server.Faults.CallCountBeforeFault = 1;
         Assert.Equal("200", CallAsYuki(AzureFunctionKeys.ChallengePlayer,
             new PlayfabDataClasses.ChallengeRequest
             {

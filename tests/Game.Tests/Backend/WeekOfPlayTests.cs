@@ -24,7 +24,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     public void The_game_and_the_server_store_the_same_data_all_week()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForFirstCreature();
+        var korvuId = game.WaitForFirstKorvu();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
@@ -79,7 +79,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Dispose();
         game = new HeadlessGame(server);
         // The menu, in which players switch accounts, opens only after they have a Korvu.
-        game.WaitForFirstCreature();
+        game.WaitForFirstKorvu();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;
@@ -126,7 +126,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
                     .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
                 // The quests screen also reloads the player after each claim.
-                game.Wait(ServerService.RefreshPlayer());
+                game.Wait(ServerService.TryRefreshPlayerData());
                 AssertServerAgrees("quest");
             }
     }

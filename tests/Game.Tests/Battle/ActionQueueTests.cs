@@ -30,7 +30,7 @@ public class ActionQueueTests
         queue.QueueAction(CreateAction("endless", seconds: 1000));
         queue.QueueAction(CreateAction("waiting", seconds: 0));
         queue.EndTurnQueueAction(CreateAction("end", seconds: 0));
-        game.Play(seconds: GameplayActionQueue.ActionTimeout - 0.5);
+        game.Play(seconds: GameplayActionQueue.ActionTimeoutSeconds - 0.5);
         Assert.Equal(["endless"], events);
         game.Play(seconds: 1);
         Assert.Equal(["endless", "waiting refused", "end", "end over"], events);

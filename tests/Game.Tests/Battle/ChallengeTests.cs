@@ -43,7 +43,7 @@ public sealed class ChallengeTests : IDisposable
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         Assert.Equal(1, inviteReceivedCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
-        game.PlayUntil(() => game.IsMatchOver, seconds: 600);
+        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
     }
@@ -55,7 +55,7 @@ public sealed class ChallengeTests : IDisposable
         Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
-        game.PlayUntil(() => game.IsMatchOver, seconds: 600);
+        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 600);
         game.Gameplay.DisconnectedDuringGame().Forget();
         Assert.False(game.Gameplay.localPlayerDisconnected);
     }
@@ -159,13 +159,13 @@ public sealed class ChallengeTests : IDisposable
     void LetFriendLeave()
     {
         friend.Client.LeaveRoom();
-        game.PlayUntil(() => friend.Client.State == ClientState.ConnectedToMaster);
+        game.PlayUntil(() => friend.Client.State == ClientState.ConnectedOutsideRoom);
     }
 
     void AssertMatchmakingEnds()
     {
         game.PlayUntil(() => Matchmaking.GetCurrentSession() is null
-            && NetworkingService.Client.State == ClientState.ConnectedToMaster);
+            && NetworkingService.Client.State == ClientState.ConnectedOutsideRoom);
         Assert.True(game.IsInHub);
     }
 }

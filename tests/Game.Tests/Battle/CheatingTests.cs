@@ -23,7 +23,7 @@ public class CheatingTests
             if (GameplayService.steps.IsIdle && !ShownState.gameEnded)
                 attemptCount += TryAllCheats();
             return game.IsMatchOver;
-        }, seconds: 3000);
+        }, timeoutSeconds: 3000);
 
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.True(attemptCount > 1000);
@@ -53,7 +53,7 @@ public class CheatingTests
     public void The_server_ignores_actions_that_the_referee_refuses()
     {
         var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
-        match.Begin();
+        match.PlayToFirstTurn();
         var (player, opponent) = (match.State.currentPlayer!, match.State.currentOpponent!);
         var mostExpensiveCard =
             player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
@@ -121,10 +121,10 @@ public class CheatingTests
             foreach (var card in hand.FindAll(card => card.definition.manaCost > mana))
                 SendToReferee(OwnActorNumber, NetworkProtocol.MoveCard, CreateMove(card, GameZonesEnum.Hand));
             foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep)
-                || card.attackCount > 1))
+                || card.attackCountThisTurn > 1))
                 SendToReferee(OwnActorNumber, NetworkProtocol.FightPlayer,
                     new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = card.instanceId });
-            if (playerInRefereeState.hasUsedPower)
+            if (playerInRefereeState.hasUsedPowerThisTurn)
                 SendToReferee(OwnActorNumber, NetworkProtocol.SendKorvuPower,
                     new ActivateKorvuPowerMessage { playerNetId = playerId });
         }

@@ -27,7 +27,7 @@ public sealed class MatchBot
             return;
         strategy ??= new SensiblePlayer(State, localPlayer);
         if (plannedTurn != State.turn)
-            (plannedTurn, plannedActions) = (State.turn, strategy.PlayTurn().GetEnumerator());
+            (plannedTurn, plannedActions) = (State.turn, strategy.ChooseActions().GetEnumerator());
         if (plannedActions!.MoveNext())
             Perform(plannedActions.Current, localPlayer);
         else
@@ -88,7 +88,7 @@ public sealed class MatchBot
         var attackStep = targetFighterId is { } fighterId
             ? player.SendFightCreatureMessage(attacker, opponent.board.Find(fighterId)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(opponent));
-        yield return Wait.Seconds(HeadlessBattle.AnimationTime);
+        yield return Wait.Seconds(HeadlessBattle.AnimationSeconds);
         attackStep.Apply();
     }
 }

@@ -24,10 +24,10 @@ public sealed class MatchRecorder : IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
+        if (Script is null || NetworkProtocol.IsRefereeOnly(data.Code))
             return;
         // The referee has already handled this event. If the referee refused the action, the hash is still 0.
-        if (stateHashBeforeAction != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
+        if (stateHashBeforeAction != 0 && ActionEvents.ReadAction(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Script.Actions.Add(action);
             Script.Hashes.Add(stateHashBeforeAction);
@@ -47,6 +47,6 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         };
         // Ending a turn raises BeforeChange twice: before the turn ends, and before the next turn starts.
         if (stateHashBeforeAction == 0)
-            stateHashBeforeAction = StateComparison.ComputeHash(state, isVisible: static _ => true);
+            stateHashBeforeAction = StateComparison.ComputeHash(state, isHandVisible: static _ => true);
     }
 }

@@ -58,7 +58,7 @@ public sealed class MatchSearchTests : IDisposable
         Assert.False(HasMatchStarted);
 
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => HasMatchStarted, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
         Assert.True(PlaysAgainstComputer);
         opponent.Disconnect();
     }
@@ -71,7 +71,7 @@ public sealed class MatchSearchTests : IDisposable
     {
         game.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => HasMatchStarted, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
         Assert.Equal(1, Service.Get<TestMatchPanels>().AiMatchOfferCount);
         Assert.True(PlaysAgainstComputer);
     }
@@ -83,7 +83,7 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => game.Matchmaking.GetCurrentSession() is { SessionStarted: true });
         var firstSession = game.Matchmaking.GetCurrentSession()!;
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => HasMatchStarted, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
         Assert.False(firstSession.SessionStarted);
     }
 
@@ -109,7 +109,7 @@ public sealed class MatchSearchTests : IDisposable
         var connection = new BackendConnection(address);
         Task.Run(() => connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)))
             .Wait();
-        return new RealtimeSettings { Address = () => address, Ticket = () => connection.Session!.Ticket };
+        return new RealtimeSettings { GetServerAddress = () => address, GetTicket = () => connection.Session!.Ticket };
     }
 
     [TestService]

@@ -4,17 +4,17 @@ namespace Korvu.Game.Tests.Battle;
 
 public class OfflineMatchTests
 {
-    /// <summary>The masters of the six disciplines. -1 stands for an opponent with random cards.</summary>
+    /// <summary>-1 stands for an opponent with random cards.</summary>
     public static TheoryData<int> MasterIndexes => [-1, 0, 1, 2, 3, 4, 5];
 
     [Theory]
     [MemberData(nameof(MasterIndexes))]
-    public void All_copies_of_a_match_against_the_computer_have_the_same_winner(int masterIndex)
+    public void All_copies_and_quests_agree_on_the_result_of_a_match_against_the_computer(int masterIndex)
     {
         using var game = new MatchFixture();
         game.Account.aiDeck = masterIndex < 0 ? null : TestMatchAccount.GetMasterDeck(masterIndex);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
+        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 3000);
 
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
@@ -31,10 +31,10 @@ public class OfflineMatchTests
     public void The_card_that_ends_a_match_is_shown_to_the_loser()
     {
         const int nineDamageSpellId = 468;
-        using var game = new MatchFixture { HasBot = false };
-        var computer = StartComputerMatch(game);
+        using var game = new MatchFixture { UsesBot = false };
+        var computer = StartMatchAgainstComputer(game);
         PassTurnTo(computer, game);
-        var finalCard = game.DealCard(computer.aiPlayer, nineDamageSpellId);
+        var finalCard = game.AddCard(computer.aiPlayer, nineDamageSpellId);
         foreach (var copy in MatchFixture.StateCopies)
         {
             var computerPlayer = copy.GetPlayer(computer.viewID)!;
@@ -43,26 +43,26 @@ public class OfflineMatchTests
         }
         Assert.True(computer.TryToPlayCard(finalCard));
         game.PlayUntil(() => game.IsMatchOver);
-        game.Play(3);
+        game.Play(seconds: 3);
         Assert.Equal(0, GameplayService.gameState.currentPlayer!.life.effectiveValue);
     }
 
     [Fact]
     public void Every_played_card_counts_for_quests_once()
     {
-        const int lollopId = 10, suckerDartId = 349;
-        using var game = new MatchFixture { HasBot = false };
-        StartComputerMatch(game);
+        const int lollopFighterId = 10, suckerDartSpellId = 349;
+        using var game = new MatchFixture { UsesBot = false };
+        StartMatchAgainstComputer(game);
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle);
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(localPlayer.photonID)!.mana.baseValue = 10;
-        foreach (var id in new[] { lollopId, suckerDartId })
+        foreach (var cardId in new[] { lollopFighterId, suckerDartSpellId })
         {
-            var card = game.DealCard(localPlayer, id);
+            var card = game.AddCard(localPlayer, cardId);
             var cardView = localPlayer.HandCards.OfType<IHandCardView>().Single(view => view.card == card);
             ((Player)localPlayer.player).TryPlayCard(cardView,
-                id == suckerDartId ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
+                cardId == suckerDartSpellId ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
         }
         Assert.Equal(0, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed));
         game.PlayUntil(() => game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed) == 2);
@@ -71,16 +71,16 @@ public class OfflineMatchTests
     [Fact]
     public void A_heros_attack_does_not_count_as_a_fighters_attack()
     {
-        const int stickWeaponId = 124, lollopId = 10;
-        using var game = new MatchFixture { HasBot = false };
-        StartComputerMatch(game);
+        const int stickWeaponId = 124, lollopFighterId = 10;
+        using var game = new MatchFixture { UsesBot = false };
+        StartMatchAgainstComputer(game);
         Assert.Equal(0, CountFighterAttacksAfter(stickWeaponId));
-        Assert.Equal(1, CountFighterAttacksAfter(lollopId));
+        Assert.Equal(1, CountFighterAttacksAfter(lollopFighterId));
 
         int CountFighterAttacksAfter(int attackerCardId)
         {
             var localPlayer = GameplayService.gameState.currentPlayer!;
-            var attacker = localPlayer.CreateRuntimeCard(new(attackerCardId, false))!;
+            var attacker = localPlayer.CreateRuntimeCard(new(attackerCardId, _isGold: false))!;
             ((Player)localPlayer.player).SendFightPlayerMessage(attacker,
                 TargetData.Hero(GameplayService.gameState.currentOpponent!));
             return game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
@@ -90,10 +90,10 @@ public class OfflineMatchTests
     [Fact]
     public void A_defeated_fighter_counts_for_quests_once()
     {
-        const int lollopId = 10;
-        using var game = new MatchFixture { HasBot = false };
-        var computer = StartComputerMatch(game);
-        var fighter = game.DealCard(computer.aiPlayer, lollopId, GameEnums.GameZonesEnum.Board);
+        const int lollopFighterId = 10;
+        using var game = new MatchFixture { UsesBot = false };
+        var computer = StartMatchAgainstComputer(game);
+        var fighter = game.AddCard(computer.aiPlayer, lollopFighterId, GameEnums.GameZonesEnum.Board);
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(computer.viewID)!.board.cards.Single(card => card.instanceId == fighter.instanceId)
                 .life.baseValue = 0;
@@ -107,11 +107,11 @@ public class OfflineMatchTests
         game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsIdle);
     }
 
-    static AIPlayer StartComputerMatch(MatchFixture game)
+    static AIPlayer StartMatchAgainstComputer(MatchFixture game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // The bot only chooses the starting hand.
+        // The first call of Play only chooses the starting hand.
         new MatchBot().Play();
         game.PlayUntil(() => GameplayService.gameState.gameStarted);
         return (AIPlayer)GameplayService.gameState.currentOpponent!.player;

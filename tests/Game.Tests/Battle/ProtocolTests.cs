@@ -7,53 +7,64 @@ public class ProtocolTests
     [Fact]
     public void A_message_is_sent_as_a_list_of_its_fields()
     {
-        var turn = new StartTurnMessage
-        {
-            viewID = 1, activePlayer = 2, turn = 3, turnDuration = 75, currentPlayerActive = true,
-            player = new()
-            {
-                viewID = 1,
-                stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }],
-            },
-        };
-        var sentFields = turn.SeralizeData()!;
+        var sentFields =
+            new StartTurnMessage { viewID = 1, activePlayer = 2, turn = 3, turnDuration = 75 }.SeralizeData()!;
         Assert.Equal(6, sentFields.Length);
         Assert.Equal([1, 2, 3, 75], [sentFields[0], sentFields[1], sentFields[2], sentFields[5]]);
-
-        var receivedTurn = new StartTurnMessage();
-        receivedTurn.DeseralizeData(sentFields);
-        Assert.Equal(-2, receivedTurn.player.stats[0].modifiers[0].value);
-        // This field is not sent.
-        Assert.False(receivedTurn.currentPlayerActive);
 
         Assert.Equal([7, true, new object?[] { new object?[] { 5, true } }, 3, 0],
             new RegisterPlayerMessage
             {
-                viewID = 7, isHuman = true, deck = [new CardID(5, true)], korvuPowerID = 3,
+                viewID = 7, isHuman = true, deck = [new CardID(5, _isGold: true)], korvuPowerID = 3,
             }.SeralizeData());
         Assert.Equal([null], new PlayerNameMessage().SeralizeData());
-        Assert.Null(new StopTurnMessage().SeralizeData());
     }
 
-    /// <summary>The turn in this test is three times as large as the largest in 20,000 simulated matches.</summary>
     [Fact]
-    public void A_turn_with_two_full_boards_fits_into_a_message()
+    public void A_message_without_fields_is_sent_as_null() => Assert.Null(new StopTurnMessage().SeralizeData());
+
+    [Fact]
+    public void A_received_turn_contains_the_modifiers_of_stats()
+    {
+        var sentTurn = new StartTurnMessage
+        {
+            player = new()
+            {
+                stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }],
+            },
+        };
+        Assert.Equal(-2, SendAndReceive(sentTurn).player.stats[0].modifiers[0].value);
+    }
+
+    [Fact]
+    public void CurrentPlayerActive_is_not_sent() =>
+        Assert.False(SendAndReceive(new StartTurnMessage { currentPlayerActive = true }).currentPlayerActive);
+
+    static StartTurnMessage SendAndReceive(StartTurnMessage sentTurn)
+    {
+        var receivedTurn = new StartTurnMessage();
+        receivedTurn.DeseralizeData(sentTurn.SeralizeData());
+        return receivedTurn;
+    }
+
+    [Fact]
+    public void A_turn_with_two_full_boards_fits_into_an_event()
     {
         static T[] Repeat<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
         var modifiers = Repeat(3, new NetModifier { value = 200, duration = 1000 });
         var stat = new NetStat { statId = 200, baseValue = 200, originalValue = 200, modifiers = modifiers };
-        var id = new CardID(500, true);
+        var cardId = new CardID(500, _isGold: true);
         var keywords = Repeat(3, new NetKeyword { keywordId = 20 });
-        var card = new NetCard { cardId = id, instanceId = 200, stats = Repeat(3, stat), keywords = keywords };
-        var removedCard = new NetStaticCard { cardId = id, instanceId = 200 };
+        var card = new NetCard { cardId = cardId, instanceId = 200, stats = Repeat(3, stat), keywords = keywords };
+        var removedCard = new NetStaticCard { cardId = cardId, instanceId = 200 };
         var player = new NetPlayerInfo
         {
             stats = Repeat(10, stat),
             staticZones = [new() { cards = Repeat(60, removedCard) }],
             dynamicZones = [new() { cards = Repeat(10, card) }, new() { cards = Repeat(7, card) }],
         };
-        var turn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
-        Assert.InRange(turn.Length, 0, RoomEndpoint.MaxEventSize);
+        var packedTurn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
+        Assert.InRange(packedTurn.Length, 0, RoomEndpoint.MaxEventBytes);
     }
 
     public static TheoryData<object?> MalformedMessages =>

@@ -7,13 +7,11 @@ using Korvu.Server.Matches;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>
-/// Simulates a match in which both players act at random, and records its events like the server. Throws if a replay
-/// of these events contradicts the referee.
-/// </summary>
+/// <summary>A simulated match between two random players, which checks that the server can replay it.</summary>
 public sealed class RecordedMatch : IMatchEnvironment
 {
-    const int RefereeId = 1, OpponentId = 2, CreatureIndex = 3;
+    const int ServerId = 0, RefereeId = 1, OpponentId = 2;
+    const int KorvuIndex = 3, PowerId = 1;
 
     readonly MatchRules rules;
     readonly RefereedMatch match;
@@ -28,13 +26,13 @@ public sealed class RecordedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var creature = TestMatchAccount.CreateLegalDeck(CreatureIndex).kavomariID;
-        players = [new($"{RefereeId}", RefereeId, creature), new($"{OpponentId}", OpponentId, creature)];
+        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuIndex).kavomariID;
+        players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
     }
 
     public int TurnCount => match.State.turn;
     public int ReplayCount { get; private set; }
-    public TimeSpan ReplayTime { get; private set; }
+    public TimeSpan TotalReplayTime { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
@@ -42,19 +40,19 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     public void Play()
     {
-        Begin();
+        PlayToFirstTurn();
         PlayToEnd();
     }
 
-    /// <summary>Plays until the beginning of the first turn.</summary>
-    public void Begin()
+    public void PlayToFirstTurn()
     {
-        var (firstPlayer, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
-        object?[] seedsAndRulesHash = [firstPlayer, deckSeed, effectSeed, rules.Hash];
-        events.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(seedsAndRulesHash).Bytes, 0));
+        var (firstPlayerSeed, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
+        object?[] seedsAndRulesHash = [firstPlayerSeed, deckSeed, effectSeed, rules.Hash];
+        events.Add(new RecordedEvent(ServerId, Receiver: 0, EventNumber: 1, Code: 0,
+            Packed.Value(seedsAndRulesHash).Bytes, NextStepDue: 0));
         foreach (var player in players)
             Register(player);
-        match.ChooseFirstPlayer(firstPlayer);
+        match.ChooseFirstPlayer(firstPlayerSeed);
         SendToOpponent(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
@@ -64,7 +62,6 @@ public sealed class RecordedMatch : IMatchEnvironment
         StartTurn();
     }
 
-    /// <summary>Plays until a hero is defeated. The server's replay must have the same loser.</summary>
     public void PlayToEnd()
     {
         while (loser is null)
@@ -80,14 +77,19 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(CreatureIndex).cards
+        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.CreatureId);
-        var seat = new Seat(player.ViewId, belongsToThisDevice: false);
-        match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(1) },
+        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
+        var seat = new StubPlayer(player.ViewId, belongsToThisDevice: false);
+        match.Register(new PlayerInfo(this, seat, playerInfo: seat) { korvPower = rules.CreatePower(PowerId) },
             RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
-        RecordRequest(player.ViewId, NetworkProtocol.RegisterPlayer,
-            new RegisterPlayerMessage { viewID = player.ViewId, isHuman = true, deck = deck, korvuPowerID = 1 });
+        RecordRequest(player.ViewId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
+        {
+            viewID = player.ViewId,
+            isHuman = true,
+            deck = deck,
+            korvuPowerID = PowerId,
+        });
     }
 
     void ChooseHand(PlayerInfo player)
@@ -98,22 +100,21 @@ public sealed class RecordedMatch : IMatchEnvironment
             .Where(card => card.id != settings.ManaCoinCardID)
             .Take(settings.NumStartingHandCards + (isStartingPlayer ? 0 : 1)).ToList();
         if (!isStartingPlayer)
-            cards.Add(new CardID(settings.ManaCoinCardID, false));
+            cards.Add(new CardID(settings.ManaCoinCardID, _isGold: false));
         var choice = new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = [.. cards] };
-        match.AcceptHand(player.photonID, choice);
+        match.TryDealStartingHand(player.photonID, choice);
         RecordRequest(player.photonID, NetworkProtocol.StartingHandSelection, choice);
     }
 
-    /// <summary>Sends an action to the referee, which carries it out if it is allowed.</summary>
     public void RequestAction(MatchAction action)
     {
-        var player = action.Player;
-        // Before the server forwards a request to the referee, it replays the match to check whose turn it is.
-        if (player == OpponentId)
+        var playerId = action.Player;
+        // The server replays the match before it forwards a request to the referee.
+        if (playerId == OpponentId)
             ReplayOnServer();
         var (code, message) = CreateMessage(action);
-        RecordRequest(player, code, message);
-        if (match.ReadRequest(player, code, message?.SeralizeData()) is not { } request
+        RecordRequest(playerId, code, message);
+        if (match.ReadRequest(playerId, code, message?.SeralizeData()) is not { } request
             || request.FindRefusal(match.State) is not null)
             return;
         if (request is MatchAction.EndTurn)
@@ -133,21 +134,22 @@ public sealed class RecordedMatch : IMatchEnvironment
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
         var content = Packed.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
-        if (!ReplayOnServer().IsExpected(code, content))
+        if (!ReplayOnServer().IsExpectedMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
-        events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, [1], 0));
+        byte[] unreadContent = [1];
+        events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, unreadContent, NextStepDue: 0));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
         events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
-            Packed.Value(message?.SeralizeData()).Bytes, 0));
+            Packed.Value(message?.SeralizeData()).Bytes, NextStepDue: 0));
 
     ReplayedMatch ReplayOnServer()
     {
         var start = Stopwatch.GetTimestamp();
         var replay = new ReplayedMatch(rules, players, events);
-        ReplayTime += Stopwatch.GetElapsedTime(start);
+        TotalReplayTime += Stopwatch.GetElapsedTime(start);
         ReplayCount++;
         return replay;
     }
@@ -163,14 +165,14 @@ public sealed class RecordedMatch : IMatchEnvironment
             boardIndex = play.BoardIndex,
             targetInfo = play.Target ?? new(),
         }),
-        MatchAction.Attack { Fighter: { } target } attack => (NetworkProtocol.FightCreature, new FightCreatureMessage
+        MatchAction.Attack { Fighter: { } targetId } attack => (NetworkProtocol.FightCreature, new FightCreatureMessage
         {
             attackingPlayerNetId = attack.Player,
             attackingCardInstanceId = attack.Attacker,
-            attackedCardInstanceId = target,
+            attackedCardInstanceId = targetId,
         }),
-        MatchAction.Attack heroAttack => (NetworkProtocol.FightPlayer,
-            new FightPlayerMessage { attackingPlayerNetId = heroAttack.Player, cardInstanceId = heroAttack.Attacker }),
+        MatchAction.Attack attack => (NetworkProtocol.FightPlayer,
+            new FightPlayerMessage { attackingPlayerNetId = attack.Player, cardInstanceId = attack.Attacker }),
         MatchAction.UsePower power => (NetworkProtocol.SendKorvuPower,
             new ActivateKorvuPowerMessage { playerNetId = power.Player, targetInfo = power.Target ?? new() }),
         _ => (NetworkProtocol.StopTurn, null),

@@ -3,12 +3,12 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Simulates the device of another player. This player owns no cards and gives up in the first turn.</summary>
+/// <summary>Simulates the device of another player.</summary>
 public sealed class RemotePlayer : IRealtimeCallbacks
 {
     readonly BackendConnection connection;
     readonly bool joinsRankedMatch;
-    int viewId;
+    int ownViewId;
     bool hasFinishedMatch;
 
     public RemotePlayer(string address, bool joinsRankedMatch = true)
@@ -19,8 +19,8 @@ public sealed class RemotePlayer : IRealtimeCallbacks
             .Wait();
         Client = new RealtimeClient(new RealtimeSettings
         {
-            Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version,
-            Ticket = () => connection.Session!.Ticket,
+            GetServerAddress = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version,
+            GetTicket = () => connection.Session!.Ticket,
         })
         {
             NickName = "Momo#7",
@@ -43,14 +43,10 @@ public sealed class RemotePlayer : IRealtimeCallbacks
             throw new InvalidOperationException("The player is not in a room.");
     }
 
-    public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
+    public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownViewId });
 
-    /// <summary>
-    /// Acts as the referee: lets a random number decide who begins, and informs the other player.
-    /// </summary>
-    public void ChooseStartingPlayer() => Client.DrawRandomNumbers(1);
+    public void ChooseStartingPlayer() => Client.DrawRandomNumbers(count: 1);
 
-    /// <summary>Reports a finished match to the server and returns the player's new statistics.</summary>
     public async Task<UserCoreData> ReportResultAsync()
     {
         var reply =
@@ -58,31 +54,31 @@ public sealed class RemotePlayer : IRealtimeCallbacks
         return RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!;
     }
 
-    void IRealtimeCallbacks.OnConnectedToMaster() => JoinRankedMatch();
+    void IRealtimeCallbacks.OnConnectedOutsideRoom() => JoinRankedMatchIfNeeded();
 
-    void IRealtimeCallbacks.OnJoinRandomFailed(string message) => JoinRankedMatch();
+    void IRealtimeCallbacks.OnJoinRandomRoomFailed(string message) => JoinRankedMatchIfNeeded();
 
     void IRealtimeCallbacks.OnPlayerLeftRoom(RoomPlayer player) => HasOpponentLeft = true;
 
     void IRealtimeCallbacks.OnObjectCreated(NetworkObject item)
     {
         if (item.Owner == Client.LocalPlayer!.ActorNumber)
-            viewId = item.ViewId;
-        if (viewId != 0 && Client.Room!.Objects.Length == 2)
-            Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
+            ownViewId = item.ViewId;
+        if (ownViewId != 0 && Client.Room!.Objects.Length == 2)
+            Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = ownViewId, isHuman = true });
     }
 
     void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
     {
-        int[] playerIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
+        int[] viewIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
         Send(NetworkProtocol.GameReady, new GameReadyMessage
         {
-            recipientNetId = playerIds.First(id => id != viewId),
-            activePlayerPhotonID = playerIds[numbers[0] & 1],
+            recipientNetId = viewIds.First(id => id != ownViewId),
+            activePlayerPhotonID = viewIds[numbers[0] & 1],
         });
     }
 
-    void JoinRankedMatch()
+    void JoinRankedMatchIfNeeded()
     {
         if (joinsRankedMatch && !hasFinishedMatch)
             Client.JoinRandomRoom(new(Lobbies.Ranked));
@@ -98,14 +94,15 @@ public sealed class RemotePlayer : IRealtimeCallbacks
                 Client.CreateObject("HumanPlayer", [new InstantiateMessage().SeralizeData()]);
                 break;
             case NetworkProtocol.GameReady:
-                Send(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
+                Send(NetworkProtocol.StartingHandSelection,
+                    new StartingHandSelectionMessage { playerNetId = ownViewId });
                 break;
             case NetworkProtocol.StartTurn when GivesUpInFirstTurn:
                 GiveUp();
                 break;
             case NetworkProtocol.EndGame:
                 hasFinishedMatch = true;
-                Client.DestroyObject(viewId);
+                Client.DestroyObject(ownViewId);
                 break;
         }
     }

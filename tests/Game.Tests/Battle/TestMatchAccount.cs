@@ -10,9 +10,9 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public string DisplayName { get; set; } = "Rookie#1";
 
-    public Deck? CurrentPlayerDeck { get; set; } = CreateLegalDeck(creature: 0);
+    public Deck? CurrentPlayerDeck { get; set; } = CreateLegalDeck(korvuIndex: 0);
 
-    public Deck? aiDeck { get; set; } = GetMasterDeck(master: 1);
+    public Deck? aiDeck { get; set; } = GetMasterDeck(masterIndex: 1);
 
     public List<EndMatchRequestData> ReportedResults { get; } = [];
 
@@ -22,7 +22,7 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public void InitFinal() { }
 
-    public int GetQuestProgress(GameEnums.QuestTrackedStat statistic) => questProgress.GetValueOrDefault(statistic);
+    public int GetQuestProgress(GameEnums.QuestTrackedStat trackedValue) => questProgress.GetValueOrDefault(trackedValue);
 
     public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) =>
         questProgress[trackedValue] = GetQuestProgress(trackedValue) + amount;
@@ -35,21 +35,21 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
         return Task.FromResult<bool?>(true);
     }
 
-    public static Deck GetMasterDeck(int master)
+    public static Deck GetMasterDeck(int masterIndex)
     {
         var tables = GameTables.Shipped;
-        var masterData = tables.Masters.allLocalMasterData[master];
+        var masterData = tables.Masters.allLocalMasterData[masterIndex];
         // In matches against the computer, every Korvu can use this deck.
-        var korvuId = tables.KorvuLooks.korvuLocalData[master].id;
+        var korvuId = tables.KorvuLooks.korvuLocalData[masterIndex].id;
         return new Deck(korvuId, masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
         { kavomariPower = masterData.korvuPowerId };
     }
 
     /// <summary>A deck is legal if all its cards fit the traits or the discipline of its Korvu.</summary>
-    public static Deck CreateLegalDeck(int creature)
+    public static Deck CreateLegalDeck(int korvuIndex)
     {
         var tables = GameTables.Shipped;
-        var look = tables.KorvuLooks.korvuLocalData[creature];
+        var look = tables.KorvuLooks.korvuLocalData[korvuIndex];
         var allowedSets = look.GetTraitNames()
             .Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId)
             .Append(look.disciplineID).ToHashSet();

@@ -7,7 +7,7 @@ public class TurnTests
     [Fact]
     public void A_player_who_does_nothing_gets_a_shorter_next_turn()
     {
-        using var game = new MatchFixture { HasBot = false };
+        using var game = new MatchFixture { UsesBot = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         Assert.Equal(75, RefereeState.turnDuration);
 
@@ -19,16 +19,16 @@ public class TurnTests
         Assert.True(localPlayer.isActivePlayer);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);
         Assert.False(localPlayer.isActivePlayer);
-        game.PlayUntil(() => localPlayer.isActivePlayer, seconds: 200);
+        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutSeconds: 200);
         Assert.Equal(7, RefereeState.turnDuration);
     }
 
     [Fact]
     public void A_card_that_the_referee_refuses_is_back_in_the_hand_by_the_next_turn()
     {
-        using var game = new MatchFixture { HasBot = false };
+        using var game = new MatchFixture { UsesBot = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
-        var card = game.DealCard(localPlayer, id: 2);
+        var card = game.AddCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
         RefereeState.players[localPlayer.photonID].mana.baseValue = 0;
         var cardView = localPlayer.HandCards.OfType<IHandCardView>().First(view => view.card == card);
@@ -36,7 +36,7 @@ public class TurnTests
         game.PlayUntil(() => localPlayer.board.cards.Contains(card));
         game.Play(3);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);
-        game.PlayUntil(() => localPlayer.isActivePlayer, seconds: 200);
+        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutSeconds: 200);
 
         var refereePlayer = RefereeState.players[localPlayer.photonID];
         Assert.Contains(refereePlayer.hand.cards, refereeCard => refereeCard.instanceId == card.instanceId);
@@ -50,10 +50,10 @@ public class TurnTests
     [Fact]
     public void A_player_who_is_healed_after_a_deadly_attack_still_loses()
     {
-        using var game = new MatchFixture { HasBot = false };
+        using var game = new MatchFixture { UsesBot = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         // Card 157 attacks with 6 damage and heals the attacked player by 1.
-        var fighter = game.DealCard(localPlayer, id: 157, GameEnums.GameZonesEnum.Board);
+        var fighter = game.AddCard(localPlayer, id: 157, GameEnums.GameZonesEnum.Board);
         var opponent = GameplayService.gameState.currentOpponent!;
         foreach (var copy in MatchFixture.StateCopies)
             copy.players[opponent.photonID].life.baseValue = 6;
@@ -79,14 +79,14 @@ public class TurnTests
         game.Play(3);
         game.LeaveMatch();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
+        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 3000);
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
     }
 
     [Fact]
     public void A_card_that_is_created_in_the_hand_does_not_change_the_deck()
     {
-        using var game = new MatchFixture { HasBot = false };
+        using var game = new MatchFixture { UsesBot = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         game.Play(5);
         var (deckSize, handSize) = (localPlayer.deck.numCards, localPlayer.hand.cards.Count);

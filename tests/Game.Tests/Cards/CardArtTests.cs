@@ -13,14 +13,14 @@ public sealed class CardArtTests
     {
         var poses = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
         var traits = TraitMeshes.ValuesByCategory.Values.SelectMany(values => values).ToHashSet();
-        var faultyPictures = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
-            || !poses.Contains(card.Value.pose)
-            || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
-            || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
+        var faultyPictures = GameTables.Shipped.CardPictures.Where(entry => CardArt.GetFigure(entry.Key) is null
+            || !poses.Contains(entry.Value.pose)
+            || (entry.Value.mood.Length > 0 && !FacialExpressions.All.ContainsKey(entry.Value.mood))
+            || !entry.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
             // An asterisk marks the name of a 3D model.
-            || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))
+            || !entry.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))
                 .All(prop => PropModels.All.ContainsKey(prop[1..])));
-        Assert.Empty(faultyPictures.Select(card => card.Key));
+        Assert.Empty(faultyPictures.Select(entry => entry.Key));
     }
 
     [Theory]
@@ -28,10 +28,10 @@ public sealed class CardArtTests
     [InlineData("#7A4A34", "Cocoa")]
     [InlineData("#FFC93C", "Golden", "Sandy")]
     [InlineData("#2F3560", "Midnight")]
-    public void No_fighter_holds_an_object_in_the_colour_of_its_fur(string color, params string[] similarFurs)
+    public void No_fighter_holds_an_object_in_the_colour_of_its_fur(string objectColor, params string[] similarFurs)
     {
         using var surface = SKSurface.Create(new SKImageInfo(320, 320));
-        surface.Canvas.Clear(SKColor.Parse(color));
+        surface.Canvas.Clear(SKColor.Parse(objectColor));
         using var heldObject = surface.Snapshot();
         for (var seed = 0; seed < 40; seed++)
             Assert.DoesNotContain(FurChoice.ChooseFur(heldObject, new Random(seed)), similarFurs);

@@ -30,9 +30,9 @@ public sealed class CardFixture : IDisposable
 
     public Camera Camera { get; }
 
-    public void Wait(params IEnumerable<Task> work)
+    public void Wait(params IEnumerable<Task> tasks)
     {
-        var allTasks = Task.WhenAll(work);
+        var allTasks = Task.WhenAll(tasks);
         PlayUntil(() => allTasks.IsCompleted);
         allTasks.GetAwaiter().GetResult();
     }
@@ -46,8 +46,8 @@ public sealed class CardFixture : IDisposable
         }
     }
 
-    public void Save(string name) =>
-        Window!.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    public void SavePicture(string name) =>
+        Window!.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

@@ -4,27 +4,26 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Saves pictures of creatures, and checks that they differ.</summary>
 public sealed class CreaturePictureTests : IDisposable
 {
     const int FrameCount = 12;
 
-    readonly CreatureRenderer renderer = new();
+    readonly KorvuPictureRenderer renderer = new();
 
     public void Dispose() => renderer.Dispose();
 
     [Fact]
-    public void Random_creatures_all_look_different()
+    public void Random_Korvu_all_look_different()
     {
         var random = new Random(48);
         var cells = new List<(string, SKBitmap)>();
         for (var i = 0; i < 48; i++)
         {
-            var look = CreatureRenderer.CreateRandomLook(random);
-            cells.Add(($"{look.fur}, {look.clothes}", RenderCreature(look, 180, 220)));
+            var look = KorvuPictureRenderer.CreateRandomLook(random);
+            cells.Add(($"{look.fur}, {look.clothes}", RenderKorvu(look, 180, 220)));
         }
-        AssertAllDiffer(cells, minimumDifference: 0.04f);
-        CreatureRenderer.SaveSheet("creatures", 8, cells);
+        AssertAllDiffer(cells, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("creatures", columnCount: 8, cells);
     }
 
     [Theory]
@@ -42,16 +41,16 @@ public sealed class CreaturePictureTests : IDisposable
         {
             var look = new Korvu_LocalData { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi" };
             SetTrait(look, category, value);
-            cells.Add((value, RenderCreature(look, 128, 128)));
+            cells.Add((value, RenderKorvu(look, 128, 128)));
         }
-        AssertAllDiffer(cells, minimumDifference: 0.004f);
-        CreatureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), 5, cells);
+        AssertAllDiffer(cells, minDifferingShare: 0.004f);
+        KorvuPictureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), columnCount: 5, cells);
     }
 
     [Fact]
-    public void Every_animation_moves_the_creature()
+    public void Every_animation_moves_the_Korvu()
     {
-        (KorvuAnimationType Kind, int Variant, float Seconds)[] animations =
+        (KorvuAnimationType Animation, int Variant, float Seconds)[] animations =
         [
             (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1),
             (KorvuAnimationType.PreBattle, 0, 2.6f),
@@ -67,46 +66,49 @@ public sealed class CreaturePictureTests : IDisposable
             (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
-        renderer.VisibleArea = (1.35f, 3.4f);
+        renderer.VisibleArea = (CenterY: 1.35f, Height: 3.4f);
         var random = new Random(3);
         var cells = new List<(string, SKBitmap)>();
         foreach (var (animation, variant, seconds) in animations)
         {
-            var creature = renderer.AddCreature(CreatureRenderer.CreateRandomLook(random));
+            var korvu = renderer.AddKorvu(KorvuPictureRenderer.CreateRandomLook(random));
             renderer.StepFor(0.4f);
-            creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive,
+            korvu.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatActiveParameter,
                 animation == KorvuAnimationType.Pat);
-            creature.korvuAnimationController.PlayAnimation(animation, variant, uniqueSubState: true);
+            korvu.korvuAnimationController.PlayAnimation(animation, variant, uniqueSubState: true);
             for (var frame = 0; frame < FrameCount; frame++)
             {
                 renderer.StepFor(seconds / FrameCount);
                 cells.Add((frame == 0 ? $"{animation} {variant}" : "", renderer.Render(150, 180)));
             }
             AssertMoves(animation, cells[^FrameCount..]);
-            creature.Object.DestroyNow();
+            korvu.Object.DestroyNow();
         }
-        CreatureRenderer.SaveSheet("animations", FrameCount, cells);
+        KorvuPictureRenderer.SaveSheet("animations", columnCount: FrameCount, cells);
     }
 
     [Fact]
-    public void The_camera_is_off_after_a_still_portrait()
+    public void Still_portraits_of_random_Korvu_all_look_different()
     {
         var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
         var cells = new List<(string, SKBitmap)>();
         for (var i = 0; i < 10; i++)
         {
-            var look = CreatureRenderer.CreateRandomLook(random);
-            using var texture = new RenderTexture("Portrait", 256, 256);
-            var portraitTask = portraitRenderer.StaticRender(texture, look);
-            renderer.StepFor(0.2f);
-            Assert.True(portraitTask.IsCompletedSuccessfully);
-            Assert.False(portraitRenderer.renderCamera.Enabled);
-            cells.Add((look.fur, texture.ReadPixels()));
-            portraitRenderer.renderCamera.Enabled = true;
+            var look = KorvuPictureRenderer.CreateRandomLook(random);
+            cells.Add((look.fur, RenderStillPortrait(portraitRenderer, look)));
         }
-        AssertAllDiffer(cells, minimumDifference: 0.04f);
-        CreatureRenderer.SaveSheet("portraits", 5, cells);
+        AssertAllDiffer(cells, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("portraits", columnCount: 5, cells);
+    }
+
+    [Fact]
+    public void The_camera_is_off_after_a_still_portrait()
+    {
+        var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+        portraitRenderer.renderCamera.Enabled = true;
+        RenderStillPortrait(portraitRenderer, KorvuPictureRenderer.CreateRandomLook(new Random(12))).Dispose();
+        Assert.False(portraitRenderer.renderCamera.Enabled);
     }
 
     [Fact]
@@ -128,7 +130,7 @@ public sealed class CreaturePictureTests : IDisposable
         renderer.StepFor(0.7f);
         using var laterPicture = renderer.Render(256, 256);
         Assert.Equal(firstPicture.Bytes, laterPicture.Bytes);
-        CreatureRenderer.SaveSheet("portrait-on-surface", 1, [("Still", firstPicture)]);
+        KorvuPictureRenderer.SaveSheet("portrait-on-surface", columnCount: 1, [("Still", firstPicture)]);
     }
 
     [Theory]
@@ -136,46 +138,46 @@ public sealed class CreaturePictureTests : IDisposable
     [InlineData("Puppy")]
     public void Moving_pupils_stay_visible(string eyes)
     {
-        (renderer.VisibleArea, renderer.Turn) = ((1.4f, 1), 0);
-        var creature = renderer.AddCreature(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
+        (renderer.VisibleArea, renderer.TurnDegrees) = ((CenterY: 1.4f, Height: 1), 0);
+        var korvu = renderer.AddKorvu(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
         renderer.StepFor(0.1f);
-        var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
-        var areasAtRest = pupils.ConvertAll(GetVisibleArea);
-        Assert.Equal(2, areasAtRest.Count(area => area > 0));
-        // Skips the first blink. The next one comes after the last of the steps below.
+        var pupils = korvu.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
+        var sizesAtRest = pupils.ConvertAll(GetVisibleSize);
+        Assert.Equal(2, sizesAtRest.Count(size => size > 0));
+        // Wait until the first blink is over. The second blink comes after the end of this test.
         renderer.StepFor(0.9f);
         for (var step = 0; step < 7; step++, renderer.StepFor(0.25f))
-            Assert.All(pupils.Zip(areasAtRest),
-                pupil => Assert.InRange(GetVisibleArea(pupil.First), pupil.Second * 0.75f, 1));
+            Assert.All(pupils.Zip(sizesAtRest),
+                pupilAndSize => Assert.InRange(GetVisibleSize(pupilAndSize.First), pupilAndSize.Second * 0.75f, 1));
 
-        float GetVisibleArea(SceneObject pupil)
+        float GetVisibleSize(SceneObject pupil)
         {
             using var withPupil = renderer.Render(256, 128);
             pupil.LocalScale = new(0.001f);
             using var withoutPupil = renderer.Render(256, 128);
             pupil.LocalScale = System.Numerics.Vector3.One;
-            return GetDifference(withPupil, withoutPupil);
+            return GetDifferingShare(withPupil, withoutPupil);
         }
     }
 
     [Fact]
     public void Closed_eyes_can_be_seen_on_every_fur()
     {
-        (renderer.VisibleArea, renderer.Turn) = ((1.44f, 0.5f), 0);
+        (renderer.VisibleArea, renderer.TurnDegrees) = ((CenterY: 1.44f, Height: 0.5f), 0);
         var fursWithFaintEyes = new List<string>();
         foreach (var fur in TraitMeshes.ValuesByCategory[AttributeTraits.Fur])
         {
-            var creature = renderer.AddCreature(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
-            var face = creature.Object.GetInChildren<KorvuFace>()!;
+            var korvu = renderer.AddKorvu(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
+            var face = korvu.Object.GetInChildren<KorvuFace>()!;
             face.Mood = Mood.Joy;
             renderer.StepFor(0.1f);
-            using var closedEyes = renderer.Render(128, 128);
+            using var pictureWithClosedEyes = renderer.Render(128, 128);
             face.moodRenderer.Object.SetActive(false);
-            using var withoutEyes = renderer.Render(128, 128);
-            if (closedEyes.Pixels.Zip(withoutEyes.Pixels)
-                .Count(pixel => GetContrast(pixel.First, pixel.Second) > 130) < 300)
+            using var pictureWithoutEyes = renderer.Render(128, 128);
+            if (pictureWithClosedEyes.Pixels.Zip(pictureWithoutEyes.Pixels)
+                .Count(pixels => GetContrast(pixels.First, pixels.Second) > 130) < 300)
                 fursWithFaintEyes.Add(fur);
-            creature.Object.DestroyNow();
+            korvu.Object.DestroyNow();
         }
         Assert.Empty(fursWithFaintEyes);
 
@@ -184,9 +186,9 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     [Fact]
-    public void Six_creatures_differ_at_the_size_of_the_splash_screen()
+    public void Six_Korvu_differ_at_the_size_of_the_splash_screen()
     {
-        renderer.VisibleArea = (1.2f, 2.5f);
+        renderer.VisibleArea = (CenterY: 1.2f, Height: 2.5f);
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =
         [
             ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
@@ -198,21 +200,30 @@ public sealed class CreaturePictureTests : IDisposable
         ];
         var cells = new List<(string, SKBitmap)>();
         foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)
-            cells.Add((fur, RenderCreature(new Korvu_LocalData
+            cells.Add((fur, RenderKorvu(new Korvu_LocalData
             {
                 fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory,
             }, 600, 600)));
-        AssertAllDiffer(cells, minimumDifference: 0.04f);
-        CreatureRenderer.SaveSheet("close-ups", 3, cells);
+        AssertAllDiffer(cells, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("close-ups", columnCount: 3, cells);
     }
 
-    SKBitmap RenderCreature(Korvu_LocalData look, int width, int height)
+    SKBitmap RenderKorvu(Korvu_LocalData look, int width, int height)
     {
-        var creature = renderer.AddCreature(look);
+        var korvu = renderer.AddKorvu(look);
         renderer.StepFor(0.1f);
         var picture = renderer.Render(width, height);
-        creature.Object.DestroyNow();
+        korvu.Object.DestroyNow();
         return picture;
+    }
+
+    SKBitmap RenderStillPortrait(RT_KorvuRender3D portraitRenderer, Korvu_LocalData look)
+    {
+        using var texture = new RenderTexture("Portrait", 256, 256);
+        var portraitTask = portraitRenderer.StaticRender(texture, look);
+        renderer.StepFor(0.2f);
+        Assert.True(portraitTask.IsCompletedSuccessfully);
+        return texture.ReadPixels();
     }
 
     static void SetTrait(Korvu_LocalData look, string category, string value) => _ = category switch
@@ -225,30 +236,30 @@ public sealed class CreaturePictureTests : IDisposable
         _ => look.accessory = value,
     };
 
-    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float minimumDifference)
+    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float minDifferingShare)
     {
         for (var i = 0; i < cells.Count; i++)
             for (var j = 0; j < i; j++)
             {
-                var difference = GetDifference(cells[i].Picture, cells[j].Picture);
-                Assert.True(difference > minimumDifference,
-                    $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
+                var share = GetDifferingShare(cells[i].Picture, cells[j].Picture);
+                Assert.True(share > minDifferingShare,
+                    $"'{cells[i].Name}' looks like '{cells[j].Name}': only {share:P1} of the picture differs.");
             }
     }
 
     static void AssertMoves(KorvuAnimationType animation, List<(string, SKBitmap Picture)> frames) =>
-        Assert.True(frames.Skip(1).Max(frame => GetDifference(frame.Picture, frames[0].Picture)) > 0.01f,
+        Assert.True(frames.Skip(1).Max(frame => GetDifferingShare(frame.Picture, frames[0].Picture)) > 0.01f,
             $"{animation} does not move.");
 
-    static float GetDifference(SKBitmap a, SKBitmap b)
+    static float GetDifferingShare(SKBitmap first, SKBitmap second)
     {
-        var left = a.GetPixelSpan();
-        var right = b.GetPixelSpan();
+        var firstBytes = first.GetPixelSpan();
+        var secondBytes = second.GetPixelSpan();
         var differentPixelCount = 0;
-        for (var i = 0; i < left.Length; i += 4)
-            if (Math.Abs(left[i] - right[i]) + Math.Abs(left[i + 1] - right[i + 1])
-                + Math.Abs(left[i + 2] - right[i + 2]) > 60)
+        for (var i = 0; i < firstBytes.Length; i += 4)
+            if (Math.Abs(firstBytes[i] - secondBytes[i]) + Math.Abs(firstBytes[i + 1] - secondBytes[i + 1])
+                + Math.Abs(firstBytes[i + 2] - secondBytes[i + 2]) > 60)
                 differentPixelCount++;
-        return differentPixelCount * 4f / left.Length;
+        return differentPixelCount * 4f / firstBytes.Length;
     }
 }

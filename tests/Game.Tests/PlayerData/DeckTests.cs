@@ -6,7 +6,7 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckTests : IDisposable
 {
-    const int CommonCard = 10, LegendaryCard = 11, OpponentCreatureId = 10_000;
+    const int CommonCardId = 10, LegendaryCardId = 11, OpponentKorvuId = 10_000;
 
     readonly CardFixture fixture = new();
 
@@ -15,58 +15,68 @@ public sealed class DeckTests : IDisposable
         new AbilityService().InitEssentials();
         new AIMastersService().InitEssentials();
         new Engine.Scenes.SceneObject("Creatures").Add<KorvuService>().InitEssentials();
-        SignIn(CreateStack(CommonCard, 5, 1), CreateStack(LegendaryCard, 2, 2));
+        SignIn(CreateStack(CommonCardId, standardCount: 5, goldCount: 1),
+            CreateStack(LegendaryCardId, standardCount: 2, goldCount: 2));
     }
 
     public void Dispose() => fixture.Dispose();
 
-    static PlayFabInventoryCardData CreateStack(int id, int standard, int gold) =>
-        new() { itemInstanceId = $"{id}", itemId = id, countStandard = standard, countGold = gold };
+    static PlayFabInventoryCardData CreateStack(int cardId, int standardCount, int goldCount) =>
+        new()
+        {
+            itemInstanceId = $"{cardId}", itemId = cardId, countStandard = standardCount, countGold = goldCount,
+        };
 
     static void SignIn(params List<PlayFabInventoryCardData> ownedStacks) => SimulatedPlayer.SignIn(
     [
-        new() { currentId = CommonCard, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
-        new() { currentId = LegendaryCard, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
+        new() { currentId = CommonCardId, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
+        new() { currentId = LegendaryCardId, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
     ], ownedStacks);
 
     [Fact]
-    public void An_automatic_deck_takes_gold_copies_first_and_respects_the_limits()
+    public void Filling_a_deck_takes_gold_copies_first_up_to_the_limit_of_each_card()
     {
-        var deck = new Deck(1, "Deck", 0);
+        var deck = new Deck(1, "Deck", _korvuID: 0);
         deck.AddCards(fixture.Cards.GetPrioritisedCardsToFillDeck(deck)!);
-        Assert.Equal([(CommonCard, false, 1), (CommonCard, true, 1), (LegendaryCard, true, 1)],
-            deck.cards.Select(card => (card.id.id, card.id.isGold, card.amount)).Order());
+        Assert.Equal([(CommonCardId, false, 1), (CommonCardId, true, 1), (LegendaryCardId, true, 1)],
+            deck.cards.Select(entry => (entry.id.id, entry.id.isGold, entry.amount)).Order());
         Assert.Empty(fixture.Cards.GetPrioritisedCardsToFillDeck(deck)!);
     }
 
     [Fact]
-    public void Burning_spare_cards_keeps_a_full_set_of_standard_and_of_gold_copies()
+    public void Burning_spare_copies_keeps_enough_standard_and_gold_copies_for_a_deck()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;
         var legendary = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Legendary)!;
-        var essence = fixture.Cards.GetMassBurnValues(out var burnedPerRarity, out _, out var ids, out var amounts);
+        var essence = fixture.Cards.GetMassBurnValues(
+            out var burnedCountByRarity, out _, out var cardIds, out var copyCountChanges);
         Assert.Equal(3 * common.burnValue + legendary.burnValue + legendary.burnValueGold, essence);
-        Assert.Equal([3, 0, 0, 2], burnedPerRarity);
-        Assert.Equal([(CommonCard, false, -3), (LegendaryCard, false, -1), (LegendaryCard, true, -1)],
-            ids.Zip(amounts, (id, amount) => (id.cardId, id.isGold, amount)));
+        Assert.Equal([3, 0, 0, 2], burnedCountByRarity);
+        Assert.Equal([(CommonCardId, false, -3), (LegendaryCardId, false, -1), (LegendaryCardId, true, -1)],
+            cardIds.Zip(copyCountChanges, (id, change) => (id.cardId, id.isGold, change)));
     }
 
     [Fact]
     public void A_new_deck_gets_the_lowest_free_id()
     {
-        fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
+        fixture.Cards.userDecks =
+        [
+            new Deck(1, "One", _korvuID: 0), new Deck(2, "Two", _korvuID: 0), new Deck(4, "Four", _korvuID: 0),
+        ];
         Assert.Equal(3, fixture.Cards.GetNewDeckID());
-        Assert.Equal(5, fixture.Cards.GetNewDeckID([new Deck(3, "Built", 0)]));
+        Assert.Equal(5, fixture.Cards.GetNewDeckID([new Deck(3, "Built", _korvuID: 0)]));
     }
 
     [Fact]
-    public void Burning_a_card_names_the_decks_that_would_lose_it()
+    public void Burning_a_card_affects_only_decks_that_need_it()
     {
-        fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0)];
-        fixture.Cards.userDecks[1].cards.Add(new DeckEntry(new CardID(CommonCard, true), 1));
-        Assert.Equal(["Two"], fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, true), 1));
-        Assert.Empty(fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, false), 5));
+        fixture.Cards.userDecks = [new Deck(1, "One", _korvuID: 0), new Deck(2, "Two", _korvuID: 0)];
+        fixture.Cards.userDecks[1].cards.Add(new DeckEntry(new CardID(CommonCardId, _isGold: true), 1));
+        Assert.Equal(["Two"], fixture.Cards.GetAffectedDeckNamesFromBurningCard(
+            new CardID(CommonCardId, _isGold: true), numBurned: 1));
+        Assert.Empty(fixture.Cards.GetAffectedDeckNamesFromBurningCard(
+            new CardID(CommonCardId, _isGold: false), numBurned: 5));
     }
 
     [Fact]
@@ -74,11 +84,12 @@ public sealed class DeckTests : IDisposable
     {
         SimulatedPlayer.SignIn();
         var masters = AIMastersService.instance;
-        for (var i = 0; i < masters.localSavedMasters.allLocalMasterData.Count; i++)
+        for (var masterIndex = 0; masterIndex < masters.localSavedMasters.allLocalMasterData.Count; masterIndex++)
         {
-            Assert.NotEqual("LocID Does Not Exist", KorvuStringGenerator.GetLocID(masters.GetLocalNameID(i)));
-            Assert.NotEqual("", masters.GetDisciplineLocalId(i));
-            fixture.Cards.GenerateAIDeckFromList(masters.GetMaster(i), OpponentCreatureId);
+            Assert.NotEqual("LocID Does Not Exist",
+                KorvuStringGenerator.GetLocID(masters.GetLocalNameID(masterIndex)));
+            Assert.NotEqual("", masters.GetDisciplineLocalId(masterIndex));
+            fixture.Cards.GenerateAIDeckFromList(masters.GetMaster(masterIndex), OpponentKorvuId);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
         }
     }
@@ -99,7 +110,7 @@ public sealed class DeckTests : IDisposable
         SimulatedPlayer.SignIn();
         foreach (var opponent in KorvuService.instance.aiDataList.GetAIDataList)
         {
-            fixture.Cards.GenerateRandomAIDeck(opponent, OpponentCreatureId);
+            fixture.Cards.GenerateRandomAIDeck(opponent, OpponentKorvuId);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
             Assert.NotEqual(0, fixture.Cards.aiDeck.kavomariPower);
         }
@@ -108,17 +119,18 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void The_computer_can_copy_the_players_deck_with_one_copy_of_each_card()
     {
-        var deck = new Deck(1, "Mine", 0);
-        deck.cards.AddRange([new DeckEntry(new CardID(CommonCard, false), 2),
-            new DeckEntry(new CardID(LegendaryCard, true), 1)]);
+        var deck = new Deck(1, "Mine", _korvuID: 0);
+        var (commonCard, legendaryCard) =
+            (new CardID(CommonCardId, _isGold: false), new CardID(LegendaryCardId, _isGold: true));
+        deck.cards.AddRange([new DeckEntry(commonCard, 2), new DeckEntry(legendaryCard, 1)]);
         fixture.Cards.userDecks = [deck];
-        fixture.Cards.GenerateAIDeckAsCopyOfPlayer(OpponentCreatureId);
-        Assert.Equal([(new CardID(CommonCard, false), 1), (new CardID(LegendaryCard, true), 1)],
-            fixture.Cards.aiDeck!.cards.Select(card => (card.id, card.amount)));
+        fixture.Cards.GenerateAIDeckAsCopyOfPlayer(OpponentKorvuId);
+        Assert.Equal([(commonCard, 1), (legendaryCard, 1)],
+            fixture.Cards.aiDeck!.cards.Select(entry => (entry.id, entry.amount)));
     }
 
     [Fact]
-    public void Statistics_are_summed_before_they_are_sent()
+    public void Additions_to_a_statistic_are_summed()
     {
         var stats = new LocalStatisticData();
         stats.AddToStat("a", 1, markChanged: true);

@@ -6,17 +6,15 @@ namespace Korvu.Game.Tests.PlayerData;
 public sealed class QuestDebugMenuTests : IDisposable
 {
     readonly World world = new();
+    readonly AllPlayfabQuestData.PlayfabQuestData oldQuest, newQuest;
+    readonly QuestDebugItemGroup group;
 
-    public QuestDebugMenuTests() => new QuestsService().InitEssentials();
-
-    public void Dispose() => world.Dispose();
-
-    [Fact]
-    public void A_quest_can_be_replaced_only_by_one_within_the_id_range()
+    public QuestDebugMenuTests()
     {
+        new QuestsService().InitEssentials();
         var quests = QuestsService.instance.localQuestData.allPlayfabQuestData;
-        var (oldQuest, newQuest) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
-        var group = new SceneObject("daily")
+        (oldQuest, newQuest) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
+        group = new SceneObject("daily")
             .Add<QuestDebugItemGroup>(newGroup => newGroup.questDebugItems = [CreateRow(), CreateRow()]);
         group.questIDRange =
             (Math.Min(oldQuest.questID, newQuest.questID), Math.Max(oldQuest.questID, newQuest.questID));
@@ -25,14 +23,29 @@ public sealed class QuestDebugMenuTests : IDisposable
             allActiveQuests = Enumerable.Range(0, 3).ToDictionary(
                 index => index, _ => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = oldQuest }),
         });
-        Assert.Single(group.GetResults());
+    }
 
-        EnterId(group.questDebugItems[1], $"{int.MaxValue}");
-        Assert.False(group.questDebugItems[1].edited);
-        Assert.Equal($"{oldQuest.questID}", group.questDebugItems[1].inputField.Text);
-        EnterId(group.questDebugItems[1], $"{newQuest.questID}");
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Quests_with_the_same_statistic_give_one_result() => Assert.Single(group.GetResults());
+
+    [Fact]
+    public void A_quest_is_not_replaced_if_the_new_id_is_outside_the_range()
+    {
+        var row = group.questDebugItems[1];
+        EnterId(row, $"{int.MaxValue}");
+        Assert.False(row.edited);
+        Assert.Equal($"{oldQuest.questID}", row.inputField.Text);
+    }
+
+    [Fact]
+    public void A_quest_is_replaced_if_the_new_id_is_within_the_range()
+    {
+        var row = group.questDebugItems[1];
+        EnterId(row, $"{newQuest.questID}");
         Assert.Equal(newQuest.questID, group.GetResults()[newQuest.trackedStat]);
-        Assert.StartsWith($"({newQuest.trackedStat}) ", group.questDebugItems[1].descriptionText.Text);
+        Assert.StartsWith($"({newQuest.trackedStat}) ", row.descriptionText.Text);
     }
 
     static void EnterId(QuestDebugItem row, string id)

@@ -9,9 +9,17 @@ public class LinkPipeTests
     public void Links_are_registered_again_only_if_the_games_path_has_changed()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
-        Assert.True(LinkRegistration.WriteIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
-        Assert.False(LinkRegistration.WriteIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
-        Assert.True(LinkRegistration.WriteIfChanged(folder, "/opt/100% $fun/Korvu", ""));
+        Assert.True(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.False(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.True(LinkRegistration.WriteDesktopFileIfChanged(folder, "/opt/Korvu", ""));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Special_characters_in_the_games_path_are_escaped_in_the_registration()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
+        LinkRegistration.WriteDesktopFileIfChanged(folder, "/opt/100% $fun/Korvu", "");
         Assert.Contains("""Exec="/opt/100%% \\$fun/Korvu" %u""",
             File.ReadAllText(Directory.EnumerateFiles(folder).Single()));
         Directory.Delete(folder, recursive: true);
@@ -22,9 +30,10 @@ public class LinkPipeTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(SingleInstance.TryStartOrSendLink("", folder));
+        Assert.True(SingleInstance.TryStartOrSendLink(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStartOrSendLink("", folder), TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStartOrSendLink(link: "", folder),
+            TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.RunFrame(0);
@@ -39,17 +48,17 @@ public class LinkPipeTests
         Assert.False(LinkPipe.TrySend("korvu://nobody", folder));
 
         using var world = new World();
-        var links = new List<string>();
-        world.DeepLinks.Activated += links.Add;
+        var receivedLinks = new List<string>();
+        world.DeepLinks.Opened += receivedLinks.Add;
         _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
             // On a busy machine, the game may need time before it accepts a link.
             Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
-            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link
+            for (var clock = Stopwatch.StartNew(); receivedLinks.LastOrDefault() != link
                 && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
                 world.RunFrame(0);
-            Assert.Equal(link, links.Last());
+            Assert.Equal(link, receivedLinks.Last());
         }
     }
 }

@@ -43,11 +43,11 @@ public sealed class LabelTests : IDisposable
             .Replace(LineBreakInLayout, "\n");
 
     string GetTextInColour(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
-        .Where(character => character.IsVisible && GetColour(character) == colour)
+        .Where(character => character.HasGlyph && GetColour(character) == colour)
         .Select(character => character.Character)).Replace(LineBreakInLayout, "\n");
 
     Color32 GetColour(TextCharacter character) =>
-        label.TextMesh.Layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+        label.TextMesh.Layout.Meshes[character.MeshIndex].Colors[character.FirstVertexIndex];
 
     int CountVisibleCharacters() =>
         label.TextMesh.Layout.Characters.ToArray().Count(character => GetColour(character).A > 0);
@@ -81,7 +81,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
     public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string expected) =>
-        Assert.Equal(expected, LegacyHindi.Convert(text, latinFont: "Latin"));
+        Assert.Equal(expected, LegacyHindi.Convert(text, latinFontName: "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()

@@ -3,34 +3,32 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>
-/// Shows a page of texts in every language and in three window sizes. The language changes while the page is open.
-/// </summary>
 public sealed class LanguagePictureTests
 {
-    static UIPanelReference Page => UIPanelReference.Create<UIPanel>("Page", panel =>
+    static UIPanelReference PageTemplate => UIPanelReference.Create<UIPanel>("Page", panel =>
     {
-        var frame = panel.Object.AddFrame(LocIDs.Settings_Title, out _);
-        frame.Area.Place(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
-        var column = frame.Object.AddArea();
-        column.Fill(Theme.Margin, Theme.Margin, Theme.Margin, 90);
+        var leftFrame = panel.Object.AddFrame(LocIDs.Settings_Title, out _);
+        leftFrame.Area.Place(new(0, 1), new(60, -100), new(860, 560));
+        var column = leftFrame.Object.AddArea();
+        column.Fill(left: Theme.Margin, bottom: Theme.Margin, right: Theme.Margin, top: 90);
         column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(14), true));
         column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
         column.Object.AddTextField(LocIDs.AccountCreation_EnterUsername);
         column.Object.AddParagraph(LocIDs.EmailSignin_EmailAlreadyTaken, TextStyle.Body);
         column.Object.AddParagraph(LocIDs.Forgot_Password, TextStyle.Link);
 
-        var texts = panel.Object.AddFrame();
-        texts.Area.Place(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
-        texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation,
-            TextStyle.Body).Area.FillPart(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
-        var greeting = texts.Object.AddLabel(0, TextStyle.Body);
-        greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
-        greeting.Area.FillPart(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
-        var row = texts.Object.AddButtonRow();
-        row.AddButton(LocIDs.Confirm_Yes, Tone.Green);
-        row.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);
-        row.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
+        var rightFrame = panel.Object.AddFrame();
+        rightFrame.Area.Place(Vector2.One, new(-60, -100), new(820, 560));
+        rightFrame.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation, TextStyle.Body)
+            .Area.FillPart(new(0, 0.45f), Vector2.One, left: 48, right: 48, top: 40);
+        var greeting = rightFrame.Object.AddLabel(text: 0, TextStyle.Body);
+        const string nameWithTagAndPlaceholder = "Nala <b>{0}";
+        greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, [nameWithTagAndPlaceholder]);
+        greeting.Area.FillPart(Vector2.Zero, new(1, 0.45f), left: 48, bottom: 150, right: 48);
+        var buttons = rightFrame.Object.AddButtonRow();
+        buttons.AddButton(LocIDs.Confirm_Yes, Tone.Green);
+        buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);
+        buttons.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
     });
 
     [Theory]
@@ -40,7 +38,8 @@ public sealed class LanguagePictureTests
     public void Nothing_is_cut_off_in_any_language(int width, int height)
     {
         using var window = new TestWindow(width, height);
-        using var screen = new PanelScreen(PanelScreen.CreateSettings(Page, PNL_DialoguePopup.Template), window.World);
+        var panelSettings = PanelFixture.CreateSettings(PageTemplate, PNL_DialoguePopup.Template);
+        using var screen = new PanelFixture(panelSettings, window.World);
         screen.Panels.Show("Page");
         screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
@@ -49,13 +48,13 @@ public sealed class LanguagePictureTests
         {
             LocManager.SetLanguage(language);
             window.Step();
-            window.Save($"texts-{language}-{width}x{height}");
+            window.SaveScreenshot($"texts-{language}-{width}x{height}");
             foreach (var text in window.World.FindAll<TextMesh>())
             {
                 Assert.False(text.Layout.IsTruncated, $"{language}: '{text.Text}' is cut off");
-                var (size, available) = (text.Layout.TextDimensions, text.RectTransform.Size);
-                Assert.True(size.X <= available.X + 1 && size.Y <= available.Y + 1,
-                    $"{language}: '{text.Text}' takes {size} of {available}");
+                var (size, availableSize) = (text.Layout.TextDimensions, text.RectTransform.Size);
+                Assert.True(size.X <= availableSize.X + 1 && size.Y <= availableSize.Y + 1,
+                    $"{language}: '{text.Text}' takes {size} of {availableSize}");
             }
         }
         LocManager.SetLanguage(LocLanguages.English);

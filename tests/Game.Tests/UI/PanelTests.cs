@@ -7,16 +7,16 @@ public sealed class PanelTests
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static PanelScreen CreateHubScreen() => new(PanelScreen.CreateSettings(
+    static PanelFixture CreateHubScreen() => new(PanelFixture.CreateSettings(
         CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
 
-    static string JoinVisiblePanelIds(PanelScreen screen) =>
+    static string JoinVisiblePanelIds(PanelFixture screen) =>
         string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
 
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
-    static PanelScreen CreateScreenWithRecordingPanel() =>
-        new(PanelScreen.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
+    static PanelFixture CreateScreenWithRecordingPanel() =>
+        new(PanelFixture.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
             panel.OnPanelShown += () => hookCalls.Add("listeners");
             panel.Animation = panel.Object.Add<ManualAnimation>();
@@ -46,7 +46,7 @@ public sealed class PanelTests
         Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
         Assert.False(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
         Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
     }
@@ -60,7 +60,7 @@ public sealed class PanelTests
         panel.Hide();
         panel.Show();
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
         Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
     }
@@ -72,12 +72,12 @@ public sealed class PanelTests
         var panel = screen.Panels.GetPanel<RecordingPanel>();
         panel.Show();
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         var closing = panel.WaitClosed();
         panel.Hide();
         Assert.False(closing.IsCompleted);
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         Assert.True(closing.IsCompletedSuccessfully);
         Assert.False(panel.Object.IsActive);
     }
@@ -92,11 +92,11 @@ public sealed class PanelTests
         panel.Hide();
         panel.Show();
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         panel.Hide();
         panel.Hide();
         panel.Animation.End();
-        screen.Step();
+        screen.RunFrame();
         Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide",
             "hide", "hidden"], hookCalls);
     }
@@ -151,22 +151,22 @@ public sealed class PanelTests
     public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
-            new PanelScreen(PanelScreen.CreateSettings(
+            new PanelFixture(PanelFixture.CreateSettings(
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
     public void A_panel_loaded_on_demand_is_removed_when_its_last_popup_closes()
     {
-        using var screen = new PanelScreen(new()
+        using var screen = new PanelFixture(new()
         {
             DefaultCanvas = new("UI"), PanelPrefabs = [CreatePanel("A")], LoadPanelsOnDemand = true,
         });
         var firstPanel = screen.Panels.Show((PanelID)"A");
         var answers = new[] { firstPanel.ShowPopupAsync(), firstPanel.ShowPopupAsync() };
         firstPanel.UI_ClosePopup_Confirm();
-        screen.Step();
+        screen.RunFrame();
         firstPanel.UI_ClosePopup_Custom("second");
-        screen.Step();
+        screen.RunFrame();
         Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
         Assert.False(firstPanel.IsAlive());
         Assert.Equal("No panel found with id: A", GetErrorMessage(() => screen.Panels.GetPanel((PanelID)"A")));
@@ -194,9 +194,9 @@ public sealed class PanelTests
     public void Canvases_scale_by_the_side_with_less_space(int width, int height, float referenceWidth,
         float matchWidthOrHeight)
     {
-        using var screen = new PanelScreen(PanelScreen.CreateSettings(CreatePanel("A")));
+        using var screen = new PanelFixture(PanelFixture.CreateSettings(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
-        screen.Step();
+        screen.RunFrame();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;
         Assert.Equal((referenceWidth, matchWidthOrHeight),
             (scaler.ReferenceResolution.X, scaler.MatchWidthOrHeight));

@@ -4,8 +4,8 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class PopupTests : IDisposable
 {
-    readonly PanelScreen fixture =
-        new(PanelScreen.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+    readonly PanelFixture fixture =
+        new(PanelFixture.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
 
     public void Dispose() => fixture.Dispose();
 
@@ -33,7 +33,7 @@ public sealed class PopupTests : IDisposable
     void FinishAnimations()
     {
         for (var i = 0; i < 20; i++)
-            fixture.Step();
+            fixture.RunFrame();
     }
 
     [Fact]

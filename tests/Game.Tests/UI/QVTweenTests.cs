@@ -12,7 +12,7 @@ public sealed class QVTweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_handle_stays_dead_when_its_slot_is_used_again()
+    public void A_handle_stays_dead_when_a_new_tween_gets_its_index()
     {
         var handles = new[] { QVTween.CreateNewTween(), QVTween.CreateNewTween(), QVTween.CreateNewTween() };
         QVTween.Tweens[1] = QVTween.Tweens[1] with { IsAlive = false };
@@ -24,10 +24,11 @@ public sealed class QVTweenTests : IDisposable
     public void The_default_handle_is_null() => Assert.True(default(TweenHandle).IsNull());
 
     [Fact]
-    public void A_tween_follows_its_curve_to_the_end_and_dies()
+    public void A_tween_follows_its_easing_and_dies_at_the_end()
     {
         var value = new Vector3(2, 0, 0);
-        TweenHandle handle = QVTween.To(() => value, newValue => value = newValue, new(4, 0, 0), 1);
+        TweenHandle handle = QVTween.To(() => value, newValue => value = newValue,
+            _endValue: new(4, 0, 0), _duration: 1);
         var startCount = 0;
         QVTween.Tweens[0] = QVTween.Tweens[0] with { Easing = Ease.InQuad, OnStartCallback = () => startCount++ };
         world.RunFrame(0);
@@ -41,22 +42,27 @@ public sealed class QVTweenTests : IDisposable
     [Fact]
     public void A_tween_in_a_sequence_waits_for_its_start_time()
     {
-        var amounts = new List<float>();
-        QVTween.CreateNewTween();
-        QVTween.CreateNewTween();
-        QVTween.Tweens[0] = QVTween.Tweens[0] with { Duration = 1, SequenceStartIndex = 1, SequenceEndIndex = 1 };
-        QVTween.Tweens[1] = QVTween.Tweens[1] with
+        var progressValues = new List<float>();
+        var sequenceIndex = QVTween.CreateNewTween().Index;
+        var tweenIndex = QVTween.CreateNewTween().Index;
+        QVTween.Tweens[sequenceIndex] = QVTween.Tweens[sequenceIndex] with
+        {
+            Duration = 1,
+            SequenceStartIndex = tweenIndex,
+            SequenceEndIndex = tweenIndex,
+        };
+        QVTween.Tweens[tweenIndex] = QVTween.Tweens[tweenIndex] with
         {
             Duration = 1,
             IsPaused = true,
             SequenceTweenStartTime = 0.5f,
-            UpdateCallback = (amount, _, _, _) => amounts.Add(amount),
+            UpdateCallback = (progress, _, _, _) => progressValues.Add(progress),
         };
         world.RunFrame(0.4f);
-        Assert.Empty(amounts);
+        Assert.Empty(progressValues);
         world.RunFrame(0.4f);
         world.RunFrame(0.4f);
-        // The second frame counts completely, although the tween starts during it.
-        Assert.Equal([0.4f, 0.8f], amounts);
+        // The tween starts in the middle of the second frame, but advances by the length of the whole frame.
+        Assert.Equal([0.4f, 0.8f], progressValues);
     }
 }

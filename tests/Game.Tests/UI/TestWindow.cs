@@ -31,7 +31,7 @@ sealed class TestWindow : IDisposable
             Step(1);
     }
 
-    public void Save(string name) => window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    public void SaveScreenshot(string name) => window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

@@ -6,12 +6,14 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class TweenDataTests : IDisposable
 {
+    const float GrownScale = 4;
+
     readonly World world = new();
     readonly SceneObject root = new("root");
 
     public void Dispose() => world.Dispose();
 
-    void StepFor(float seconds)
+    void Advance(float seconds)
     {
         for (var i = 0; i < 10; i++)
             world.RunFrame(seconds / 10);
@@ -20,7 +22,7 @@ public sealed class TweenDataTests : IDisposable
     static TweenData CreateGrowTween(float seconds = 1) =>
         new()
         {
-            AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4),
+            AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(GrownScale),
             Seconds = seconds, Easing = Ease.Linear,
         };
 
@@ -32,10 +34,11 @@ public sealed class TweenDataTests : IDisposable
         {
             AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), TargetPath = "child",
         });
-        var (childEntry, rootEntry) = (new TweenEntry(preset), new TweenEntry(preset)
+        var childEntry = new TweenEntry(preset);
+        var rootEntry = new TweenEntry(preset)
         {
             OverrideTarget = TweenEntry.OverrideTargetThis, OverrideDuration = 0,
-        });
+        };
         childEntry.Tween.SetOverride_ToOffset(new(5));
         rootEntry.Tween.Play(root);
         childEntry.Tween.Play(root);
@@ -50,107 +53,138 @@ public sealed class TweenDataTests : IDisposable
     }
 
     [Fact]
-    public void A_tween_with_a_missing_target_throws() =>
+    public void Playing_a_tween_throws_if_its_target_does_not_exist() =>
         Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'",
             Assert.Throws<InvalidOperationException>(
                 () => new TweenData { TargetPath = "x/y" }.Play(root)).Message);
 
-    [Fact]
-    public void A_sequence_plays_its_parts_and_a_reset_undoes_them_all()
-    {
-        var group = root.Add<CanvasGroup>();
-        var endedCount = 0;
-        var sequence = new TweenData
+    static TweenData CreateSequence() =>
+        new()
         {
             AnimationType = AnimationType.Sequence,
             ChildTweens =
             [
-                new(0, new(CreateGrowTween())), new(0.5f, new(CreateGrowTween())),
-                new(0.5f,
+                new(StartTime: 0, new(CreateGrowTween())), new(StartTime: 0.5f, new(CreateGrowTween())),
+                new(StartTime: 0.5f,
                     new(new TweenData
                     {
                         AnimationType = AnimationType.Fade, From = default, To = new(0.5f), Seconds = 0.2f,
                     })),
             ],
         };
-        sequence.OnComplete += () => endedCount++;
+
+    [Fact]
+    public void A_sequence_completes_after_all_its_parts()
+    {
+        var canvasGroup = root.Add<CanvasGroup>();
+        var completionCount = 0;
+        var sequence = CreateSequence();
+        sequence.OnComplete += () => completionCount++;
         Assert.Equal(1.5f, sequence.Duration);
         sequence.Play(root);
-        StepFor(1.4f);
-        Assert.Equal((0, 0.5f, true), (endedCount, group.Alpha, sequence.IsAnimating));
-        StepFor(0.2f);
-        Assert.Equal((1, 4, false), (endedCount, root.LocalScale.X, sequence.IsAnimating));
+        Advance(1.4f);
+        Assert.Equal((0, 0.5f, true), (completionCount, canvasGroup.Alpha, sequence.IsAnimating));
+        Advance(0.2f);
+        Assert.Equal((1, GrownScale, false), (completionCount, root.LocalScale.X, sequence.IsAnimating));
+    }
+
+    [Fact]
+    public void Resetting_a_sequence_undoes_all_its_parts()
+    {
+        var canvasGroup = root.Add<CanvasGroup>();
+        var sequence = CreateSequence();
+        sequence.Play(root);
+        Advance(2);
+        Assert.Equal((GrownScale, 0.5f), (root.LocalScale.X, canvasGroup.Alpha));
         sequence.Reset(root);
-        Assert.Equal((1, 1), (root.LocalScale.X, group.Alpha));
+        Assert.Equal((1, 1), (root.LocalScale.X, canvasGroup.Alpha));
     }
 
     [Theory]
-    [InlineData(AnimationType.TranslateRelativeFrom, 3)]
-    [InlineData(AnimationType.TranslateLocalFrom, 3)]
-    [InlineData(AnimationType.TranslateRelative, 13)]
-    [InlineData(AnimationType.TranslateTo, 10)]
-    public void A_move_ends_at_the_position_that_its_type_defines(AnimationType type, float expectedX)
+    [InlineData(AnimationType.TranslateRelativeFrom, -97, 3)]
+    [InlineData(AnimationType.TranslateLocalFrom, -97, 3)]
+    [InlineData(AnimationType.TranslateRelative, 3, 13)]
+    [InlineData(AnimationType.TranslateTo, 3, 10)]
+    public void A_move_starts_and_ends_where_its_type_demands(
+        AnimationType type, float expectedStartX, float expectedEndX)
     {
         root.LocalPosition = new(3, 0, 0);
         new TweenData { AnimationType = type, From = new(-100, 0, 0), To = new(10, 0, 0) }.Play(root);
-        Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97
-            : 3, root.LocalPosition.X);
-        StepFor(1.1f);
-        Assert.Equal(expectedX, root.LocalPosition.X, 3);
+        Assert.Equal(expectedStartX, root.LocalPosition.X);
+        Advance(1.1f);
+        Assert.Equal(expectedEndX, root.LocalPosition.X, precision: 3);
     }
 
     [Fact]
     public void The_pointer_does_not_stop_the_animation_of_a_button()
     {
-        var button = root.AddCustomButton(Tone.Gold, null, out _);
+        var button = root.AddCustomButton(Tone.Gold, onClick: null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(CreateGrowTween()));
         world.RunFrame(0.1f);
         ((IPointerTarget)button).OnPointerEnter(default);
-        StepFor(2);
-        Assert.Equal(4, button.Object.LocalScale.X);
+        Advance(2);
+        Assert.Equal(GrownScale, button.Object.LocalScale.X);
     }
 
     [Fact]
-    public void Only_one_button_of_a_group_is_selected()
+    public void Selecting_a_button_deselects_the_previous_one_of_its_group()
     {
+        const float deselectedScale = 7;
         var animators = new[] { "a", "b", "c" }.Select(name =>
         {
             var item = new SceneObject(name);
             item.Add<Button>();
             return item.Add<ButtonTweenAnimator>(animator =>
             {
-                (animator.ButtonGroup, animator.OnClick, animator.OnDeselect) =
-                    ("tabs", new(CreateGrowTween(0.1f)), new(
-                        new TweenData { AnimationType = AnimationType.ScaleUniformTo, To = new(7), Seconds = 0.1f }));
+                animator.ButtonGroup = "tabs";
+                animator.OnClick = new(CreateGrowTween(seconds: 0.1f));
+                animator.OnDeselect = new(new TweenData
+                {
+                    AnimationType = AnimationType.ScaleUniformTo, To = new(deselectedScale), Seconds = 0.1f,
+                });
             });
         }).ToArray();
         world.RunFrame(0.1f);
         animators[0].Get<Button>()!.Click();
-        StepFor(0.2f);
+        Advance(0.2f);
         animators[1].Get<Button>()!.Click();
-        StepFor(0.2f);
-        Assert.Equal([7, 4, 1], animators.Select(animator => animator.Object.LocalScale.X));
+        Advance(0.2f);
+        Assert.Equal([deselectedScale, GrownScale, 1], animators.Select(animator => animator.Object.LocalScale.X));
     }
+
+    ShowHideTweenAnimator AddShowHideAnimator() =>
+        root.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) =
+            (new(CreateGrowTween(seconds: 0.2f)), new(CreateGrowTween(seconds: 0.2f))));
 
     [Fact]
     public void A_hidden_object_is_deactivated_after_its_animation()
     {
-        var animator =
-            root.Add<ShowHideTweenAnimator>(newAnimator => (newAnimator.OnShow, newAnimator.OnHide) =
-                (new(CreateGrowTween(0.2f)), new(CreateGrowTween(0.2f))));
-        animator.Hide();
-        StepFor(0.1f);
+        AddShowHideAnimator().Hide();
+        Advance(0.1f);
         Assert.True(root.IsActive);
-        StepFor(0.2f);
+        Advance(0.2f);
         Assert.False(root.IsActive);
+    }
+
+    [Fact]
+    public void Showing_a_hidden_object_plays_its_animation()
+    {
+        var animator = AddShowHideAnimator();
+        animator.Hide();
+        Advance(0.3f);
         animator.Show();
         Assert.True(animator.OnShow.Tween.IsAnimating);
-        StepFor(0.3f);
+    }
 
+    [Fact]
+    public void An_object_that_is_shown_while_it_hides_stays_active()
+    {
+        var animator = AddShowHideAnimator();
+        Advance(0.3f);
         animator.Hide();
-        StepFor(0.1f);
+        Advance(0.1f);
         animator.Show();
-        StepFor(0.3f);
-        Assert.True(root.IsActive, "The object was deactivated although it was shown again.");
+        Advance(0.3f);
+        Assert.True(root.IsActive);
     }
 }

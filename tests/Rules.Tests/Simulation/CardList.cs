@@ -20,7 +20,7 @@ public class CardList
 
     public CardList(
         MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoinId,
-        IEnumerable<int[]> creatures, List<LocalCardData>? localCards = null)
+        IEnumerable<int[]> setIdsByKorvu, List<LocalCardData>? localCards = null)
     {
         this.tables = tables;
         this.powers = [.. powers];
@@ -36,7 +36,7 @@ public class CardList
                     new FullCatalogCard(id, new Card(card, localData, cardType) { currentId = id }, card, localData);
             }
         }
-        allowedCardsByKorvu = [.. creatures.Select(setIds => cards
+        allowedCardsByKorvu = [.. setIdsByKorvu.Select(setIds => cards
             .Where(card => setIds.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies)
                 .Select(copyIndex => new CardID(card.currentId, _isGold: copyIndex == 1)))
@@ -59,7 +59,7 @@ public class CardList
 
     public FullCatalogCard? Get(CardID id) => cardsById.GetValueOrDefault(id);
 
-    public CardID[] CreateDeck(MatchRandom random)
+    public CardID[] CreateRandomDeck(MatchRandom random)
     {
         CardID[] cards = [.. allowedCardsByKorvu[random.Next(allowedCardsByKorvu.Count)]];
         for (var i = 0; i < DeckSize; i++)

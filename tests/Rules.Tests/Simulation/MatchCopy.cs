@@ -28,7 +28,7 @@ public class MatchCopy : IMatchEnvironment
         // The player at this device comes first.
         foreach (var (playerId, powerId) in sides.OrderBy(side => side.playerId != localPlayerId))
         {
-            var player = new PlayerInfo(this, new Seat(playerId, belongsToThisDevice: playerId == localPlayerId));
+            var player = new PlayerInfo(this, new StubPlayer(playerId, belongsToThisDevice: playerId == localPlayerId));
             player.SetUp(withSharedZones: false);
             player.korvPower = new RuntimePower(
                 powerId, new() { playfabData = Array.Find(cardList.powers, power => power.korvuPowerID == powerId)! });
@@ -94,7 +94,7 @@ public class MatchCopy : IMatchEnvironment
     void ReceiveDraw(int drawingPlayerId, List<WireCard> sentCards)
     {
         var player = state.players[drawingPlayerId];
-        var cards = sentCards.ConvertAll(sentCard => sentCard.Create(this, player));
+        var cards = sentCards.ConvertAll(sentCard => sentCard.ToRuntimeCard(this, player));
         foreach (var card in cards)
             player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
         cards.ForEach(card => solver.FireReportedDrawTriggers(player, card));

@@ -36,7 +36,7 @@ public class MatchScript
         public static Side Of(PlayerInfo player) => new(player.photonID, player.korvPower?.korvuPowerID ?? 0,
             GetCards(player, GameZonesEnum.Deck), GetCards(player, GameZonesEnum.Hand));
 
-        public void Deal(PlayerInfo player)
+        public void DealTo(PlayerInfo player)
         {
             AddCards(player.deck, Deck);
             AddCards(player.hand, Hand);

@@ -44,7 +44,7 @@ public class SimulatedMatch
         : this(cardList, script.Seed, simulatedCopies, [.. script.Sides.Select(side => (side.Player, side.Power))])
     {
         (isReplay, Script) = (true, script);
-        foreach (var side in script.Sides) side.Deal(referee.state.players[side.Player]);
+        foreach (var side in script.Sides) side.DealTo(referee.state.players[side.Player]);
     }
 
     SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies, (int playerId, int powerId)[] sides)
@@ -73,7 +73,7 @@ public class SimulatedMatch
 
     public GameState State => referee.state;
 
-    public ulong Hash => StateComparison.ComputeHash(referee.state, isVisible: _ => true);
+    public ulong Hash => StateComparison.ComputeHash(referee.state, isHandVisible: _ => true);
 
     /// <summary>Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
@@ -127,7 +127,7 @@ public class SimulatedMatch
     {
         var state = referee.state;
         foreach (var player in state.players.Values)
-            foreach (var card in cardList.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
+            foreach (var card in cardList.CreateRandomDeck(random)) player.CreateCardAndAddToDeck(card);
         state.players[SecondPlayerId].CreateCardAndAddToDeck(new CardID(cardList.manaCoinId, _isGold: false));
         foreach (var action in gameProperties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
@@ -157,7 +157,7 @@ public class SimulatedMatch
         var copiedPlayer = device.state.players[player.photonID];
         copiedPlayer.currentCardInstanceId = player.currentCardInstanceId;
         foreach (var card in player.hand.cards)
-            copiedPlayer.hand.AddCard(WireCard.Of(card).Create(device, copiedPlayer));
+            copiedPlayer.hand.AddCard(WireCard.Of(card).ToRuntimeCard(device, copiedPlayer));
     }
 
     void StartTurn(int playerId)
@@ -207,9 +207,9 @@ public class SimulatedMatch
     void CompareCopies(MatchAction? action)
     {
         foreach (var device in devices)
-            if (StateComparison.ComputeHash(device.state, isVisible: _ => true) != Hash)
+            if (StateComparison.ComputeHash(device.state, isHandVisible: _ => true) != Hash)
                 throw CreateDifferenceError(
-                    StateComparison.DescribeDifference(referee.state, device.state, isVisible: _ => true), action);
+                    StateComparison.DescribeDifference(referee.state, device.state, isHandVisible: _ => true), action);
     }
 
     InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>

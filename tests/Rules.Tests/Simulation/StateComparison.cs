@@ -10,25 +10,25 @@ public static class StateComparison
     /// <param name="isHandVisible">
     /// Receives a player's network id, and returns whether to include that player's hand and graveyard.
     /// </param>
-    public static ulong ComputeHash(GameState state, Func<int, bool> isVisible)
+    public static ulong ComputeHash(GameState state, Func<int, bool> isHandVisible)
     {
         var hash = new FnvHash();
-        AddValues(state, isVisible, ref hash);
+        AddValues(state, isHandVisible, ref hash);
         return hash.Value;
     }
 
-    public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isVisible) =>
-        DescribeDifference(ListValues(expected, isVisible), ListValues(actual, isVisible));
+    public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isHandVisible) =>
+        DescribeDifference(ListValues(expected, isHandVisible), ListValues(actual, isHandVisible));
 
     public static string DescribeDifference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } expectedLine, { } actualLine)
             ? $"{expectedLine} and {actualLine}"
             : "the number of things";
 
-    public static List<string> ListValues(GameState state, Func<int, bool> isVisible)
+    public static List<string> ListValues(GameState state, Func<int, bool> isHandVisible)
     {
         var listing = new Listing();
-        AddValues(state, isVisible, ref listing);
+        AddValues(state, isHandVisible, ref listing);
         return listing.Lines;
     }
 
@@ -40,8 +40,8 @@ public static class StateComparison
             sink.Add("instance counter", player.currentCardInstanceId);
             sink.Add("fatigue", player.fatigueCount);
             sink.Add("cards played", player.cardsPlayedThisTurn);
-            sink.Add("blows", player.attackCount);
-            sink.Add("power", player.hasUsedPower ? 1 : 0);
+            sink.Add("blows", player.attackCountThisTurn);
+            sink.Add("power", player.hasUsedPowerThisTurn ? 1 : 0);
             sink.Add("cards in hand", player.hand.numCards);
             AddValues(player.stats.Values, ref sink);
             foreach (var zone in player.zones.Values)
@@ -63,7 +63,7 @@ public static class StateComparison
         sink.Add("card id", card.cardId.id);
         sink.Add("board index", card.boardIndex);
         sink.Add("set", card.setId);
-        sink.Add("blows", card.attackCount);
+        sink.Add("blows", card.attackCountThisTurn);
         AddValues(card.stats.Values, ref sink);
         foreach (var keyword in card.keywords)
         {

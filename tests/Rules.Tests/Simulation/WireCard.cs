@@ -5,7 +5,7 @@ namespace Korvu.Rules.Simulation;
 
 /// <summary>A card as the referee sends it to a device.</summary>
 public record WireCard(
-    CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiers,
+    CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiersByStat,
     RuntimePassive[] keywords)
 {
     public static WireCard Of(RuntimeCard card) => new(
@@ -14,7 +14,7 @@ public record WireCard(
         [.. card.stats.Values.ToArray().Select(stat => stat.modifiers.Values.ToArray().Select(Copy).ToArray())],
         [.. card.keywords.Select(keyword => new RuntimePassive(keyword.passiveId, keyword.duration, keyword.delay))]);
 
-    public RuntimeCard Create(MatchCopy match, PlayerInfo owner)
+    public RuntimeCard ToRuntimeCard(MatchCopy match, PlayerInfo owner)
     {
         var card = new RuntimeCard(match)
         {
@@ -23,7 +23,7 @@ public record WireCard(
         for (var i = 0; i < stats.Length; i++)
         {
             var stat = new Stat(stats[i]);
-            foreach (var modifier in modifiers[i]) stat.AddModifier(Copy(modifier), invokeUpdate: false);
+            foreach (var modifier in modifiersByStat[i]) stat.AddModifier(Copy(modifier), invokeUpdate: false);
             card.AddStat(stat);
         }
         foreach (var keyword in keywords)

@@ -14,14 +14,17 @@ public sealed class ArrowTests : IDisposable
     [InlineData(0.5f, 0)]
     [InlineData(0.3f, -0.4f)]
     [InlineData(0, 0)]
-    public void An_arrow_points_from_its_start_to_its_end_even_over_a_short_distance(float x, float z)
+    public void An_arrow_points_from_its_start_to_its_end_even_over_a_short_distance(float offsetX, float offsetZ)
     {
-        var (origin, offset) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
+        var offset = new Vector3(offsetX, 0, offsetZ);
+        var requestedStart = new Vector3(1, 0, 2);
+        var requestedEnd = requestedStart + offset;
         var arrow = WSArrowOverlay.Template.Instantiate<WSArrowOverlay>();
-        arrow.SetArrowPositions(origin, origin + offset);
-        var (start, end) = arrow.Path;
-        Assert.InRange(Vector3.Distance(start, origin), 0, offset.Length() / 4 + 0.001f);
-        Assert.InRange(Vector3.Distance(end, origin + offset), 0, offset.Length() / 4 + 0.001f);
+        arrow.SetArrowPositions(requestedStart, requestedEnd);
+        var (start, end) = arrow.VisibleEnds;
+        var maxShift = offset.Length() / 4 + 0.001f;
+        Assert.InRange(Vector3.Distance(start, requestedStart), 0, maxShift);
+        Assert.InRange(Vector3.Distance(end, requestedEnd), 0, maxShift);
         Assert.True(Vector3.Dot(end - start, offset) >= offset.LengthSquared() / 2 - 0.001f);
     }
 }

@@ -59,7 +59,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         }
     }
 
-    public void Wait(float seconds) => input.WaitOneFrame(seconds);
+    public void Wait(float seconds) => input.WaitSeconds(seconds);
 
     public void TryForbiddenActions()
     {
@@ -86,7 +86,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             input.Drag(position, bottomOfScreen);
             input.Drag(position, opponentPosition);
             for (var i = 0; i < 10; i++)
-                input.StepWithPointer(position, isPressed: true);
+                input.RunFrameWithPointer(position, isPressed: true);
             input.Tap(EmptyPosition);
         }
     }
@@ -117,8 +117,8 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                 ? AttackWithReadyFighter : Continue);
         if (FindVisible<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => input.Press(Key.Enter));
-        if (FindVisible<KorvCreation_Appearance>() is { HasCreature: true } page)
-            return page.IsNamed ? ("next", () => input.Press(Key.Enter))
+        if (FindVisible<KorvCreation_Appearance>() is { HasKorvu: true } page)
+            return page.HasShownTraitDisplay ? ("next", () => input.Press(Key.Enter))
                 : ("reveal", () => input.Tap(world.Screen.Size / 2));
         // Some players press Enter again when the main menu opens, before the next dialogue appears.
         if (LastInstruction == "discipline" && FindVisible<PNL_MainMenu>() is not null)
@@ -171,5 +171,5 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         AnchorRegistry.TryGetAnchorMarker(anchor, out var marker) ? GetCenter(marker) : default;
 
     static Vector2 GetCenter(AnchorMarker marker) => marker.space == AnchorReplicationSpace.World
-        ? marker.GetAnchorPositionSS() : PlayerInput.GetCenter(marker.Object);
+        ? marker.GetAnchorPositionSS() : PlayerInput.GetScreenCenter(marker.Object);
 }

@@ -24,7 +24,7 @@ public sealed class TutorialTests
     [InlineData(true, null)]
     public void The_tutorial_ends_in_the_menu_with_a_valid_deck(bool triesForbiddenActions, Key? continueKey)
     {
-        using var server = new PrivateServer(tutorialProgress: 0);
+        using var server = new PrivateServer(completedTutorialStages: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
         // This case also tests a narrow screen.
         if (triesForbiddenActions)
@@ -39,7 +39,7 @@ public sealed class TutorialTests
                     part =>
                         Assert.True(
                             ScreenAreas.CountPixels(ScreenAreas.GetScreenArea(part)
-                                .Intersect(callout.FollowedMarker!.GetObjectAreaSS())) == 0,
+                                .Intersect(callout.FollowedMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
                 player.TryForbiddenActions();
@@ -50,28 +50,28 @@ public sealed class TutorialTests
     [Fact]
     public void Touching_the_screen_elsewhere_does_not_close_the_tutorials_card_preview()
     {
-        using var server = new PrivateServer(tutorialProgress: 1);
+        using var server = new PrivateServer(completedTutorialStages: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
         var input = new PlayerInput(game.World);
         new TutorialPlayer(game.World, input)
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         var handCardPosition = PlayerInput.GetScreenPosition(
             GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
         for (var i = 0; i < 30; i++)
-            input.StepWithPointer(handCardPosition, isPressed: true);
-        input.StepWithPointer(handCardPosition, isPressed: false);
-        input.WaitOneFrame(1);
+            input.RunFrameWithPointer(handCardPosition, isPressed: true);
+        input.RunFrameWithPointer(handCardPosition, isPressed: false);
+        input.WaitSeconds(1);
         input.Tap(game.World.Screen.Size / 2);
-        input.WaitOneFrame(1);
+        input.WaitSeconds(1);
         Assert.Single(game.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
     [Fact]
     public void A_restart_after_the_first_match_continues_with_the_first_Korvu()
     {
-        using var server = new PrivateServer(tutorialProgress: 2);
+        using var server = new PrivateServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         var instructions = new List<string>();
         new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(instructions.Add);
@@ -83,7 +83,7 @@ public sealed class TutorialTests
     [Fact]
     public void Pressing_Enter_when_the_main_menu_first_opens_does_not_start_matchmaking()
     {
-        using var server = new PrivateServer(tutorialProgress: 2);
+        using var server = new PrivateServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         // TutorialPlayer presses Enter when the main menu opens.
         new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
@@ -93,8 +93,8 @@ public sealed class TutorialTests
     [Fact]
     public void A_restart_after_receiving_the_first_Korvu_does_not_create_another_one()
     {
-        using var server = new PrivateServer(tutorialProgress: 2);
-        using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
+        using var server = new PrivateServer(completedTutorialStages: 2);
+        using var game = new HeadlessGame(server, waitForStart: false, hasKorvu: true);
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
             && FTUEService.CheckCurrentCheckpoint() == 3, speed: 5);
         Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
@@ -104,7 +104,7 @@ public sealed class TutorialTests
     public void A_restart_during_the_results_of_the_first_match_does_not_repeat_the_match()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
-        using var server = new PrivateServer(tutorialProgress: 1);
+        using var server = new PrivateServer(completedTutorialStages: 1);
         using (var game = new HeadlessGame(server, deviceFolder, waitForStart: false))
         {
             game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
@@ -128,7 +128,7 @@ public sealed class TutorialTests
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer();
         int unrevealedKorvuId;
-        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
+        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
         {
             game.EnterMenuWithDeck();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
@@ -137,7 +137,7 @@ public sealed class TutorialTests
         {
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             game.PlayUntil(static () => Service.Get<UIPanelService>()
-                .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
+                .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(unrevealedKorvuId, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
@@ -153,14 +153,14 @@ public sealed class TutorialTests
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer();
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasCreature: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasKorvu: true))
         {
             game.EnterMenuWithDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasCreature: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasKorvu: true))
         {
             game.EnterMenuWithDeck();
             Assert.False(FSM_Hub.accountLinked);
@@ -177,7 +177,7 @@ public sealed class TutorialTests
     {
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
-        using var server = new PrivateServer(tutorialProgress: 0);
+        using var server = new PrivateServer(completedTutorialStages: 0);
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old")))
         {
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
@@ -200,7 +200,7 @@ public sealed class TutorialTests
     [Fact]
     public void The_tutorial_works_with_the_real_mouse_pointer()
     {
-        using var server = new PrivateServer(tutorialProgress: 0);
+        using var server = new PrivateServer(completedTutorialStages: 0);
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         LocalisationSetup.Connect(world);
@@ -216,7 +216,7 @@ public sealed class TutorialTests
             {
                 LocManager.SetLanguage(language);
                 player.Wait(1.5f);
-                window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
+                window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
                     $"{pictureNumber:00}-{instruction}-{language}.png"));
             }
             pictureNumber++;

@@ -35,10 +35,10 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         using var proxy = new UnreliableProxy(server.Host.Address);
         proxy.Stall();
         var client = new RealtimeClient(
-            new() { Address = () => proxy.Address, AnswerTimeout = TimeSpan.FromSeconds(1) });
+            new() { GetServerAddress = () => proxy.Address, AnswerTimeout = TimeSpan.FromSeconds(1) });
         client.Connect();
         await thread.WaitUntilAsync(() => client.State == ClientState.Disconnected);
-        Assert.Equal(DisconnectCause.ExceptionOnConnect, client.DisconnectedCause);
+        Assert.Equal(DisconnectCause.ExceptionOnConnect, client.LastDisconnectCause);
     });
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
 
         proxy.Disconnect();
         await player2.WaitForAsync("1 left");
-        proxy.Reconnect();
+        proxy.AllowConnections();
 
         await player1.WaitForAsync("disconnected: ServerTimeout");
         var entryBeforeDisconnection = player1.Log[^2];

@@ -9,12 +9,12 @@ public sealed class Device : IRealtimeCallbacks
 
     public Device(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
 
-    public Device(TestThread thread, Func<string> address, TestPlayer? player)
+    public Device(TestThread thread, Func<string> getAddress, TestPlayer? player)
     {
         this.thread = thread;
         settings = new RealtimeSettings
         {
-            Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket,
+            GetServerAddress = getAddress, AppVersion = "Prod1.2.5", GetTicket = () => player?.Connection.Session!.Ticket,
         };
         usualAnswerTimeout = settings.AnswerTimeout;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
@@ -39,7 +39,7 @@ public sealed class Device : IRealtimeCallbacks
         return this;
     }
 
-    public Task WaitForAsync(string entry) => thread.WaitUntilAsync(() => Log.Contains(entry), $"'{entry}'");
+    public Task WaitForAsync(string logEntry) => thread.WaitUntilAsync(() => Log.Contains(logEntry), $"'{logEntry}'");
 
     public void DisconnectAndTimeOut(UnreliableProxy proxy)
     {
@@ -60,7 +60,7 @@ public sealed class Device : IRealtimeCallbacks
     public void OnCreateRoomFailed(string message) => Log.Add("not created");
     public void OnJoinedRoom() => Log.Add("joined");
     public void OnJoinRoomFailed(string message) => Log.Add("not joined");
-    public void OnJoinRandomFailed(string message) => Log.Add("no room found");
+    public void OnJoinRandomRoomFailed(string message) => Log.Add("no room found");
     public void OnLeftRoom() => Log.Add("left");
     public void OnPlayerEnteredRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} entered");
     public void OnPlayerLeftRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} left");
@@ -69,15 +69,15 @@ public sealed class Device : IRealtimeCallbacks
     public void OnEvent(EventData data) => Events.Add(data);
     public void OnRandomNumbersDrawn(int[] numbers) => RandomNumbers = numbers;
 
-    public void OnObjectCreated(NetworkObject item)
+    public void OnObjectCreated(NetworkObject networkObject)
     {
-        Objects.Add(item);
-        Log.Add($"object {item.ViewId}");
+        Objects.Add(networkObject);
+        Log.Add($"object {networkObject.ViewId}");
     }
 
-    public void OnObjectDestroyed(NetworkObject item)
+    public void OnObjectDestroyed(NetworkObject networkObject)
     {
-        Objects.RemoveAll(other => other.ViewId == item.ViewId);
-        Log.Add($"no object {item.ViewId}");
+        Objects.RemoveAll(other => other.ViewId == networkObject.ViewId);
+        Log.Add($"no object {networkObject.ViewId}");
     }
 }

@@ -34,7 +34,7 @@ public sealed class Duel
 
     public Side ActiveSide => Sides.First(side => side.ViewId == refereeCopy.Match.CurrentPlayer);
 
-    bool IsMatchOver => refereeCopy.DefeatedPlayerId != 0;
+    bool IsMatchOver => refereeCopy.LoserViewId != 0;
 
     /// <summary>Creates a room for two new players, and starts their first match.</summary>
     public static async Task<Duel> StartAsync(TestThread thread, Func<string> serverAddress,
@@ -78,7 +78,7 @@ public sealed class Duel
     {
         var expectedCount = CountRegistrations() + Sides.Length;
         foreach (var side in Sides)
-            await RegisterAsync(side, deck: [], power: 0, cardBack: 0);
+            await RegisterAsync(side, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => CountRegistrations() == expectedCount);
         refereeCopy = new RefereeCopy(Referee.ViewId, Opponent.ViewId);
 
@@ -86,14 +86,14 @@ public sealed class Duel
     }
 
     public async Task RegisterAsync(
-        Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
+        Side side, object?[] deck, int powerId, int cardBackId, int korvuId = 0, int publicPowerId = -1)
     {
         var objectCount = side.Device.Objects.Count;
-        object?[] publicData = [creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack];
+        object?[] publicData = [korvuId, side.Player.Id, publicPowerId < 0 ? powerId : publicPowerId, cardBackId];
         side.Device.Client.CreateObject("Player", [publicData]);
         await thread.WaitUntilAsync(() => Sides.All(receiver => receiver.Device.Objects.Count > objectCount));
         const bool isHuman = true;
-        object?[] registration = [side.ViewId, isHuman, deck, power, cardBack];
+        object?[] registration = [side.ViewId, isHuman, deck, powerId, cardBackId];
         side.Device.Client.SendEvent(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
     }
 
@@ -148,7 +148,7 @@ public sealed class Duel
         // The decks are empty, so the players take damage at the start of each turn.
         while (!IsMatchOver)
             await EndTurnAsync();
-        var loser = Sides.First(side => side.ViewId == refereeCopy.DefeatedPlayerId);
+        var loser = Sides.First(side => side.ViewId == refereeCopy.LoserViewId);
         return (Sides.First(side => side != loser), loser);
     }
 
@@ -177,7 +177,7 @@ public sealed class Duel
         var receivers = to.Length == 0 ? Sides : to;
         var expectedCounts = receivers.Select(receiver => CountEvents(receiver) + 1).ToList();
         sender.Device.Client.SendEvent(
-            code, message?.SeralizeData(), targets: [.. receivers.Select(receiver => receiver.ActorNumber)]);
+            code, message?.SeralizeData(), targetActors: [.. receivers.Select(receiver => receiver.ActorNumber)]);
         await thread.WaitUntilAsync(
             () => receivers.Select(CountEvents).SequenceEqual(expectedCounts), $"event {code}");
 

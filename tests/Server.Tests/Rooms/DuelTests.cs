@@ -5,41 +5,47 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Checks that the server decides correctly who has won a match between players.</summary>
+/// <summary>Checks that the server decides correctly who wins a match between two players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
-    static readonly TimeSpan MatchLength = TimeSpan.FromMinutes(8);
+    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsMasterClient = "2 is master";
 
-    static readonly (int Played, int Won, int Rank) NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
+    const int OpponentActor = 2, UnknownActor = 99, NextEventNumber = 2;
 
-    /// <summary>
-    /// Lists of recipients with which an event never reaches the opponent: nobody, an unknown player, an event number
-    /// that is already used, an event number that is too high, and the same player twice.
-    /// </summary>
+    static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
+
+    static readonly (int MatchCount, int WinCount, int Rank)
+        NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
+
     public static TheoryData<Recipient[]> WrongRecipients =>
-        [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
+    [
+        [],
+        [new(UnknownActor, NextEventNumber)],
+        [new(OpponentActor, EventNumber: 0)],
+        [new(OpponentActor, EventNumber: 50)],
+        [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
+    ];
 
-    /// <summary>What is wrong with a cheating referee's message about a turn.</summary>
-    public enum Lie { TurnIsOver, UnreadableMessage, LowerLife, ShortTurn, RepeatedStart, WrongPlayer }
+    public enum Lie { EarlyEnd, UnreadableMessage, LowerLife, ShortTurn, RepeatedStart, WrongActivePlayer }
 
     public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
 
-    /// <summary>The step of a match that a player delays.</summary>
     public enum DelayedStep { StartingHand, StartOfTurn, EndOfTurn }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_defeated_player_loses_whatever_his_device_reports(bool sendsReport) =>
+    public void A_defeated_player_loses_whatever_his_device_reports(bool claimsVictory) =>
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Host.Address);
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
-            if (sendsReport)
+            if (claimsVictory)
                 Assert.Equal(OneDefeat, GetStatistics(await loser.ReportResultAsync(victory: true)));
 
-            var result = await winner.Player.ReportMatchAsync(await winner.Player.CreateCreatureAsync(), victory: true);
+            var korvuId = await winner.Player.CreateKorvuAsync();
+            var result = await winner.Player.ReportMatchAsync(korvuId, victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
             Assert.NotNull(result.chestReward);
             Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
@@ -52,7 +58,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.ViewId });
         Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.ViewId });
 
-        await duel.Opponent.Device.WaitForAsync("1 left");
+        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.DoesNotContain(duel.Opponent.Device.Events, data => data.Code == NetworkProtocol.EndGame);
         Assert.Equal(OneDefeat, GetStatistics(await duel.Referee.ReportResultAsync(victory: true)));
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: false)));
@@ -78,23 +84,26 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
-        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.TurnIsOver or Lie.RepeatedStart);
-        var startTurn = duel.CreateStartTurnMessage(duel.Opponent);
-        var life = startTurn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
+        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyEnd or Lie.RepeatedStart);
+        var startTurnMessage = duel.CreateStartTurnMessage(duel.Opponent);
+        var life = startTurnMessage.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
         life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
-        startTurn.turnDuration = lie == Lie.ShortTurn ? 1 : startTurn.turnDuration;
-        startTurn.activePlayer = lie == Lie.WrongPlayer ? duel.Referee.ViewId : startTurn.activePlayer;
-        var opponentId = duel.Opponent.ViewId;
-        object?[] message = lie switch
+        startTurnMessage.turnDuration = lie == Lie.ShortTurn ? 1 : startTurnMessage.turnDuration;
+        startTurnMessage.activePlayer =
+            lie == Lie.WrongActivePlayer ? duel.Referee.ViewId : startTurnMessage.activePlayer;
+        var opponentViewId = duel.Opponent.ViewId;
+        object?[] content = lie switch
         {
-            Lie.TurnIsOver => new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData()!,
-            Lie.UnreadableMessage => [opponentId, opponentId, startTurn.turn, null, null, startTurn.turnDuration],
-            _ => startTurn.SeralizeData()!,
+            Lie.EarlyEnd =>
+                new EndTurnMessage { viewID = opponentViewId, activePlayer = opponentViewId }.SeralizeData()!,
+            Lie.UnreadableMessage =>
+                [opponentViewId, opponentViewId, startTurnMessage.turn, null, null, startTurnMessage.turnDuration],
+            _ => startTurnMessage.SeralizeData()!,
         };
-        duel.Referee.Device.Client.SendEvent(lie == Lie.TurnIsOver ? NetworkProtocol.EndTurn
-            : NetworkProtocol.StartTurn, message);
+        duel.Referee.Device.Client.SendEvent(
+            lie == Lie.EarlyEnd ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, content);
 
-        await duel.Opponent.Device.WaitForAsync("1 left");
+        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.Equal([OneDefeat, OneVictory],
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
@@ -107,7 +116,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [InlineData(DelayedStep.EndOfTurn, 134, false)]
     [InlineData(DelayedStep.EndOfTurn, 136, true)]
     public void A_player_who_is_kept_waiting_too_long_may_leave_without_losing(
-        DelayedStep delayedStep, int seconds, bool isTooLong) => TestThread.Run(async thread =>
+        DelayedStep delayedStep, int waitingSeconds, bool isTooLong) => TestThread.Run(async thread =>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
@@ -124,7 +133,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
                 await duel.EndTurnAsync(isNextTurnAnnounced: false);
             slowPlayer = delayedStep == DelayedStep.StartOfTurn ? duel.Referee : duel.ActiveSide;
         }
-        server.Time.Now += TimeSpan.FromSeconds(seconds);
+        server.Time.Now += TimeSpan.FromSeconds(waitingSeconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
         if (isTooLong)
             await thread.WaitUntilAsync(() =>
@@ -147,9 +156,9 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.ChooseHandsAsync();
             await duel.SendStartGameAsync();
             await duel.StartTurnAsync(isAnnounced: false);
-            var turn = duel.CreateStartTurnMessage(duel.Opponent).SeralizeData()!;
-            await using var cheater = await ModifiedClient.TakeSeatAsync(server.Host.Address, duel.Referee);
-            await cheater.SendAsync(NetworkProtocol.StartTurn, turn, recipients);
+            var startTurnContent = duel.CreateStartTurnMessage(duel.Opponent).SeralizeData()!;
+            await using var cheater = await CheatingClient.TakeOverSeatAsync(server.Host.Address, duel.Referee);
+            await cheater.SendAsync(NetworkProtocol.StartTurn, startTurnContent, recipients);
             server.Time.Now += TimeSpan.FromSeconds(61);
             duel.Opponent.Device.Client.LeaveRoom();
             await duel.Opponent.Device.WaitForAsync("left");
@@ -167,8 +176,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var eventCount = duel.Referee.Device.Events.Count;
         duel.Opponent.Device.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count > eventCount);
-        // The server replaces the request by an empty event.
-        Assert.Equal(0, duel.Referee.Device.Events[^1].Code);
+        const byte emptyEventCode = 0;
+        Assert.Equal(emptyEventCode, duel.Referee.Device.Events[^1].Code);
 
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
@@ -200,11 +209,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-            // The stored match now seems to have begun on a server with other cards.
-            object?[] numbersAndRulesHash = [0, 0, 0, "another hash"];
+            // The server cannot replay a match whose rules have another hash than its own.
+            object?[] seedsAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-                new { content = Packed.Value(numbersAndRulesHash).Bytes, duel.Referee.Device.Client.Room!.Name }));
+                new { content = Packed.Value(seedsAndRulesHash).Bytes, duel.Referee.Device.Client.Room!.Name }));
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
 
@@ -218,7 +227,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void Matches_that_were_played_to_the_end_count_even_if_they_were_short() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        for (var i = 0; i < 5; i++)
+        const int matchCount = 5;
+        for (var i = 0; i < matchCount; i++)
         {
             if (i > 0)
                 await duel.StartMatchAsync();
@@ -227,7 +237,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         }
         var refereeStatistics = await GetStatisticsAsync(duel.Referee);
         var opponentStatistics = await GetStatisticsAsync(duel.Opponent);
-        Assert.Equal((5, 5), (refereeStatistics.Played, refereeStatistics.Won + opponentStatistics.Won));
+        Assert.Equal((matchCount, matchCount),
+            (refereeStatistics.MatchCount, refereeStatistics.WinCount + opponentStatistics.WinCount));
     });
 
     [Fact]
@@ -242,12 +253,12 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
                 await duel.ResignAsync(duel.Opponent);
                 server.Time.Now += TimeSpan.FromMinutes(1);
             }
-            // Only three wins raise the rank. They add 1 + 2 + 2, because wins in a row count more.
+            // Three wins raise the rank by 1 + 2 + 2, because wins in a row count more.
             Assert.Equal((24, 24, 5), await GetStatisticsAsync(duel.Referee));
             Assert.Equal((24, 0, 0), await GetStatisticsAsync(duel.Opponent));
 
             await duel.StartMatchAsync();
-            server.Time.Now += MatchLength;
+            server.Time.Now += LongMatchDuration;
             await duel.EndTurnAsync();
             await duel.ResignAsync(duel.Opponent);
             Assert.Equal((25, 25, 7), await GetStatisticsAsync(duel.Referee));
@@ -260,13 +271,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
         duel.Referee.Device.Client.Disconnect();
-        await duel.Opponent.Device.WaitForAsync("2 is master");
+        await duel.Opponent.Device.WaitForAsync(OpponentIsMasterClient);
 
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
         await duel.Referee.Player.SignInAsync();
         Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
-        Assert.True(await LearnsOfDefeatAsync(duel.Referee));
-        Assert.False(await LearnsOfDefeatAsync(duel.Referee));
+        Assert.True(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
+        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
     });
 
     [Fact]
@@ -285,17 +296,17 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
         var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeProxyAddress: () => proxy.Address);
-        server.Time.Now += MatchLength;
+        server.Time.Now += LongMatchDuration;
         await duel.EndTurnAsync();
         proxy.Disconnect();
-        Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
-        Assert.True(await LearnsOfDefeatAsync(duel.Referee));
-        await duel.Opponent.Device.WaitForAsync("1 left");
+        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Opponent));
+        Assert.True(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
+        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
     });
 
     [Fact]
-    public void A_player_who_joins_another_room_has_left_the_match() => TestThread.Run(async thread =>
+    public void A_player_who_joins_another_room_loses_the_current_match() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         var secondDevice = await server.ConnectAsync(thread, duel.Opponent.Player);
@@ -303,7 +314,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await secondDevice.WaitForAsync("joined");
 
         await duel.Opponent.Device.WaitForAsync("left");
-        await duel.Referee.Device.WaitForAsync("2 left");
+        await duel.Referee.Device.WaitForAsync(OpponentLeft);
         Assert.Equal([OneVictory, OneDefeat],
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
@@ -313,27 +324,24 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         await duel.ResignAsync(duel.Opponent);
-        // With this request, the server counts the match before the player reports it.
+        // This request makes the server count the match before the player reports it.
         await GetStatisticsAsync(duel.Opponent);
         await duel.Opponent.ReportResultAsync(victory: false);
-        Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
+        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Opponent));
     });
 
-    static async Task<(int Played, int Won, int Rank)> GetStatisticsAsync(Duel.Side side) =>
+    static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
         GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
-    /// <summary>
-    /// Asks the server whether the player has lost a match that he could not finish. The game does this when it starts.
-    /// </summary>
-    static async Task<bool> LearnsOfDefeatAsync(Duel.Side side) =>
+    static async Task<bool> IsToldOfDefeatAtGameStartAsync(Duel.Side side) =>
         RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
 
-    static (int Played, int Won, int Rank) GetStatistics(EndMatchResultsData result) =>
+    static (int MatchCount, int WinCount, int Rank) GetStatistics(EndMatchResultsData result) =>
         GetStatistics(result.playerStats!);
 
-    static (int Played, int Won, int Rank) GetStatistics(UserCoreData player) =>
+    static (int MatchCount, int WinCount, int Rank) GetStatistics(UserCoreData player) =>
         (player.playerStatsData.gamesPlayed, player.playerStatsData.gamesWon, player.playerRankData.currentRank);
 }

@@ -4,7 +4,6 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A Redis server that runs only for one test.</summary>
 public sealed class RedisServer : IDisposable
 {
     readonly Process process;

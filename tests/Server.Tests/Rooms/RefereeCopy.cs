@@ -8,8 +8,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match between two players without cards. At the start of each turn, the active player takes
-/// damage, because the deck is empty.
+/// The referee's copy of a match. Both decks are empty, so the active player takes damage at the start of each turn.
 /// </summary>
 sealed class RefereeCopy : IMatchEnvironment
 {
@@ -19,18 +18,18 @@ sealed class RefereeCopy : IMatchEnvironment
     {
         Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         Match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
-        Match.Ended += (player, _) => DefeatedPlayerId = player.photonID;
+        Match.Ended += (loser, _) => LoserViewId = loser.photonID;
         foreach (var viewId in viewIds)
         {
-            var seat = new Seat(viewId, belongsToThisDevice: false);
-            Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(0) }, []);
+            var seat = new Rules.Simulation.StubPlayer(viewId, belongsToThisDevice: false);
+            Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(id: 0) }, deck: []);
         }
     }
 
     public RefereedMatch Match { get; }
 
-    /// <summary>The view id of the player who has lost, or 0.</summary>
-    public int DefeatedPlayerId { get; private set; }
+    /// <summary>0 while nobody has lost.</summary>
+    public int LoserViewId { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
@@ -39,14 +38,13 @@ sealed class RefereeCopy : IMatchEnvironment
     void IMatchEnvironment.ReportFailure(Exception failure) =>
         throw new InvalidOperationException("The rules failed.", failure);
 
-    /// <summary>
-    /// Chooses the player's starting hand. It is empty, or contains only the coin card if the other player begins.
-    /// </summary>
+    /// <summary>The hand is empty, except for the coin card of the player who does not begin.</summary>
     public StartingHandSelectionMessage ChooseHand(int viewId)
     {
-        CardID[] cards = viewId == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, false)];
+        CardID[] cards =
+            viewId == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, _isGold: false)];
         var choice = new StartingHandSelectionMessage { playerNetId = viewId, cardIds = cards };
-        Assert.True(Match.AcceptHand(viewId, choice));
+        Assert.True(Match.TryDealStartingHand(viewId, choice));
         return choice;
     }
 }

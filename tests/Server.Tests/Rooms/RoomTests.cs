@@ -242,8 +242,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         other.Client.SendEvent(41, content, ReceiverGroup.MasterClient);
         other.Client.SendEvent(42, receivers: ReceiverGroup.Others);
         other.Client.SendEvent(43, receivers: ReceiverGroup.All);
-        other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targets: 2);
-        other.Client.SendEvent(45, receivers: ReceiverGroup.All, targets: 1);
+        other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targetActors: 2);
+        other.Client.SendEvent(45, receivers: ReceiverGroup.All, targetActors: 1);
         Assert.Empty(other.Events);
         await thread.WaitUntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 
@@ -288,7 +288,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             Assert.Equal([$"no object {mastersObject.ViewId}", "1 left", "2 is master"], other.Log);
             Assert.True(other.Client.IsMasterClient);
             Assert.Empty(master.Objects);
-            Assert.Equal(ClientState.ConnectedToMaster, master.Client.State);
+            Assert.Equal(ClientState.ConnectedOutsideRoom, master.Client.State);
         });
 
     [Fact]

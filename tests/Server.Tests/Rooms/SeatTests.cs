@@ -8,7 +8,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void No_event_is_lost_when_a_connection_breaks_repeatedly() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         device1.Log.Clear();
         device2.Log.Clear();
 
@@ -20,7 +20,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
             device1.Client.SendEvent((byte)(i + 100));
             if (i % 10 == 9)
             {
-                proxy.Reconnect();
+                proxy.AllowConnections();
                 await thread.WaitUntilAsync(() => device1.Events.Count == i + 1 && device2.Events.Count == i + 1);
             }
         }
@@ -35,10 +35,10 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             using var proxy = new UnreliableProxy(server.Host.Address);
-            var (_, device2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+            var (_, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
             proxy.Disconnect();
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: true });
-            proxy.Reconnect();
+            proxy.AllowConnections();
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: false });
             Assert.False(device2.Client.LocalPlayer!.IsSilent);
         });
@@ -47,7 +47,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_does_not_receive_messages_does_not_delay_others() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (_, device2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (_, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         proxy.Stall();
         for (var i = 1; i <= 800; i++)
         {
@@ -62,7 +62,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_reconnects_gets_the_seat_back() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         device1.Client.CreateObject("Player", []);
         await thread.WaitUntilAsync(() => device2.Objects.Count == 1 && device1.Objects.Count == 1);
         device1.Log.Clear();
@@ -72,7 +72,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         device1.DisconnectAndTimeOut(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
         device2.Client.CreateObject("Player", []);
-        proxy.Reconnect();
+        proxy.AllowConnections();
         await device1.WaitForAsync("joined");
 
         Assert.True(device1.Client.LocalPlayer is { ActorNumber: 1, HasRejoined: true });
@@ -87,14 +87,14 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_returns_during_a_database_outage_still_has_the_seat() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (device1, _) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (device1, _) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         device1.DisconnectHandler = _ => device1.Client.ReconnectAndRejoin();
         device1.Log.Clear();
         device1.DisconnectAndTimeOut(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
         await server.RenameTableAsync("rooms", "away");
-        proxy.Reconnect();
-        await thread.WaitUntilAsync(() => device1.Client.State == ClientState.Joining);
+        proxy.AllowConnections();
+        await thread.WaitUntilAsync(() => device1.Client.State == ClientState.JoiningRoom);
         await Task.Delay(500);
         await server.RenameTableAsync("away", "rooms");
         await device1.WaitForAsync("joined");
@@ -106,7 +106,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_leaves_while_disconnected_does_not_rejoin() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (device1, _) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (device1, _) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         device1.DisconnectHandler = _ =>
         {
             device1.Client.LeaveRoom();
@@ -115,8 +115,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         device1.Log.Clear();
         device1.DisconnectAndTimeOut(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
-        proxy.Reconnect();
-        await thread.WaitUntilAsync(() => device1.Client.State == ClientState.ConnectedToMaster);
+        proxy.AllowConnections();
+        await thread.WaitUntilAsync(() => device1.Client.State == ClientState.ConnectedOutsideRoom);
         Assert.Equal(["disconnected: ClientTimeout", "left"], device1.Log.Take(2));
         Assert.DoesNotContain("joined", device1.Log);
     });
@@ -125,7 +125,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_can_move_to_another_device_and_keep_the_seat() => TestThread.Run(async thread =>
     {
         var secondPlayer = await server.NewPlayerAsync();
-        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, second: secondPlayer);
+        var (device1, device2) = await server.CreateRoomForTwoAsync(thread, secondPlayer: secondPlayer);
         device1.Client.SendEvent(1);
         device2.Client.SendEvent(2);
         await thread.WaitUntilAsync(() => device1.Events.Count == 1 && device2.Events.Count == 1);

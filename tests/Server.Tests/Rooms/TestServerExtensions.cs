@@ -11,25 +11,21 @@ static class TestServerExtensions
             await new Device(thread, address ?? server.Host.Address, player ?? await server.NewPlayerAsync())
                 .ConnectAsync();
 
-        /// <summary>Puts two players into a new private room. The first one is the master client.</summary>
-        /// <param name="firstAddress">
-        /// The address to which the first player connects, such as a proxy's. By default, the server's.
-        /// </param>
-        public async Task<(Device, Device)> CreateRoomForTwoAsync(TestThread thread, TestPlayer? first = null,
-            TestPlayer? second = null, string? firstAddress = null)
+        public async Task<(Device MasterClient, Device OtherClient)> CreateRoomForTwoAsync(TestThread thread,
+            TestPlayer? firstPlayer = null, TestPlayer? secondPlayer = null, string? addressForFirstPlayer = null)
         {
-            var (device1, device2) =
-                (await server.ConnectAsync(thread, first, firstAddress), await server.ConnectAsync(thread, second));
-            var name = Guid.NewGuid().ToString();
-            device1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
+            var device1 = await server.ConnectAsync(thread, firstPlayer, addressForFirstPlayer);
+            var device2 = await server.ConnectAsync(thread, secondPlayer);
+            var roomName = Guid.NewGuid().ToString();
+            device1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, roomName));
             await device1.WaitForAsync("joined");
-            device2.Client.JoinRoom(name);
+            device2.Client.JoinRoom(roomName);
             await device2.WaitForAsync("joined");
             await device1.WaitForAsync("2 entered");
             return (device1, device2);
         }
 
-        /// <summary>While a table has another name, the server's queries fail as in a database outage.</summary>
+        /// <summary>Simulates a database outage: the server's queries fail while the table has another name.</summary>
         public Task<int> RenameTableAsync(string from, string to) =>
             server.ExecuteSqlAsync($"ALTER TABLE {from} RENAME TO {to}");
 

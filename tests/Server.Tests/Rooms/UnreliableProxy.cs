@@ -33,7 +33,7 @@ public sealed class UnreliableProxy : IDisposable
         }
     }
 
-    public void Reconnect() => isDisconnected = false;
+    public void AllowConnections() => isDisconnected = false;
 
     /// <summary>Keeps the connections open, but forwards no more data.</summary>
     public void Stall() => isStalled = true;

@@ -1,14 +1,14 @@
 namespace Korvu.Arenas;
 
-static partial class Places
+static partial class ArenaDesigns
 {
     /// <summary>A clearing in a bamboo forest, with a stream and stone lanterns.</summary>
     static Arena Bamboo() =>
         new()
         {
-            Table = new("#2C5C54", Highlight: "#E6CC78", Shade: "#1E4046", Metal: "#F0C765",
+            TableColors = new("#2C5C54", Highlight: "#E6CC78", Shade: "#1E4046", Metal: "#F0C765",
                 Rope: ("#C98A58", "#F6DFAE")),
-            TableSide = (props, _) => props.BambooSide("#A9A858", "#6C8A48"),
+            DecorateTableSide = (props, _) => props.BambooTableSide("#A9A858", "#6C8A48"),
             Cloth = new(
                 MiddleColor: "#74B894",
                 BodyColor: "#4A967E",
@@ -21,17 +21,17 @@ static partial class Places
                 MarkColor: "#D9E59A"),
             TowardsSun = new(-0.5f, 0.82f, -0.2f),
             ShadeColor = new(0.52f, 0.66f, 0.66f),
-            RimColor = new(0.5f, 0.56f, 0.22f),
+            RimLightColor = new(0.5f, 0.56f, 0.22f),
             ShadowColor = new(0.48f, 0.62f, 0.62f),
             Ground = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
             Background = painter =>
             {
                 painter.Sky(300, "#5FAE86", "#A5D69C", "#E6F3C0");
-                painter.Haze(940, 110, 720, "#FDFFDC", amount: 0.9f);
-                painter.DistantBamboo(seed: 3, count: 44, width: 12, "#8CC79A", opacity: 0.6f);
-                painter.Haze(940, 150, 560, "#FDFFE0", amount: 0.75f);
-                painter.DistantBamboo(seed: 8, count: 26, width: 22, "#4FA080", opacity: 0.6f);
-                painter.Haze(960, 190, 520, "#FAFCE2", amount: 0.75f);
+                painter.Haze(940, 110, 720, "#FDFFDC", opacity: 0.9f);
+                painter.DistantBamboo(seed: 3, count: 44, averageStemWidth: 12, "#8CC79A", opacity: 0.6f);
+                painter.Haze(940, 150, 560, "#FDFFE0", opacity: 0.75f);
+                painter.DistantBamboo(seed: 8, count: 26, averageStemWidth: 22, "#4FA080", opacity: 0.6f);
+                painter.Haze(960, 190, 520, "#FAFCE2", opacity: 0.75f);
             },
             FarProps = props =>
             {
@@ -48,13 +48,13 @@ static partial class Places
                     (14.8f, 16.4f, 0.3f),
                     (17.4f, 18f, 0.3f),
                 })
-                    props.At(x, z, y: -7).BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusters: 3);
+                    props.At(x, z, y: -7).BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
             },
-            BehindAudience = painter =>
+            SceneryBehindAudience = painter =>
             {
-                painter.Lamplight("#FF8A1E", scale: 1.5f, amount: 0.35f);
-                painter.MistBand(from: 110, to: 330, "#E9F6D2", amount: 0.75f);
-                painter.Haze(960, 230, 620, "#FBFDE6", amount: 0.7f);
+                painter.Lamplight("#FF8A1E", scale: 1.5f, strength: 0.35f);
+                painter.MistBand(topY: 110, bottomY: 330, "#E9F6D2", opacity: 0.75f);
+                painter.Haze(960, 230, 620, "#FBFDE6", opacity: 0.7f);
             },
             NearProps = props =>
             {
@@ -69,11 +69,11 @@ static partial class Places
                     (14.3f, 9.2f, 0.28f),
                     (13.4f, 4.2f, 0.32f),
                 })
-                    props.At(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusters: 4);
-                props.At(-9.9f, 4.4f, turn: 12, size: 1.3f).MossLantern();
-                props.At(9.9f, 5.4f, turn: -10, size: 1.2f).MossLantern();
-                props.At(10.9f, -0.9f, size: 1.15f).MossLantern();
-                props.At(-6.9f, 8.4f, size: 0.8f).MossLantern();
+                    props.At(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusterCount: 4);
+                props.At(-9.9f, 4.4f, turn: 12, size: 1.3f).MossyStoneLantern();
+                props.At(9.9f, 5.4f, turn: -10, size: 1.2f).MossyStoneLantern();
+                props.At(10.9f, -0.9f, size: 1.15f).MossyStoneLantern();
+                props.At(-6.9f, 8.4f, size: 0.8f).MossyStoneLantern();
                 foreach (var (x, z) in new[]
                 {
                     (-9.4f, -6f),
@@ -82,7 +82,7 @@ static partial class Places
                     (13f, 7.2f),
                     (-10.1f, 1.9f),
                 })
-                    props.At(x, z, turn: x * 20).FloatingLantern();
+                    props.At(x, z, turn: x * 20).LotusLantern();
                 props.At(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
                 props.At(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
                 foreach (var (x, z, size) in new[]
@@ -97,7 +97,7 @@ static partial class Places
                     (5f, 8.9f, 0.7f),
                     (-5.4f, 8.9f, 0.7f),
                 })
-                    props.At(x, z, turn: x * 30, size).Rock();
+                    props.At(x, z, turn: x * 30, size).MossyRock();
                 foreach (var (x, z, size) in new[]
                 {
                     (-10.6f, 5.6f, 1f),
@@ -115,11 +115,11 @@ static partial class Places
             },
             LightEffects = painter =>
             {
-                painter.DarkenSurroundings("#2B8A86", amount: 0.8f);
-                painter.BroadSunbeams("#FBFFB4", amount: 0.3f);
-                painter.MistPatches("#EAF8DC", amount: 0.17f);
-                painter.BrightenTable("#F4FFC0", amount: 0.2f);
-                painter.Lamplight("#FF8A1E", scale: 2.3f, amount: 0.45f);
+                painter.DarkenSurroundings("#2B8A86", strength: 0.8f);
+                painter.BroadSunbeams("#FBFFB4", strength: 0.3f);
+                painter.MistPatches("#EAF8DC", opacity: 0.17f);
+                painter.BrightenTable("#F4FFC0", strength: 0.2f);
+                painter.Lamplight("#FF8A1E", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [
@@ -128,8 +128,8 @@ static partial class Places
                 new(CreateAppearance("Moss", "Sleepy", "Smirk", "Bathrobe", "StrawHat"),
                     X: 10.9f, Z: 9.9f, Y: -2f, Size: 1f),
             ],
-            FarHaze = "#D6EEC4/36",
-            AudienceHaze = "#D6EEC4/22",
+            FarHazeColor = "#D6EEC4/36",
+            AudienceHazeColor = "#D6EEC4/22",
             BottomColor = "#0E3440",
         };
 }

@@ -1,72 +1,68 @@
 namespace Korvu.Arenas;
 
-static partial class Places
+static partial class ArenaDesigns
 {
-    /// <summary>The light of the low sun, which shines through the paper wall.</summary>
-    static readonly WindowLight Sunset = new(WallZ: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
-        WindowHeight: (0.6f, 3.5f),
-        RayDirection: new(0.62f, -0.21f, -1), "#766448");
+    static readonly WindowLight SunsetLight = new(WallZ: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
+        WindowHeight: (0.6f, 3.5f), RayDirection: new(0.62f, -0.21f, -1), Color: "#766448");
 
-    /// <summary>An old dojo at sunset, with the teacher's bed in a corner.</summary>
     static Arena Dojo() =>
         new()
         {
-            Table = new("#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
+            TableColors = new(Body: "#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
                 Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new("#CFDC80", "#A2C264", "#6C9C5A", LineColor: "#FFF3C4", BorderColor: "#4C5A3C",
-                ClothPainter.OldStrawMats,
-                ClothPainter.StitchMark, Sunlight: Sunset),
-            Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", width: 1.5f)
-                .WornPath("#FFD9A0").Sunlight(Sunset, 1)
-                .TableShadow("#3A1236", 0.55f),
+            Cloth = new(MiddleColor: "#CFDC80", BodyColor: "#A2C264", RimColor: "#6C9C5A", LineColor: "#FFF3C4",
+                BorderColor: "#4C5A3C", ClothPainter.OldStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
+            Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
+                .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
+                .TableShadow("#3A1236", strength: 0.55f),
             Background = painter =>
-                painter.PaperWall(9.4f, opening: (-9.5f, -6.5f), "#FFC878/48", outside =>
+                painter.PaperWall(wallZ: 9.4f, opening: (-9.5f, -6.5f), paperColor: "#FFC878/48", outside =>
                     outside
-                        .VerticalGradient(0, 300, "#F2684A", "#FF9E4E", "#FFD680")
-                        .Glow(458, 176, 420, "#FFFAD8", "#FFE08A/70", "#FFB050/0")
-                        .Disc(458, 172, 44, "#FFFDF0", "#FFF2B0")
-                        .Hills(236, 60, "#E07A50", 4)
-                        .Tower(512, 262, 0.62f, "#B8504E")
-                        .Hills(262, 40, "#A84E50", 9)
-                        .Twig(1480, 12, 1.1f, "#7A2E3C")
-                        .Twig(1720, 110, 0.9f, "#7A2E3C")
-                        .Twig(40, 60, -0.95f, "#7A2E3C")
+                        .VerticalGradient(topY: 0, bottomY: 300, "#F2684A", "#FF9E4E", "#FFD680")
+                        .Glow(458, 176, radius: 420, "#FFFAD8", "#FFE08A/70", "#FFB050/0")
+                        .Disc(458, 172, radius: 44, "#FFFDF0", "#FFF2B0")
+                        .Hills(236, height: 60, "#E07A50", seed: 4)
+                        .Tower(512, 262, scale: 0.62f, "#B8504E")
+                        .Hills(262, height: 40, "#A84E50", seed: 9)
+                        .Twig(1480, 12, scale: 1.1f, "#7A2E3C")
+                        .Twig(1720, 110, scale: 0.9f, "#7A2E3C")
+                        .Twig(40, 60, scale: -0.95f, "#7A2E3C")
                 ),
             NearProps = props =>
             {
                 props.At(0, 9.4f)
-                    .PaperWallFrame(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", opening: (-9.3f, -6.6f),
-                        clearHalfWidth: 6);
+                    .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), clearHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
-                    props.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
-                props.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
-                foreach (var (x, size, metal) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"),
+                    props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
+                props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
+                foreach (var (x, size, metalColor) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"),
                     (-10.1f, 0.7f, "#D9E2F0") })
-                    props.At(x, 8.4f, y: -0.5f).Trophy(size, metal);
-                props.At(11, 7.2f, 14).Drum(1.25f, "#B8443A");
-                props.At(-10.7f, 5.6f, 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
-                props.At(-9.6f, 6.6f, -16).Cushions("#5E8A4A", "#C8443E");
-                props.At(10.7f, 2.2f, 14).Bed("#4A7DB8", "#F2D9A0");
-                props.At(9.6f, -1.4f, -10).TeaTray();
-                foreach (var (x, turn, strap) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"),
+                    props.At(x, 8.4f, y: -0.5f).Trophy(size, metalColor);
+                props.At(11, 7.2f, turn: 14).Drum(radius: 1.25f, "#B8443A");
+                props.At(-10.7f, 5.6f, turn: 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
+                props.At(-9.6f, 6.6f, turn: -16).Cushions("#5E8A4A", "#C8443E");
+                props.At(10.7f, 2.2f, turn: 14).Bed(blanketColor: "#4A7DB8", sheetColor: "#F2D9A0");
+                props.At(9.6f, -1.4f, turn: -10).TeaTray();
+                foreach (var (x, turn, strapColor) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"),
                     (2.6f, 12, "#5E8A4A") })
-                    props.At(x, -7.1f, turn).Sandals(strap);
+                    props.At(x, -7.1f, turn).Sandals(strapColor);
             },
             TowardsSun = new(-0.4f, 0.8f, 0.35f),
             ShadeColor = new(0.7f, 0.52f, 0.62f),
-            RimColor = new(0.5f, 0.26f, 0.1f),
+            RimLightColor = new(0.5f, 0.26f, 0.1f),
             DimColor = new(0.88f, 0.65f, 0.61f),
             LitColor = new(1.14f, 1.02f, 0.86f),
             PaintLightMask = mask =>
-                mask.Spot(960, 170, 1100, 0.8f)
-                    .Spot(900, 420, 860, 0.9f)
-                    .Spot(190, 560, 360, 0.6f)
-                    .Spot(1560, 240, 380, 0.9f)
-                    .Spot(1800, 500, 300, 0.6f),
+                mask.Spot(960, 170, radius: 1100, strength: 0.8f)
+                    .Spot(900, 420, radius: 860, strength: 0.9f)
+                    .Spot(190, 560, radius: 360, strength: 0.6f)
+                    .Spot(1560, 240, radius: 380, strength: 0.9f)
+                    .Spot(1800, 500, radius: 300, strength: 0.6f),
             LightEffects = painter =>
-                painter.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
-                    .SunbeamsFrom(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
-                    .SteamCurls(1822, 552, 60),
+                painter.Glow(458, 172, radius: 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
+                    .SunbeamsFrom(400, 100, length: 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
+                    .SteamCurls(1822, 552, size: 60),
             BottomColor = "#2A0A24",
         };
 }

@@ -1,14 +1,14 @@
 namespace Korvu.Arenas;
 
-static partial class Places
+static partial class ArenaDesigns
 {
     /// <summary>The kitchen of two giants, who have the table on their worktop.</summary>
     static Arena Kitchen() =>
         new()
         {
-            Table = new("#D08A44", Highlight: "#FFE09A", Shade: "#8A4A34", Metal: "#D8443C",
+            TableColors = new("#D08A44", Highlight: "#FFE09A", Shade: "#8A4A34", Metal: "#D8443C",
                 Rope: ("#C07A3C", "#FFDC94")),
-            TableSide = (props, _) => props.WovenSide(light: "#FFDC94", dark: "#C07A3C"),
+            DecorateTableSide = (props, _) => props.WovenTableSide(lightColor: "#FFDC94", darkColor: "#C07A3C"),
             Cloth = new(
                 MiddleColor: "#FFFBEE",
                 BodyColor: "#FFF0D4",
@@ -21,13 +21,13 @@ static partial class Places
                 MarkColor: "#FFF6E4"),
             TowardsSun = new(-0.5f, 0.82f, -0.05f),
             ShadeColor = new(0.74f, 0.5f, 0.52f),
-            RimColor = new(0.7f, 0.42f, 0.16f),
+            RimLightColor = new(0.7f, 0.42f, 0.16f),
             ShadowColor = new(0.62f, 0.4f, 0.44f),
             Ground = ground => ground.Worktop().TableShadow("#3C1630", strength: 0.45f),
             Background = painter =>
             {
-                painter.TiledWall("#2F8C88", light: "#5FB8A8", dark: "#1F5F6A");
-                painter.Haze(420, -40, r: 760, "#FFE9A8", amount: 0.6f);
+                painter.TiledWall("#2F8C88", lightColor: "#5FB8A8", darkColor: "#1F5F6A");
+                painter.Haze(420, -40, radius: 760, "#FFE9A8", opacity: 0.6f);
             },
             FarProps = props =>
             {
@@ -44,16 +44,16 @@ static partial class Places
                     (5.2f, 0.6f),
                     (7f, 1f),
                 })
-                    props.At(x, 14.8f, size: 1.25f, y: 1.55f).Ladle(length);
+                    props.At(x, 14.8f, size: 1.25f, y: 1.55f).HangingLadle(length);
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     props.At(x, 14.7f, turn: x * 3, y: 1.55f).OrderSlip();
             },
-            BehindAudience = painter =>
+            SceneryBehindAudience = painter =>
             {
-                painter.Lamplight("#FFB04A", scale: 1.5f, amount: 0.35f);
-                painter.MistBand(from: 60, to: 330, "#FFF0D2", amount: 0.42f);
+                painter.Lamplight("#FFB04A", scale: 1.5f, strength: 0.35f);
+                painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f);
             },
-            InFrontOfAudience = painter =>
+            SceneryInFrontOfAudience = painter =>
                 painter.Steam(seed: 9, (960, 280, 170, 0.5f), (720, 280, 130, 0.5f), (1200, 280, 130, 0.5f)),
             NearProps = props =>
             {
@@ -61,10 +61,10 @@ static partial class Places
                 props.At(-14.4f, 8.3f).Pot(radius: 1.5f, height: 2.6f, "#D8743C");
                 props.At(-5.9f, 8.6f, size: 0.8f).Pot(radius: 1.2f, height: 2f, "#D8743C");
                 props.At(6.3f, 8.8f, size: 0.8f).Pot(radius: 1.3f, height: 2.3f, "#5A9AA8");
-                props.At(12.2f, 5.6f, turn: -12).SoyBottle();
+                props.At(12.2f, 5.6f, turn: -12).SoySauceBottle();
                 props.At(9.9f, 6.4f).BowlStack();
-                props.At(10.7f, 2.1f, turn: -20).Naruto();
-                props.At(11.7f, 0.9f, turn: 20, size: 0.9f).Naruto();
+                props.At(10.7f, 2.1f, turn: -20).FishCakeSlice();
+                props.At(11.7f, 0.9f, turn: 20, size: 0.9f).FishCakeSlice();
                 props.At(10.9f, -1.2f, size: 1.1f).Garlic();
                 props.At(12f, -0.6f, size: 0.9f).Garlic();
                 props.At(-8.35f, 9.3f).GiantPaws("#D9863E");
@@ -74,11 +74,11 @@ static partial class Places
             },
             LightEffects = painter =>
             {
-                painter.BroadSunbeams("#FFE7A0", amount: 0.18f);
-                painter.BrightenTable("#FFE2A0", amount: 0.24f);
+                painter.BroadSunbeams("#FFE7A0", strength: 0.18f);
+                painter.BrightenTable("#FFE2A0", strength: 0.24f);
                 painter.Steam(seed: 3, (110, 190, 120, 0.9f), (230, 200, 100, 0.8f),
                     (576, 200, 84, 0.9f), (1366, 190, 90, 0.9f));
-                painter.Lamplight("#FFB04A", scale: 2.3f, amount: 0.45f);
+                painter.Lamplight("#FFB04A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [
@@ -87,8 +87,8 @@ static partial class Places
                 new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"),
                     X: 12.9f, Z: 13.6f, Y: -5.3f, Size: 2.8f, IsCook: true),
             ],
-            FarHaze = "#FFE2B4/14",
-            AudienceHaze = "#FFE2B4/12",
+            FarHazeColor = "#FFE2B4/14",
+            AudienceHazeColor = "#FFE2B4/12",
             BottomColor = "#3C1630",
         };
 }

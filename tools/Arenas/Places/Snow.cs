@@ -1,14 +1,14 @@
 namespace Korvu.Arenas;
 
-static partial class Places
+static partial class ArenaDesigns
 {
     /// <summary>The snowy roof of a mountain temple at sunrise.</summary>
     static Arena Snow() =>
         new()
         {
-            Table = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
+            TableColors = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
-            TableSide = (props, colors) => props.RopeAndStuds(colors).IciclesAndSnow(),
+            DecorateTableSide = (props, colors) => props.RopeAndStuds(colors).IciclesAndSnow(),
             Cloth = new(
                 MiddleColor: "#FFFFFF",
                 BodyColor: "#DCE5FA",
@@ -21,13 +21,13 @@ static partial class Places
                 MarkColor: "#FFE6D8"),
             TowardsSun = new(-0.6f, 0.72f, 0.05f),
             ShadeColor = new(0.66f, 0.64f, 0.92f),
-            RimColor = new(0.3f, 0.17f, 0.14f),
+            RimLightColor = new(0.3f, 0.17f, 0.14f),
             ShadowColor = new(0.62f, 0.64f, 0.9f),
             Ground = ground => ground.SnowyRoof().TableShadow("#3A3A86", strength: 0.45f),
             Background = painter =>
             {
                 painter.Sky(220, "#6A8CDC", "#B9A6E6", "#FFAFA8", "#FFD596");
-                painter.Haze(1010, 130, 620, "#FFEBB0", amount: 0.95f);
+                painter.Haze(1010, 130, 620, "#FFEBB0", opacity: 0.95f);
                 painter.Disc(1010, 108, 58, "#FFFFFA", "#FFF0B8");
                 painter.Clouds(4, "#FFE9E4", "#F4B9C8", (300, 40, 26), (1330, 36, 30), (1560, 84, 24));
                 painter.Mountain(470, -6, 330, "#FFDDD0", "#8592DA", seed: 3);
@@ -48,17 +48,17 @@ static partial class Places
                 })
                     props.At(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
             },
-            BehindAudience = painter =>
+            SceneryBehindAudience = painter =>
             {
-                painter.Lamplight("#FFA24A", scale: 1.5f, amount: 0.35f);
+                painter.Lamplight("#FFA24A", scale: 1.5f, strength: 0.35f);
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);
                 painter.CloudLayer(226, "#FFFFFF", "#CFCBF0", seed: 7);
             },
             NearProps = props =>
             {
-                props.At(0, 8).SnowyRidge(length: 36);
-                props.At(-7.4f, 8, turn: -24).GoldenDog();
-                props.At(11.2f, 8, turn: 24).GoldenDog();
+                props.At(0, 8).SnowyRoofRidge(length: 36);
+                props.At(-7.4f, 8, turn: -24).GoldenDogStatue();
+                props.At(11.2f, 8, turn: 24).GoldenDogStatue();
                 props.At(-10.5f, 4.7f, turn: -10).TempleBell("#B4343F");
                 props.At(10.4f, 2.9f, turn: 18, size: 1.05f).SnowDog();
                 props.At(-7.5f, 6.6f, turn: 0, size: 0.8f).Brazier();
@@ -80,9 +80,9 @@ static partial class Places
             },
             LightEffects = painter =>
             {
-                painter.BroadSunbeams("#FFE3B8", amount: 0.1f);
-                painter.BrightenTable("#FFE2C4", amount: 0.12f);
-                painter.Lamplight("#FFA24A", scale: 2.3f, amount: 0.45f);
+                painter.BroadSunbeams("#FFE3B8", strength: 0.1f);
+                painter.BrightenTable("#FFE2C4", strength: 0.12f);
+                painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [
@@ -91,8 +91,8 @@ static partial class Places
                 new(CreateAppearance("Ginger", "Wink", "Howl", "Bathrobe", "Beanie"),
                     X: 10.9f, Z: 7.2f, Y: -1.5f, Size: 0.86f),
             ],
-            FarHaze = "#F6D2DC/30",
-            AudienceHaze = "#F6D2DC/14",
+            FarHazeColor = "#F6D2DC/30",
+            AudienceHazeColor = "#F6D2DC/14",
             BottomColor = "#3A3A86",
         };
 }

@@ -1,20 +1,20 @@
 namespace Korvu.Arenas;
 
-static partial class Places
+static partial class ArenaDesigns
 {
     static Arena Theatre() =>
         new()
         {
-            Table = new("#8E2C62", Highlight: "#F098B0", Shade: "#34143E", Metal: "#FFD05A",
+            TableColors = new("#8E2C62", Highlight: "#F098B0", Shade: "#34143E", Metal: "#FFD05A",
                 Rope: ("#C8923E", "#FFE08A")),
             Cloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
                 ClothPainter.Diamonds, ClothPainter.StarMark),
-            Ground = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", width: 0.9f)
+            Ground = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", plankWidth: 0.9f)
                 .WornPath("#FFC890").ClearInFrontOf(-6.3f)
                 .TableShadow("#1E0A2C", 0.65f),
             Background = painter =>
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")
-                    .CanvasTexture()
+                    .PaintedClothTexture()
                     .Glow(960, 142, 400, "#FFE9A8/50", "#8AD0B8/16", "#8AD0B8/0")
                     .Moon(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
                     .Hills(262, height: 46, "#17506A", seed: 7)
@@ -33,17 +33,17 @@ static partial class Places
             HangingProps = props =>
             {
                 foreach (var side in new[] { -1, 1 })
-                    props.At(0, 8.9f).Drape(outerX: side * 15.5f, innerX: side * 5.9f, height: 5.2f, "#D02C44",
+                    props.At(0, 8.9f).TiedCurtain(outerX: side * 15.5f, innerX: side * 5.9f, height: 5.2f, "#D02C44",
                         tieHeight: 1.7f);
                 props.At(0, 8.3f).Valance(from: -14.85f, to: 14.85f, y: 4.6f, drop: 0.55f, count: 11, "#B8203E");
                 foreach (var (x, y, size) in new[] { (-6.3f, 3.3f, 0.7f), (-1.75f, 3.42f, 0.8f), (5.3f, 3.4f, 0.75f) })
-                    props.At(x, 8.6f).Hang(top: 4.2f, height: y).Cloud(size);
+                    props.At(x, 8.6f).Hang(top: 4.2f, height: y).WoodenCloud(size);
                 foreach (var x in new[] { -3.6f, 3.5f })
                     props.At(x, 8.7f).Hang(top: 4.2f, height: 3.32f).Star(0.32f);
             },
             TowardsSun = new(-0.35f, 0.85f, -0.35f),
             ShadeColor = new(0.56f, 0.42f, 0.7f),
-            RimColor = new(1, 0.6f, 0.25f),
+            RimLightColor = new(1, 0.6f, 0.25f),
             DimColor = new(0.36f, 0.27f, 0.46f),
             LitColor = new(1.12f, 1.02f, 0.92f),
             PaintLightMask = mask =>

@@ -7,30 +7,30 @@ namespace Korvu.Authoring.Sounds;
 
 static class SoundCommands
 {
-    public const string Folder = "content/audio";
+    public const string AudioFolder = "content/audio";
 
     /// <summary>In LUFS.</summary>
     const double MusicLoudness = -20, AmbienceLoudness = -32;
 
-    public static void RenderCues(string[] names)
+    public static void RenderCues(string[] prefixes)
     {
-        Parallel.ForEach(AllCues.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
+        Parallel.ForEach(AllCues.All.Where(cue => prefixes.Length == 0 || prefixes.Any(cue.Id.StartsWith)), cue =>
         {
             for (var takeIndex = 0; takeIndex < cue.TakeCount; takeIndex++)
             {
                 var clip = cue.CreateTake(new Foley(new Random(takeIndex + 1)), takeIndex);
                 Mastering.Save(Mastering.NormalizeCue(clip, cue.Loudness),
-                    $"{Folder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
+                    $"{AudioFolder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
             }
         });
     }
 
-    public static void RenderMusic(string[] names, bool onlyPrintsLoudness = false)
+    public static void RenderMusic(string[] prefixes, bool onlyPrintsLoudness = false)
     {
         foreach (var file in Directory.GetFiles("content/scores", "*.score").Order())
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            if (names.Length > 0 && !names.Any(name.StartsWith))
+            if (prefixes.Length > 0 && !prefixes.Any(name.StartsWith))
                 continue;
             var score = Score.Read(file);
             Console.WriteLine(FormattableString.Invariant(
@@ -49,19 +49,19 @@ static class SoundCommands
             Mastering.NormalizeLayers(layers.Values, MusicLoudness);
             var layerNumber = 0;
             foreach (var layer in layers.Values)
-                layer.Save($"{Folder}/Music/{name}_{++layerNumber}.ogg", quality: 4);
+                layer.Save($"{AudioFolder}/Music/{name}_{++layerNumber}.ogg", quality: 4);
         }
     }
 
-    public static void RenderAmbience(string[] names)
+    public static void RenderAmbience(string[] prefixes)
     {
-        foreach (var (name, createAmbience) in Arenas.All.Where(arena =>
-            names.Length == 0 || names.Any(arena.Key.StartsWith)))
+        foreach (var (name, createAmbience) in ArenaSounds.All.Where(arena =>
+            prefixes.Length == 0 || prefixes.Any(arena.Key.StartsWith)))
         {
             var clip = createAmbience().Clip;
             LoopSeam.MoveToQuietestMoment([clip]);
             Mastering.NormalizeLayers([clip], AmbienceLoudness);
-            clip.Save($"{Folder}/Ambience/AMB_{name}_1.ogg", quality: 2);
+            clip.Save($"{AudioFolder}/Ambience/AMB_{name}_1.ogg", quality: 2);
         }
     }
 }

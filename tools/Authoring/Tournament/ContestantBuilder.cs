@@ -8,7 +8,7 @@ class ContestantBuilder(ContentFiles files, GameTables content)
 {
     readonly ILookup<string, CardRow> cardsBySetName = files.Cards.ToLookup(row => row.Value.set, row => row.Value);
 
-    public Contestant CreateBeginner(DisciplineEnum discipline, Random random)
+    public Contestant CreateWithStarterDeck(DisciplineEnum discipline, Random random)
     {
         var traitNames = PickRandom(content.KorvuLooks.korvuLocalData, random).GetTraitNames();
         var setName = GetCardSetName(discipline);

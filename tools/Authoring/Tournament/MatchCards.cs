@@ -6,16 +6,16 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Converts cards, powers and tables from the content files for the rules of a match.</summary>
+/// <summary>Prepares the cards and powers of the game for simulated matches.</summary>
 class MatchCards(GameTables content)
 {
     readonly Dictionary<int, FullCatalogCard> cards =
         content.CardCatalogue.ToDictionary(record => record.currentId, record =>
         {
-            var type = content.CardTypes.allCardTypes.Find(type => type.currentId == record.cardTypeId);
-            var local = new LocalCardData();
-            var id = new PlayfabDataClasses.CardID(record.currentId, false);
-            return new FullCatalogCard(id, new Card(record, local, type), record, local);
+            var type = content.CardTypes.allCardTypes.Find(cardType => cardType.currentId == record.cardTypeId);
+            var localData = new LocalCardData();
+            var id = new PlayfabDataClasses.CardID(record.currentId, _isGold: false);
+            return new FullCatalogCard(id, new Card(record, localData, type), record, localData);
         });
 
     public int ManaCoinId { get; } = content.MatchSettings.ManaCoinCardID;

@@ -13,7 +13,7 @@ class NewcomerMatches(ContentFiles files)
         Console.WriteLine($"Newcomers with their first deck against the computer, {matchesPerMaster} matches each:");
         foreach (var (_, master) in files.Masters)
             PlayAgainst(
-                new(master.name, master.discipline, master.deck, master.power, IsComputer: true), matchesPerMaster);
+                new(master.name, master.discipline, master.deck, master.power, PlaysLikeComputerOpponent: true), matchesPerMaster);
     }
 
     void PlayAgainst(Contestant master, int matchCount)
@@ -27,12 +27,12 @@ class NewcomerMatches(ContentFiles files)
             .Select(seed =>
             {
                 var discipline = unlockedDisciplines[seed / 2 % unlockedDisciplines.Length];
-                var newcomer = builder.CreateBeginner(discipline, new Random(seed));
+                var newcomer = builder.CreateWithStarterDeck(discipline, new Random(seed));
                 var newcomerIndex = seed % 2;
                 var (first, second) = newcomerIndex == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
                 return (HasWon: match.WinnerIndex == newcomerIndex, LifeLost: match.LifeLost[newcomerIndex],
-                    MasterIdleTurns: match.LongestInactivity[1 - newcomerIndex], TotalTurns: match.TurnCount);
+                    MasterIdleTurns: match.MaxConsecutiveIdleTurns[1 - newcomerIndex], TotalTurns: match.TurnCount);
             })
             .ToArray();
 

@@ -19,7 +19,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     List<RuntimeCard> Hand => player.hand.cards;
 
     /// <summary>Each action of the turn must be executed before the next one is requested.</summary>
-    public IEnumerable<MatchAction> PlayTurn()
+    public IEnumerable<MatchAction> ChooseActions()
     {
         rejectedCards.Clear();
         hasConsideredPower = false;

@@ -15,7 +15,7 @@ class Tournament(ContentFiles files)
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
         Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
-        PrintWinRates(PlayMatches(cards, disciplines, matchesPerPair, builder.CreateBeginner));
+        PrintWinRates(PlayMatches(cards, disciplines, matchesPerPair, builder.CreateWithStarterDeck));
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
         var results = PlayMatches(cards, disciplines, matchesPerPair, builder.CreateWithRandomDeck);
         PrintWinRates(results);

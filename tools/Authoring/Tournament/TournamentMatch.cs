@@ -27,7 +27,7 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>For each player. Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
 
-    public int[] LongestInactivity { get; } = new int[2];
+    public int[] MaxConsecutiveIdleTurns { get; } = new int[2];
 
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
     {
@@ -63,8 +63,8 @@ class TournamentMatch : IMatchEnvironment
                 idleTurnCounts[playerIndex] = 0;
                 Execute(action);
             }
-            LongestInactivity[playerIndex] =
-                Math.Max(LongestInactivity[playerIndex], idleTurnCounts[playerIndex]);
+            MaxConsecutiveIdleTurns[playerIndex] =
+                Math.Max(MaxConsecutiveIdleTurns[playerIndex], idleTurnCounts[playerIndex]);
             if (WinnerIndex is null)
                 Execute(new MatchAction.EndTurn(player.photonID));
             TurnCount++;
@@ -93,10 +93,10 @@ class TournamentMatch : IMatchEnvironment
         random.Shuffle(cardIds);
         var keptCount = playerNumber == 1 ? 3 : 4;
         // The computer keeps the first of five cards, and any other player the cheapest.
-        var offeredCardIds = cardIds.Take(5).OrderBy(id => contestant.IsComputer ? 0 : cards.GetCost(id)).ToArray();
+        var offeredCardIds = cardIds.Take(5).OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
         foreach (var cardId in offeredCardIds[..keptCount])
             player.CreateCardAndAddToHand(new(cardId, _isGold: false));
-        if (playerNumber == 2 && !contestant.IsComputer)
+        if (playerNumber == 2 && !contestant.PlaysLikeComputerOpponent)
             player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
         var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();
         random.Shuffle(remainingCardIds);
@@ -106,9 +106,9 @@ class TournamentMatch : IMatchEnvironment
     }
 
     Func<IEnumerable<MatchAction>> ChooseStrategy(Contestant contestant, PlayerInfo player) =>
-        contestant.IsComputer
-            ? new ComputerPlayer(state, player, random).PlayTurn
-            : new SensiblePlayer(state, player).PlayTurn;
+        contestant.PlaysLikeComputerOpponent
+            ? new ComputerPlayer(state, player, random).ChooseActions
+            : new SensiblePlayer(state, player).ChooseActions;
 
     void Execute(MatchAction action)
     {
@@ -123,7 +123,7 @@ class TournamentMatch : IMatchEnvironment
         InitialiseNewFighters();
         while (!state.clock.IsIdle)
         {
-            state.clock.Advance(cards.Tables.moveTriggerDelay);
+            state.clock.Advance(cards.Tables.moveTriggerDelayMilliseconds);
             InitialiseNewFighters();
         }
 

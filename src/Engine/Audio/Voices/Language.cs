@@ -23,7 +23,7 @@ static partial class Language
             var syllables = new List<Syllable>();
             foreach (Match token in TokenPattern().Matches(words))
                 if (char.IsPunctuation(token.Value[0]))
-                    syllables.Add(new(SyllableKind.Pause, Length: 1.1));
+                    syllables.Add(new(SyllableKind.Pause, LengthFactor: 1.1));
                 else if (token.Value.ToLowerInvariant().Trim('z') == "" && token.Length > 1)
                     syllables.Add(new(SyllableKind.Snore));
                 else
@@ -40,7 +40,7 @@ static partial class Language
                 {
                     PitchOffset = syllables[i].PitchOffset + sentencePitch,
                     EndPitchOffset = syllables[i].EndPitchOffset + sentencePitch,
-                    Volume = syllables[i].Volume * (isExcited ? 1.3 : 1),
+                    VolumeFactor = syllables[i].VolumeFactor * (isExcited ? 1.3 : 1),
                 };
                 if (!isLastSpoken)
                     continue;
@@ -51,26 +51,26 @@ static partial class Language
                         Kind = SyllableKind.Bark,
                         PitchOffset = 4,
                         EndPitchOffset = -3,
-                        Volume = 1.6,
+                        VolumeFactor = 1.6,
                     },
                     _ when punctuation.Contains('?') =>
-                        syllables[i] with { EndPitchOffset = 9, Length = syllables[i].Length * 1.5 },
+                        syllables[i] with { EndPitchOffset = 9, LengthFactor = syllables[i].LengthFactor * 1.5 },
                     _ when punctuation.Contains("..") || punctuation.Contains('…') =>
                         syllables[i] with
                         {
                             EndPitchOffset = syllables[i].EndPitchOffset - 2,
-                            Length = 2.4,
-                            Volume = 0.8,
+                            LengthFactor = 2.4,
+                            VolumeFactor = 0.8,
                         },
                     _ => syllables[i] with
                     {
                         EndPitchOffset = syllables[i].EndPitchOffset - 4,
-                        Length = syllables[i].Length * 1.4,
+                        LengthFactor = syllables[i].LengthFactor * 1.4,
                     },
                 };
             }
             allSyllables.AddRange(syllables);
-            allSyllables.Add(new(SyllableKind.Pause, Length: punctuation.Contains("..") ? 3.2 : 2.2));
+            allSyllables.Add(new(SyllableKind.Pause, LengthFactor: punctuation.Contains("..") ? 3.2 : 2.2));
         }
         if (allSyllables.Count > 0)
             allSyllables.RemoveAt(allSyllables.Count - 1);
@@ -103,7 +103,7 @@ static partial class Language
                 if (!isAfterVowel)
                     syllables.Add(new(SyllableKind.Spoken, vowel, consonant));
                 else
-                    syllables[^1] = syllables[^1] with { Length = 1.2 };
+                    syllables[^1] = syllables[^1] with { LengthFactor = 1.2 };
                 (consonant, isAfterVowel) = (' ', true);
                 continue;
             }
@@ -112,7 +112,7 @@ static partial class Language
             isAfterVowel = false;
         }
         if (syllables.Count == 0)
-            syllables.Add(new(SyllableKind.Spoken, Vowel: 'u', Onset: 'm', Length: 0.8));
+            syllables.Add(new(SyllableKind.Spoken, Vowel: 'u', Onset: 'm', LengthFactor: 0.8));
 
         var wordHash = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         for (var i = 0; i < syllables.Count; i++)
@@ -123,9 +123,9 @@ static partial class Language
             {
                 PitchOffset = pitchOffset + (isStressed ? 1.2 : 0),
                 EndPitchOffset = -pitchOffset * 0.6,
-                Volume = isStressed ? 1.15
+                VolumeFactor = isStressed ? 1.15
                     : word.Length < 4 ? 0.8 : 0.95,
-                Length = syllables[i].Length * (isStressed ? 1.15 : 0.92),
+                LengthFactor = syllables[i].LengthFactor * (isStressed ? 1.15 : 0.92),
             };
         }
         syllables[^1] = syllables[^1] with { EndsWithBreath = "ptkfsxc".Contains(word[^1]) };

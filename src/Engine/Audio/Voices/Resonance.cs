@@ -5,11 +5,11 @@ struct Resonance
 {
     double inputGain, lastOutputGain, secondLastOutputGain, lastOutput, secondLastOutput;
 
-    public void Tune(double hertz, double bandwidth)
+    public void Tune(double frequencyInHertz, double bandwidthInHertz)
     {
-        var decay = Math.Exp(-Math.PI * bandwidth / Sound.SampleRate);
+        var decay = Math.Exp(-Math.PI * bandwidthInHertz / Sound.SampleRate);
         (lastOutputGain, secondLastOutputGain) =
-            (2 * decay * Math.Cos(2 * Math.PI * hertz / Sound.SampleRate), -decay * decay);
+            (2 * decay * Math.Cos(2 * Math.PI * frequencyInHertz / Sound.SampleRate), -decay * decay);
         inputGain = 1 - lastOutputGain - secondLastOutputGain;
     }
 

@@ -10,7 +10,7 @@ public sealed class AccountCreation
     /// <summary>Also raised when the player has signed in to an existing account.</summary>
     public event Action? OnAccountCreated;
 
-    public static event Action? OnExistingAccountEntered;
+    public static event Action? OnSignedInToExistingAccount;
 
     public void RunAccountCreation()
     {
@@ -43,7 +43,7 @@ public sealed class AccountCreation
         accountCreationPanel!.SigninSucceeded();
         accountCreationPanel.UI_ClosePopup_Confirm();
         OnAccountCreated?.Invoke();
-        OnExistingAccountEntered?.Invoke();
+        OnSignedInToExistingAccount?.Invoke();
     }
 
     async Task OnSetDisplayName(string displayName)

@@ -11,7 +11,7 @@ public sealed class AnonymousAuthenticator : Authenticator
 
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
-    protected override string SuccessMessage => "Anonymous Login successful";
+    protected override string SuccessLogMessage => "Anonymous Login successful";
 
     static SignInWithDevice SignInCall => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 

@@ -5,7 +5,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Signs in with the Apple account of the device. Currently not offered to players.</summary>
+/// <summary>Currently not offered to players.</summary>
 public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     IAppleAuthManager? appleAuthManager;
@@ -18,7 +18,7 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     public string? UserId { get; private set; }
 
-    protected override string SuccessMessage => "Login with apple successful";
+    protected override string SuccessLogMessage => "Login with apple successful";
 
     protected override async Task<SignedIn> Login(BackendConnection connection)
     {
@@ -67,19 +67,20 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
         authenticating = true;
         GlobalCoroutine.StartGlobalCoroutine(UpdateAuthManager());
         appleAuthManager.LoginWithAppleId(
-            credential =>
+            onSuccess: credential =>
             {
-                if (credential is AppleIDCredential apple)
-                    (UserId, identityToken) = (apple.User, Encoding.UTF8.GetString(apple.IdentityToken));
+                if (credential is AppleIDCredential appleCredential)
+                    (UserId, identityToken) =
+                        (appleCredential.User, Encoding.UTF8.GetString(appleCredential.IdentityToken));
                 else
                     Log.Error("Login with Apple failed, credentials was unexpected type: "
                         + $"{credential?.GetType().Name ?? "NULL"}");
-                End(credential is AppleIDCredential);
+                CompleteLogin(success: credential is AppleIDCredential);
             },
-            () => End(false));
+            onError: () => CompleteLogin(success: false));
         return await completion.Task;
 
-        void End(bool success)
+        void CompleteLogin(bool success)
         {
             authenticating = false;
             completion.TrySetResult(success);

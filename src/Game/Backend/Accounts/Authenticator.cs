@@ -31,7 +31,7 @@ public abstract class Authenticator : IUserAuthenticator
         try
         {
             // If this sign-in fails, the current player stays signed in on the old connection.
-            var connection = PlayFabServerAdapter.ClientAPI.CreateForAnotherPlayer();
+            var connection = PlayFabServerAdapter.ClientAPI.CreateSignedOutCopy();
             var session = await Login(connection);
             var account = await connection.CallAsync(new GetAccount(PlayerId: session.PlayerId));
             (LoginTokenExpiry, Context, PlayerEntity) = (session.Expires, connection, session.PlayerId);
@@ -39,7 +39,7 @@ public abstract class Authenticator : IUserAuthenticator
             var (deviceId, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
             connection.SignInAgain = () => RenewSession(connection, session.PlayerId, deviceId, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
-            Log.Info(SuccessMessage);
+            Log.Info(SuccessLogMessage);
             return SigninResult.Successful(LoggedInUser);
         }
         catch (Exception error)
@@ -53,7 +53,7 @@ public abstract class Authenticator : IUserAuthenticator
     static async Task RenewSession(
         BackendConnection connection, string playerId, string deviceId, MainThread mainThread)
     {
-        var session = await connection.CreateForAnotherPlayer()
+        var session = await connection.CreateSignedOutCopy()
             .CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
         if (session.PlayerId == playerId)
             connection.Session = session;
@@ -62,7 +62,7 @@ public abstract class Authenticator : IUserAuthenticator
             mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
 
-    protected abstract string SuccessMessage { get; }
+    protected abstract string SuccessLogMessage { get; }
 
     protected abstract Task<SignedIn> Login(BackendConnection connection);
 }

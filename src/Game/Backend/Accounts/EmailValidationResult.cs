@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>Whether the entered sign-in details are valid, with an error message for each input field.</summary>
+/// <summary>Tells whether an entered e-mail address and password are valid.</summary>
 public sealed class EmailValidationResult
 {
     public bool valid = true;
@@ -10,7 +10,5 @@ public sealed class EmailValidationResult
     public LocSubstring? emailSubString;
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
-
-    /// <summary>Always contains the e-mail address, but the password only if both are valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

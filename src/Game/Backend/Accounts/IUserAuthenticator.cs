@@ -4,14 +4,13 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>A sign-in and its result. The connection, the user and the id are null until it succeeds.</summary>
+/// <summary>Nullable properties are null until the player is signed in.</summary>
 public interface IUserAuthenticator
 {
     AuthenticationServices Service { get; }
 
     DateTime LoginTokenExpiry { get; }
 
-    /// <summary>The connection on which the player is signed in.</summary>
     BackendConnection? Context { get; }
 
     IUser? LoggedInUser { get; }

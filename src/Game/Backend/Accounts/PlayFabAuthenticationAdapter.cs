@@ -13,7 +13,7 @@ public sealed class PlayFabAuthenticationAdapter
 
     public event Action<IUser>? OnUserSignedin;
 
-    /// <summary>Never raised. Use <see cref="AccountCreation.OnExistingAccountEntered"/> instead.</summary>
+    /// <summary>Never raised. Use <see cref="AccountCreation.OnSignedInToExistingAccount"/> instead.</summary>
     public event Action? OnSignedInToExistingAccount { add { } remove { } }
 
     public bool IsLoggedIn => activeAuthenticator is { Status: AuthenticatorStatus.LoggedIn };

@@ -28,8 +28,8 @@ public sealed class PlayFabUser : IUser
     {
         if (displayName is null)
             return;
-        // On the server, names end with "#" and a number, which players do not see.
-        var end = displayName.IndexOf('#');
-        (DisplayName, DisplayNameAdjusted) = (displayName, end > 0 ? displayName[..end] : displayName);
+        // Of a name such as "Mochi#31", players see only "Mochi".
+        var hashIndex = displayName.IndexOf('#');
+        (DisplayName, DisplayNameAdjusted) = (displayName, hashIndex > 0 ? displayName[..hashIndex] : displayName);
     }
 }

@@ -13,7 +13,7 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
 
     public override AuthenticationServices Service => AuthenticationServices.PlayFab;
 
-    protected override string SuccessMessage => "Login with email successful";
+    protected override string SuccessLogMessage => "Login with email successful";
 
     public void SetSigninDetails(UserSigninDetails _signinDetails) => signinDetails = _signinDetails;
 

@@ -97,9 +97,9 @@ public sealed class PlayFabServerAdapter
         UpdateServerUTCTime();
     }
 
-    public void UpdateServerUTCTime() => SyncServerTime().Forget();
+    public void UpdateServerUTCTime() => UpdateServerUTCTimeAsync().Forget();
 
-    public async Task SyncServerTime()
+    public async Task UpdateServerUTCTimeAsync()
     {
         try
         {

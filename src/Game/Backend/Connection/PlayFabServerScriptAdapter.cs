@@ -12,7 +12,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName,
             _params) is { Length: > 0 } text ? text : null;
 
-    /// <summary>Calls a function without a parameter. Returns an empty string if there is no answer.</summary>
+    /// <summary>Returns an empty string if the call has failed.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName) ?? "";
 
@@ -23,15 +23,13 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, bool _generatePlayStreamEvent) =>
         ParseAnswer<T>(await ExecuteAzureFunctionAsync(_functionName, _generatePlayStreamEvent));
 
-    /// <summary>
-    /// Calls a function whose name has a prefix, such as "Standard-PurchaseItem". Only one such call runs at a time.
-    /// </summary>
+    /// <param name="_functionName">With a prefix, such as "Standard-PurchaseItem".</param>
     public async Task<string> ExecuteFunctionAsync(
         string _functionName, Dictionary<string, object>? _arguments, Version _version = default,
         CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        using var turn = await PlayFabServerAdapter.UpdatePlayFabDataLock.Lock();
+        using var updateLock = await PlayFabServerAdapter.UpdatePlayFabDataLock.Lock();
         QVLog.Log("Execute CloudScript: " + _functionName, "PlayFab");
         var nameParts = _functionName.Split('-');
         if (nameParts.Length != 2
@@ -52,7 +50,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         }
         catch (JsonException)
         {
-            // Invalid JSON causes the exception below.
+            // The exception below is thrown instead.
         }
         throw new InvalidCastException("Return of Azure function was not of type T, type was FunctionResult");
     }

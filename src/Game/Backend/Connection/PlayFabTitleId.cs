@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Title ids are server addresses: for development, for tests and for players. The game only uses the one for players.
+/// The addresses of our server. <see cref="DevTitleId"/> and <see cref="StagingTitleId"/> are currently unused.
 /// </summary>
 public static class PlayFabTitleId
 {

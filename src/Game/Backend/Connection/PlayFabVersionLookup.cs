@@ -5,32 +5,24 @@ using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Tells which data on the server belongs to this version of the game, so that old and new versions can use the same
-/// server.
-/// </summary>
+/// <summary>Finds the versions of the server's data that fit this version of the game.</summary>
 public sealed class PlayFabVersionLookup
 {
-    /// <summary>For a server that has the same data for all versions.</summary>
     public PlayFabVersionLookup() => (CloudScriptVersion, CatalogVersion, TitleDataVersion) = (default, "", default);
 
-    /// <summary>
-    /// Finds the row for this version of the game in the server's table. If several rows fit, uses the one with the
-    /// newest minimum version.
-    /// </summary>
     public PlayFabVersionLookup(JArray _versions)
     {
-        var rowsByRange =
-            _versions.ToObject<List<PlayFabVersion>>()!.ToDictionary(row => new VersionRange(row.AppVersionRange));
-        var (_, matchingRow) = rowsByRange
+        var versionsByRange = _versions.ToObject<List<PlayFabVersion>>()!
+            .ToDictionary(version => new VersionRange(version.AppVersionRange));
+        var (_, matchingVersion) = versionsByRange
             .OrderByDescending(entry => entry.Key.MinVersion).ThenByDescending(entry => entry.Key.MaxVersion)
             .FirstOrDefault(entry => entry.Key.IsSupported(ServerUtilities.ClientVersion, _maxVersionInclusive: true));
-        if (matchingRow is null)
+        if (matchingVersion is null)
             throw new VersionException("Could not find PlayFab version that supports app version: "
                 + CurrentBundleVersion.Version);
-        CloudScriptVersion = new Version((uint)matchingRow.CloudscriptRevision, _scaleVersion: false);
-        CatalogVersion = matchingRow.CatalogVersion;
-        TitleDataVersion = new Version(matchingRow.TitleDataVersionKey);
+        CloudScriptVersion = new Version((uint)matchingVersion.CloudscriptRevision, _scaleVersion: false);
+        CatalogVersion = matchingVersion.CatalogVersion;
+        TitleDataVersion = new Version(matchingVersion.TitleDataVersionKey);
     }
 
     public Version CloudScriptVersion { get; }
@@ -43,7 +35,6 @@ public sealed class PlayFabVersionLookup
         $"PlayFab Versions ::: Cloudscript - {CloudScriptVersion}, Catalog - {CatalogVersion}, "
         + $"Title Data - {TitleDataVersion}";
 
-    /// <summary>A row of the server's table: a range of game versions, and the data for them.</summary>
     public sealed record PlayFabVersion(string AppVersionRange, int CloudscriptRevision, string CatalogVersion,
         string TitleDataVersionKey);
 }

@@ -1,9 +1,6 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Prevents outdated data in the game. If data is read while a change is in progress, the answer may be older than the
-/// change. In that case, the data is read again after the change.
-/// </summary>
+/// <summary>Repeats a read if its answer may be outdated, because the data was changed at the same time.</summary>
 public sealed class StaleReadGuard
 {
     int startedChangeCount;
@@ -29,9 +26,9 @@ public sealed class StaleReadGuard
         {
             while (CompletedChangeCount != startedChangeCount)
                 await World.Current.MainThread.NextFrame();
-            var countBefore = startedChangeCount;
+            var changeCountBefore = startedChangeCount;
             var answer = await request();
-            if (startedChangeCount == countBefore)
+            if (startedChangeCount == changeCountBefore)
                 return answer;
         }
     }

@@ -3,7 +3,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Settings and tables for all players. The game reads them from the server at each sign-in.</summary>
+/// <summary>Settings and tables from the server that are the same for all players.</summary>
 public sealed class UserContentTitleDataHolder
 {
     public SentryTitleData sentrySettingsData = new();
@@ -28,7 +28,7 @@ public sealed class UserContentTitleDataHolder
             TitleDataKeys.SentryControllerData, TitleDataKeys.CardCatalogPlayfabData, TitleDataKeys.ChestPlayfabData,
             TitleDataKeys.XPData, TitleDataKeys.PackRewardData, TitleDataKeys.AnalyticsKeys,
         ]));
-        // Parsing all cards takes longer than a frame.
+        // On the main thread, parsing all cards would delay a frame.
         await Task.Run(() =>
         {
             foreach (var (key, value) in data)
@@ -36,7 +36,6 @@ public sealed class UserContentTitleDataHolder
         });
     }
 
-    /// <summary>Parses the data and stores it in the member for its key. Unknown keys are ignored.</summary>
     public void SetSeralizedData(string? key, string data)
     {
         switch (key)

@@ -24,14 +24,14 @@ public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenServ
     public async Task InitEssentials()
     {
         instance = this;
-        pushMessaging = IPushMessaging.Device;
+        pushMessaging = IPushMessaging.Instance;
         if (pushMessaging is null)
             return;
         try
         {
-            pushMessaging.TokenReceived += token => DeviceToken = token;
+            pushMessaging.DeviceTokenReceived += token => DeviceToken = token;
             pushMessaging.MessageReceived += sender => Log.Info("Received a new message from: " + sender);
-            DeviceToken = await pushMessaging.GetTokenAsync();
+            DeviceToken = await pushMessaging.GetDeviceTokenAsync();
         }
         catch (Exception error)
         {

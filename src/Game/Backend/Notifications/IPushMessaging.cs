@@ -4,12 +4,12 @@ namespace Korvu.Game.Backend;
 public interface IPushMessaging
 {
     /// <summary>Null on desktop computers.</summary>
-    static IPushMessaging? Device { get; set; }
+    static IPushMessaging? Instance { get; set; }
 
-    event Action<string>? TokenReceived;
+    event Action<string>? DeviceTokenReceived;
 
     /// <summary>Raised with the sender of a message.</summary>
     event Action<string>? MessageReceived;
 
-    Task<string> GetTokenAsync();
+    Task<string> GetDeviceTokenAsync();
 }

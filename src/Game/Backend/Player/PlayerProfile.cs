@@ -4,8 +4,8 @@ namespace Korvu.Game.Backend;
 
 public sealed class PlayerProfile
 {
-    public DateTime? CreationTime { get; init; }
+    public DateTime? AccountCreationTime { get; init; }
 
-    /// <summary>Null until the server has sent them.</summary>
+    /// <summary>Null until the server has sent the statistics.</summary>
     public List<Statistic>? Statistics { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Game.Backend;
 
 static class ServerFunction
 {
-    public static Task<ResultsData?> Run(string function, object parameter) =>
+    public static Task<ResultsData?> RunChange(string function, object parameter) =>
         ServerService.Server.StaleReadGuard.RunChange(() => Query(function, parameter));
 
     /// <summary>Returns null if there is no valid reply.</summary>
@@ -14,7 +14,7 @@ static class ServerFunction
             .ExecuteAzureFunctionAsync(function, parameter, _generatePlayStreamEvent: false).ConfigureAwait(false);
         var reply = replyText is null ? null : Parse<ResultsData>(replyText);
         if (reply is null)
-            ReportNoAnswer();
+            ReportServerFailure();
         // The caller handles refusals that contain data.
         else if (reply is { results: not ResultsType.Success, returningData: "" })
             ServerCall.StoreRefusal(reply.failedMessage);
@@ -28,7 +28,7 @@ static class ServerFunction
             return null;
         if (Parse<T>(reply.returningData) is { } result)
             return result;
-        ReportNoAnswer();
+        ReportServerFailure();
         return null;
     }
 
@@ -46,7 +46,7 @@ static class ServerFunction
         }
     }
 
-    public static void ReportNoAnswer()
+    public static void ReportServerFailure()
     {
         Log.Error("Server Result Null");
         NoInternetHandler.NotifyOfNoInternet();

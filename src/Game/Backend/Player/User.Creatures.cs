@@ -2,13 +2,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Backend;
 
-// Recruiting creatures and choosing their disciplines.
 public sealed partial class User
 {
-    /// <summary>Recruits a creature. The server chooses which one. Returns null if there is no answer.</summary>
+    /// <summary>Returns null if the server does not answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
-        var reply = await ServerFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
+        var reply = await ServerFunction.RunChange(AzureFunctionKeys.CreateKorvu, new { });
         if (reply is null)
             return null;
         var outcome = new KorvuCreatedData();
@@ -18,12 +17,12 @@ public sealed partial class User
             SuspiciousActivityHandler.FlagBehaviour();
             outcome.noKorvuAvailable = true;
         }
-        if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } newCreature } reward } result)
+        if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } korvuItem } reward } result)
             return outcome;
 
-        outcome.newKorvuID = newCreature.newKorvuData.kavomariID;
+        outcome.newKorvuID = korvuItem.newKorvuData.kavomariID;
         Currency.Zozove -= result.korvuZozoveCost;
-        StatisticsService.instance?.CountSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
+        StatisticsService.instance?.AddSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
         RewardService.instance.ProcessReward(reward);
         if (result.korvuSlots is { } slots)
             UserPlayerData.userKorvuSlotsData = slots;
@@ -31,10 +30,10 @@ public sealed partial class User
         return outcome;
     }
 
-    /// <summary>Sets the discipline of a new creature. The player gets the discipline's starting cards.</summary>
+    /// <summary>Sets the discipline of a new Korvu. Returns null if the server does not answer.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
-        var reply = await ServerFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);
+        var reply = await ServerFunction.RunChange(AzureFunctionKeys.DisciplineSelection, requestData);
         if (reply is null)
             return null;
         var outcome = new DisciplineSelectedData();

@@ -1,15 +1,11 @@
 namespace Korvu.Game.Backend;
 
-// Decks, crafting and packs.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>
-    /// Replaces the decks on the server. If another device has already saved newer decks, the server refuses and
-    /// returns those.
-    /// </summary>
+    /// <summary>If another device has saved newer decks, the server refuses and returns the newer decks.</summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         LogResult(nameof(UpdateDecksOwnedData),
-            await ServerFunction.Run(AzureFunctionKeys.UpdateDecksData,
+            await ServerFunction.RunChange(AzureFunctionKeys.UpdateDecksData,
                 new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
@@ -20,20 +16,17 @@ public sealed partial class UserPlayerHolder
         CraftOrDismantle(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData,
             QuestTrackedStat.CardsDismantled);
 
-    /// <summary>
-    /// Opens packs and adds their contents to the player's data. Returns null if this has failed.
-    /// </summary>
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {
-        var reply = await ServerFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);
+        var reply = await ServerFunction.RunChange(AzureFunctionKeys.OpenCardPack, packRequest);
         if (reply.Result<List<RewardData>>() is not { } rewards)
             return null;
         var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
-        var openedPack = ownedPacks[packRequest.packItemID].inventoryItem;
-        openedPack.Count -= packRequest.amount;
-        if (openedPack.Count <= 0)
+        var packItem = ownedPacks[packRequest.packItemID].inventoryItem;
+        packItem.Count -= packRequest.amount;
+        if (packItem.Count <= 0)
         {
-            ServerService.User.Inventory.Items.Remove(openedPack);
+            ServerService.User.Inventory.Items.Remove(packItem);
             ownedPacks.Remove(packRequest.packItemID);
         }
         CardPackService.instance.OnCardPackDataUpdated?.Invoke();
@@ -42,9 +35,9 @@ public sealed partial class UserPlayerHolder
     }
 
     static async Task<ResultsData?> CraftOrDismantle(
-        string label, string function, CardCraftingData cards, QuestTrackedStat trackedStat)
+        string label, string functionName, CardCraftingData cards, QuestTrackedStat trackedStat)
     {
-        var reply = await ServerFunction.Run(function, cards);
+        var reply = await ServerFunction.RunChange(functionName, cards);
         if (reply is { results: ResultsType.Success })
         {
             QuestsService.instance.UpdateQuestData((int)trackedStat, cards.TotalCards());

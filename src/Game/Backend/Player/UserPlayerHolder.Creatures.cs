@@ -3,21 +3,20 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-// Renames creatures, and changes which of them are active. Only active creatures have decks and chests.
 public sealed partial class UserPlayerHolder
 {
     public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        LogResult("UpdateKorvuNames", await ServerFunction.Run(
+        LogResult("UpdateKorvuNames", await ServerFunction.RunChange(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
-    /// <summary>Makes the creature inactive. The player keeps it.</summary>
+    /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.Run(AzureFunctionKeys.RemoveKorvu,
+        var reply = await ServerFunction.RunChange(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
@@ -25,10 +24,9 @@ public sealed partial class UserPlayerHolder
         return LogResult(nameof(RemoveKorvu), reply);
     }
 
-    /// <summary>Makes the creature active again and gives it a new deck.</summary>
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.Run(AzureFunctionKeys.MoveKorvuToActive,
+        var reply = await ServerFunction.RunChange(AzureFunctionKeys.MoveKorvuToActive,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
@@ -40,8 +38,8 @@ public sealed partial class UserPlayerHolder
 
         async Task FetchSlots()
         {
-            var slots = await PlayFabServerAdapter.CallAsync(new GetPlayerData([UserDataKeys.KorvuActiveSlots]));
-            SetSeralizedData(UserDataKeys.KorvuActiveSlots, slots[UserDataKeys.KorvuActiveSlots]);
+            var records = await PlayFabServerAdapter.CallAsync(new GetPlayerData([UserDataKeys.KorvuActiveSlots]));
+            SetSeralizedData(UserDataKeys.KorvuActiveSlots, records[UserDataKeys.KorvuActiveSlots]);
         }
     }
 }

@@ -5,116 +5,105 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Backend;
 
-// How matches change the player's data.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>
-    /// The result of the last match against the computer, until the server has confirmed it. It is stored on this
-    /// device, so that it can be sent again after a restart of the game.
-    /// </summary>
-    static EndMatchRequestData? UnansweredReport
+    static EndMatchRequestData? UnconfirmedPracticeReport
     {
-        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredReportKey) is { Length: > 0 } text
-            ? ServerFunction.Parse<EndMatchRequestData>(text)
+        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnconfirmedPracticeReportKey) is { Length: > 0 } json
+            ? ServerFunction.Parse<EndMatchRequestData>(json)
             : null;
         set => _ = value is null
-            ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredReportKey)
-            : KeyedPlayerPrefs.Instance.WriteKey(UnansweredReportKey, RecordJson.Write(value));
+            ? KeyedPlayerPrefs.Instance.DeleteKey(UnconfirmedPracticeReportKey)
+            : KeyedPlayerPrefs.Instance.WriteKey(UnconfirmedPracticeReportKey, RecordJson.Write(value));
     }
 
-    static string UnansweredReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
+    static string UnconfirmedPracticeReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
     static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
-    /// <summary>
-    /// Remembers that the player has been told about a defeat that a lost connection caused. Returns false if he had
-    /// already been told.
-    /// </summary>
-    public bool AcknowledgeDefeat()
+    /// <summary>Returns false if the player already knows about the defeat.</summary>
+    public bool TryAcknowledgeDefeat()
     {
-        var matchCount = userCoreData.playerStatsData.gamesPlayed;
-        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(AcknowledgedDefeatKey) == matchCount)
+        var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
+        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(AcknowledgedDefeatKey) == lastMatchNumber)
             return false;
-        KeyedPlayerPrefs.Instance.WriteKey(AcknowledgedDefeatKey, matchCount);
+        KeyedPlayerPrefs.Instance.WriteKey(AcknowledgedDefeatKey, lastMatchNumber);
         return true;
     }
 
-    /// <summary>Tells the server that a match begins now.</summary>
-    public async Task SetGameStartTime()
+    public async Task ReportMatchStart()
     {
-        // After this call, the server would mistake an older report for the result of the new match.
-        UnansweredReport = null;
-        await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
+        // The server would take an older report for the result of the new match.
+        UnconfirmedPracticeReport = null;
+        await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false);
     }
 
-    /// <summary>Reports the end of a match, returns its rewards and reads the player's data again.</summary>
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        // The server itself knows the results of matches between players.
+        // The server knows the results of all other matches without a report.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
-            UnansweredReport = endMatchResults;
-        if (await ServerFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+            UnconfirmedPracticeReport = endMatchResults;
+        if (await ServerFunction.RunChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
     }
 
-    /// <summary>Sends an unanswered report again. The server does not count a match twice.</summary>
-    public async Task RepeatMatchReport()
+    /// <summary>If the server has already received the report, it does not count the match again.</summary>
+    public async Task ResendUnconfirmedReport()
     {
-        if (UnansweredReport is not { } report)
+        if (UnconfirmedPracticeReport is not { } report)
             return;
         var server = ServerService.Server;
         var replyText = await server.StaleReadGuard.RunChange(() =>
-            server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
+            server.ServerScript.ExecuteAzureFunctionAsync(
+                AzureFunctionKeys.EndMatchResults, report, _generatePlayStreamEvent: false));
         if (replyText is not null && ServerFunction.Parse<ResultsData>(replyText) is { } reply)
             await ApplyResults(report, reply);
     }
 
-    async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData endMatchResults, ResultsData reply)
+    async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData report, ResultsData reply)
     {
-        UnansweredReport = null;
-        if (ServerFunction.Parse<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
+        UnconfirmedPracticeReport = null;
+        if (ServerFunction.Parse<EndMatchResultsData>(reply.returningData) is not { playerStats: { } coreData } result)
         {
-            ServerFunction.ReportNoAnswer();
+            ServerFunction.ReportServerFailure();
             return null;
         }
-        userCoreData = stats;
-        if (result.chestReward is { } chest)
-            RewardService.instance.ProcessReward(chest);
+        userCoreData = coreData;
+        if (result.chestReward is { } chestReward)
+            RewardService.instance.ProcessReward(chestReward);
         await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
-        SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType,
-            stats.playerExperienceData.playerLevel);
+        SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
+            coreData.playerExperienceData.playerLevel);
         await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
-        MarkLevelRewardsGranted(result.rewardUnlockData);
+        ApplyLevelUp(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
     }
 
-    /// <summary>
-    /// The player's data already includes the rewards for new levels, so the reward screen must not add them.
-    /// </summary>
-    static void MarkLevelRewardsGranted(RewardUnlockData? levelUp)
+    static void ApplyLevelUp(RewardUnlockData? levelUp)
     {
         if (levelUp is null)
             return;
-        RewardService.instance.MarkGranted(
+        // The player's data already includes these rewards, so the reward screen must not add them.
+        RewardService.instance.IgnoreRewards(
             levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest => chest)));
-        ServerService.AnnouncePlayerData();
+        ServerService.RaisePlayerDataEvents();
     }
 
-    /// <summary>Records the result of the match together with the deck's cards, discipline and power.</summary>
     public void SendPostMatchAnalytics(bool victory, GameModeType gameModeType, int playerLevel)
     {
         if (CardService.instance.CurrentPlayerDeck is not { } deck)
             return;
         foreach (var entry in deck.cards)
         {
-            var set = CardService.instance.GetUICardData(entry.id)?.Set?.cardSetSimpleEnum;
-            if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
+            var setKind = CardService.instance.GetUICardData(entry.id)?.Set?.cardSetSimpleEnum;
+            if (setKind is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
                 AnalyticsService.LogEvent(
-                    set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
+                    setKind == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
                     (Parameter.cardID, entry.id.id), (Parameter.victory, victory));
         }
         var disciplineId =
@@ -127,21 +116,19 @@ public sealed partial class UserPlayerHolder
             (Parameter.gameModeType, gameModeType.ToString()), (Parameter.playerLevel, playerLevel));
     }
 
-    /// <summary>Currently without effect: the server itself knows which ranked matches have started.</summary>
+    /// <summary>The server currently ignores this call.</summary>
     public Task StartedRankedGame() =>
-        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.StartedRankedGame, "", false);
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.StartedRankedGame, _params: "", _generatePlayStreamEvent: false);
 
-    /// <summary>
-    /// Lets the server count the matches that ended while the player was away, and reads his new rank and statistics.
-    /// Returns false if this has failed.
-    /// </summary>
+    /// <summary>Makes the server count the matches that ended while the player was away.</summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
-        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,
-            "", false) is not { } replyText
-            || ServerFunction.Parse<UserCoreData>(replyText) is not { } core)
+        var replyText = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.CheckRankedDisconnect, _params: "", _generatePlayStreamEvent: false);
+        if (replyText is null || ServerFunction.Parse<UserCoreData>(replyText) is not { } coreData)
             return false;
-        userCoreData = core;
+        userCoreData = coreData;
         return true;
     }
 }

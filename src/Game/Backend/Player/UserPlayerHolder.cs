@@ -3,7 +3,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>The player's data on the server, and all requests that change it.</summary>
+/// <summary>Holds a copy of the player's data on the server, and sends changes to the server.</summary>
 public sealed partial class UserPlayerHolder
 {
     public PlayerTimeZoneDifference UserTimeZoneDifference { get; set; } = new();
@@ -20,14 +20,14 @@ public sealed partial class UserPlayerHolder
 
     public AllKorvuPowers userKorvuPowerOwnedData { get; set; } = new();
 
-    /// <summary>The player's creatures by id, with a separate dictionary for every 2500 ids.</summary>
+    /// <summary>The outer keys are <see cref="UserDataKeys"/>, the inner keys are ids of Korvu.</summary>
     public Dictionary<string, Dictionary<int, KavomariCharacterPlayfabData>> userKorvuCollectionData { get; set; } = [];
 
     public KorvuSlotsPlayfabData userKorvuSlotsData { get; set; } = new();
 
     public UserNonePurchasedCardBacks userNonePurchasedCardBacks { get; set; } = new();
 
-    /// <summary>Reads all data except the quests. <see cref="GetQuestData"/> reads those.</summary>
+    /// <summary>Reads all data except the quests.</summary>
     public async Task FetchPlayerData()
     {
         var storeActions = await ServerService.Server.StaleReadGuard.RunRead(async () =>
@@ -46,17 +46,15 @@ public sealed partial class UserPlayerHolder
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>Parses a record and stores it in the property for its key. Unknown keys are ignored.</summary>
     public void SetSeralizedData(string key, string data)
     {
-        ParseRecord(key, data)();
+        var storeRecord = ParseRecord(key, data);
+        storeRecord();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>
-    /// Parses a record. The returned action stores it, so that several records can be replaced together.
-    /// </summary>
+    /// <summary>The returned action stores the parsed record, and must run on the main thread.</summary>
     Action ParseRecord(string key, string data)
     {
         return key switch
@@ -93,8 +91,10 @@ public sealed partial class UserPlayerHolder
 
     public void RemoveKorvuChests(int korvuID) => UserTrackedChests.allKorvuChestsData.Remove(korvuID);
 
-    /// <summary>Sends the player's time zone, because he gets new quests at midnight.</summary>
-    public Task SetUserTimeZone() =>
-        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
-            new PlayerTimeZoneDifference { timeDifference = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow) }, false);
+    public Task SetUserTimeZone()
+    {
+        var utcMinusLocalTime = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow);
+        return ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
+            new PlayerTimeZoneDifference { timeDifference = utcMinusLocalTime }, _generatePlayStreamEvent: false);
+    }
 }

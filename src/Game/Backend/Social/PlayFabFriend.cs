@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Another player: a friend, somebody with an open friend request, or the result of a search.</summary>
+/// <summary>Another player, who is not always a friend.</summary>
 public sealed class PlayFabFriend : IFriend, IComparable
 {
     public PlayFabFriend() { }
@@ -34,22 +34,19 @@ public sealed class PlayFabFriend : IFriend, IComparable
 
     public IReadOnlyDictionary<string, string> CustomData { get; set; } = new Dictionary<string, string>();
 
-    /// <summary>
-    /// Friends come first, beginning with those who can be challenged. Then come the requests from others, and finally
-    /// the player's own requests.
-    /// </summary>
     public int CompareTo(object? obj)
     {
         if (obj is not IFriend other)
             return 1;
         if (Id == other.Id)
             return 0;
-        var (thisOrder, otherOrder) = (GetListOrder(this), GetListOrder(other));
-        return thisOrder != otherOrder ? thisOrder.CompareTo(otherOrder)
+        var (thisKey, otherKey) = (GetSortKey(this), GetSortKey(other));
+        return thisKey != otherKey ? thisKey.CompareTo(otherKey)
             : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
     }
 
-    static int GetListOrder(IFriend friend) => friend.Status switch
+    // Friends come first, then received friend requests, then sent ones.
+    static int GetSortKey(IFriend friend) => friend.Status switch
     {
         FriendStatus.ConfirmedFriend => (int)friend.GameState,
         FriendStatus.RequestPending => 20,

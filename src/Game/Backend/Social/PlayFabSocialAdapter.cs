@@ -6,19 +6,14 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Calls about friends, blocked players, friend links and challenges. Most answers are one of the
-/// <see cref="FriendSystemResponseCodes"/>.
-/// </summary>
+/// <summary>Returned strings are <see cref="FriendSystemResponseCodes"/>, unless a method says otherwise.</summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
-    // How the server marks the players in a friends list.
+    // The server sends these tags.
     public const string ReceivedRequestFriendTag = "Requester";
-
     public const string RequestPendingFriendTag = "Requestee";
     public const string FriendConfirmed = "Accepted";
 
-    /// <summary>Tells the friends what this player is doing.</summary>
     public Task<string> UpdateFriendGameState(FriendGameState friendGameState) =>
         CallFunction(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
 
@@ -31,8 +26,8 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<string> SendFriendRequestByName(string _playerName)
     {
         await serverAdapter.VerifyLoggedIn();
-        var id = await GetPlayIDFromDisplayName(_playerName);
-        return IsStringResponseCode(id) ? id : await SendFriendRequestByID(id);
+        var idOrErrorCode = await GetPlayIDFromDisplayName(_playerName);
+        return IsStringResponseCode(idOrErrorCode) ? idOrErrorCode : await SendFriendRequestByID(idOrErrorCode);
     }
 
     public Task<string> AcceptFriendRequest(IFriend _friend) =>
@@ -52,43 +47,43 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         CallFunction(AzureFunctionKeys.ChallengePlayer, _request);
 
     /// <summary>
-    /// Returns the token for a new friend link. If this fails, returns an error code or an empty string.
+    /// Returns the token of a new friend link. After a failure, returns an error code or an empty string.
     /// </summary>
     public async Task<string> GenerateDeepLink()
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GenerateDeepLink, false);
+        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GenerateDeepLink,
+            _generatePlayStreamEvent: false);
     }
 
-    /// <summary>Returns the friends with their current status. Null if there is no answer.</summary>
     public async Task<IFriend[]?> GetFriendsWithGameStatus()
     {
         await serverAdapter.VerifyLoggedIn();
-        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList, false);
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList,
+            _generatePlayStreamEvent: false);
         return reply.Length == 0 || ServerFunction.Parse<PlayFabFriend[]>(reply) is not { } friends ? null
             : [.. friends];
     }
 
-    /// <summary>Returns null if there is no answer.</summary>
     public async Task<BlockedUsers?> GetBlockedPlayers(CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var reply =
-            await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers,
+            _generatePlayStreamEvent: false);
         return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null
             : ServerFunction.Parse<BlockedUsers>(reply);
     }
 
-    /// <summary>Returns the room of a challenge, or null if it no longer exists.</summary>
+    /// <summary>Returns null if the room no longer exists or the server does not answer.</summary>
     public async Task<MatchmakingRoom?> GetMatchRoom(string roomID)
     {
         await serverAdapter.VerifyLoggedIn();
-        var reply =
-            await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom,
+            roomID, _generatePlayStreamEvent: false);
         return reply is null ? null : ServerFunction.Parse<MatchmakingRoom>(reply);
     }
 
-    /// <summary>Returns all friends and friend requests.</summary>
+    /// <summary>Also returns players with an open friend request.</summary>
     public async IAsyncEnumerable<IFriend> GetFriends(
         [EnumeratorCancellation] CancellationToken _cancellationToken = default)
     {
@@ -115,7 +110,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         }
     }
 
-    /// <summary>Searches by e-mail address first, and then by name.</summary>
+    /// <summary>Finds any player by e-mail address or display name.</summary>
     public async Task<IFriend?> SearchForFriend(string _search, CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
@@ -130,19 +125,19 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             catch (PlayFabAPIException error)
                 when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
             {
-                // Nobody has this address or name.
+                // No player has this e-mail address or name.
             }
         }
         return null;
     }
 
-    Task<string> CallFunctionForPlayer(string function, string playerId) =>
-        CallFunction(function, new FriendRequestData { userID = playerId });
+    Task<string> CallFunctionForPlayer(string functionName, string playerId) =>
+        CallFunction(functionName, new FriendRequestData { userID = playerId });
 
-    async Task<string> CallFunction(string function, object parameter)
+    async Task<string> CallFunction(string functionName, object argument)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
-            ?? GetResponseString(FriendSystemResponse.Failure);
+        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(functionName, argument,
+            _generatePlayStreamEvent: false) ?? GetResponseString(FriendSystemResponse.Failure);
     }
 }

@@ -45,8 +45,8 @@ public static class NoInternetHandler
             return SetResult(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
         var client = NetworkingService.Client;
-        EnqueueACKTime(client.LastPingTime);
-        LogIfEnabled($"ACK Time {client.LastPingTime}");
+        EnqueueACKTime(client.LastPingAnswerTime);
+        LogIfEnabled($"ACK Time {client.LastPingAnswerTime}");
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // In tests, the game's time can run so fast that no answer arrives between several checks. Therefore
@@ -63,14 +63,14 @@ public static class NoInternetHandler
 
     public static void KorvuCreationFlowInterrupt()
     {
-        EventManager.Fire(typeof(NoInternetHandler), new MenuMustReloadEvent());
+        EventManager.Fire(typeof(NoInternetHandler), new KorvuCreationInterruptedEvent());
         korvuCreationFlowInterupted = true;
     }
 
     public static async Task AwaitReconnection()
     {
         while (lastInternetResult != NoInternetResult.Connected)
-            await World.Current.MainThread.DelayInGame(0.5);
+            await World.Current.MainThread.DelayInGameTime(0.5);
     }
 
     internal static void Reset()
@@ -103,7 +103,7 @@ public static class NoInternetHandler
     }
 
     static bool IsServerSilent(RealtimeClient client) =>
-        System.Environment.TickCount - client.LastPingTime > SilenceTimeoutMilliseconds;
+        System.Environment.TickCount - client.LastPingAnswerTime > SilenceTimeoutMilliseconds;
 
     static async Task<bool> WaitForNetworkingService()
     {

@@ -5,17 +5,12 @@ using static Korvu.Game.Backend.NoInternetHandler;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// Regularly checks the connection, the version and the maintenance mode. If the game cannot be played, a lock screen
-/// covers it.
-/// </summary>
+/// <summary>Locks the game while the server is in maintenance or not reachable, or the game is too old.</summary>
 public sealed class ServerStatusManager : Component
 {
     const double InternetCheckInterval = 5;
-    const double MuteDelay = 0.5;
-
-    /// <summary>In real seconds, because the game's own clock stops while the game is locked.</summary>
     const double LockedCheckInterval = 30;
+    const double MuteDelay = 0.5;
 
     ServerStatusSettingsData serverStatusSettings = new();
     GameStatusPopupType? lockReason;
@@ -26,9 +21,7 @@ public sealed class ServerStatusManager : Component
     bool devBypassEnabled;
     float? previousSoundLevel;
 
-    /// <summary>
-    /// Whether version a is at least as new as version b. Only compares the numbers that both have: 1.2 equals 1.2.5.
-    /// </summary>
+    /// <summary>Whether version a is at least as new as version b. 1.2 counts as equal to 1.2.5.</summary>
     public static bool IsVersionCurrentOrNewer(string _a, string _b)
     {
         foreach (var (a, b) in _a.Split('.').Zip(_b.Split('.')))
@@ -50,13 +43,13 @@ public sealed class ServerStatusManager : Component
         StartRoutine(InternetStatusLoop());
         while (serverStatusSettings.StatusCheckEnabled && this.IsAlive())
         {
-            await World.Current.MainThread.DelayInGame(serverStatusSettings.MinBetweenUpdates * 60);
+            await World.Current.MainThread.DelayInGameTime(serverStatusSettings.MinBetweenUpdates * 60);
             if (await FetchServerStatus() is { } status)
                 await UpdateStatus(status);
         }
     }
 
-    /// <summary>Checks the connection, and locks or unlocks the game accordingly.</summary>
+    /// <summary>Checks the connection, and locks or unlocks the game.</summary>
     public async Task NoInternetStatus()
     {
         if (lockReason is GameStatusPopupType.MaintenanceMode or GameStatusPopupType.NewUpdateAvailable)
@@ -70,9 +63,9 @@ public sealed class ServerStatusManager : Component
         else if (lockReason == GameStatusPopupType.NoInternet && !isReconnecting)
         {
             isReconnecting = true;
-            // Calls without an answer may have changed the player's data, so all of it is read again.
             var previousFailedCheckCount = failedCheckCount;
-            if (await ServerService.RefreshPlayer() && failedCheckCount == previousFailedCheckCount)
+            // Calls that the server did not answer may still have changed the player's data.
+            if (await ServerService.TryRefreshPlayerData() && failedCheckCount == previousFailedCheckCount)
                 await UnlockAfterReconnecting();
             isReconnecting = false;
         }
@@ -88,15 +81,15 @@ public sealed class ServerStatusManager : Component
     {
         if (lockReason is not null || !_serverStatus.MaintenanceModeEnabled)
             return;
-        var timeLeft = _serverStatus.StartTime - ServerService.Now;
+        var timeUntilStart = _serverStatus.StartTime - ServerService.Now;
         if (IsInMaintenance(_serverStatus))
             await LockGame(GameStatusPopupType.MaintenanceMode, _serverStatus, IsInMaintenance);
-        else if (timeLeft < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
+        else if (timeUntilStart < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
         {
             maintenanceWarningPopupShown = true;
             await WarnOfMaintenance(_serverStatus);
         }
-        else if (timeLeft < TimeSpan.FromMinutes(15) && !maintenanceWarningPopupShown15min)
+        else if (timeUntilStart < TimeSpan.FromMinutes(15) && !maintenanceWarningPopupShown15min)
         {
             maintenanceWarningPopupShown15min = true;
             await WarnOfMaintenance(_serverStatus);
@@ -137,7 +130,7 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // RestartRequired can also mean a slow start. The game has started by now, so this checks again.
+        // The first check also returns RestartRequired if the game starts slowly.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
@@ -151,7 +144,7 @@ public sealed class ServerStatusManager : Component
     {
         var screens = await GetScreens();
         HideLockScreenAndUnmute(screens);
-        screens.CloseWaitPopup();
+        screens.CloseWaitForServerPopup();
         if (screens.IsInMatch)
             screens.EndInterruptedMatch();
         else if (korvuCreationFlowInterupted)
@@ -162,8 +155,9 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    /// <summary>Locks the game until the reason no longer applies or a developer enters the developer key.</summary>
-    async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> mustLock)
+    /// <summary>Completes when the game is unlocked again.</summary>
+    async Task LockGame(
+        GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> mustStayLocked)
     {
         var screens = await GetScreens();
         if (devBypassEnabled)
@@ -176,7 +170,7 @@ public sealed class ServerStatusManager : Component
             await World.MainThread.NextFrame();
             if (Time.RealNow < nextCheck)
                 continue;
-            if (await FetchServerStatus() is { } currentStatus && !mustLock(currentStatus))
+            if (await FetchServerStatus() is { } currentStatus && !mustStayLocked(currentStatus))
                 break;
             nextCheck = Time.RealNow + LockedCheckInterval;
         }
@@ -191,12 +185,12 @@ public sealed class ServerStatusManager : Component
             screens.WarnOfMaintenance(status);
     }
 
-    /// <summary>Mutes the game a moment later, so that the sound of the lock screen can be heard.</summary>
     async Task ShowLockScreenAndMute(IStatusScreens screens, GameStatusPopupType reason)
     {
         lockReason = reason;
         screens.ShowLockScreen(reason);
-        await World.Current.MainThread.DelayInGame(MuteDelay);
+        // The player should still hear the sound of the lock screen.
+        await World.Current.MainThread.DelayInGameTime(MuteDelay);
         if (lockReason == reason)
             Mute();
     }

@@ -3,76 +3,75 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Opens complete matches against the computer, for example with `./run show battle`.</summary>
+/// <summary>Opens complete matches against the computer.</summary>
 static class BattleExhibit
 {
-    /// <summary>The time until all fighters have reached their positions, in seconds.</summary>
-    const double SettlingTime = 8;
+    const double SecondsUntilFightersAreInPlace = 8;
 
     [Exhibit("battle")]
-    static void Battle(ExhibitRoom room) => Open(room, 0);
+    static void Battle(ExhibitRoom room) => OpenMatch(room, fighterCount: 0);
 
     [Exhibit("battle-one")]
-    static void OneFighterEach(ExhibitRoom room) => Open(room, 1, "snow");
+    static void OneFighterEach(ExhibitRoom room) => OpenMatch(room, fighterCount: 1, arenaName: "snow");
 
     [Exhibit("battle-four")]
-    static void FourFightersEach(ExhibitRoom room) => Open(room, 4, "terrace");
+    static void FourFightersEach(ExhibitRoom room) => OpenMatch(room, fighterCount: 4, arenaName: "terrace");
 
     [Exhibit("battle-full")]
-    static void SevenFightersEach(ExhibitRoom room) => Open(room, 7);
+    static void SevenFightersEach(ExhibitRoom room) => OpenMatch(room, fighterCount: 7);
 
-    /// <summary>Shows a turn of the opponent.</summary>
     [Exhibit("battle-reply")]
     static void OpponentTurn(ExhibitRoom room)
     {
-        Open(room, 3, "terrace");
-        WhenReady(room, PracticeOpponentTurn.Begin);
+        OpenMatch(room, fighterCount: 3, arenaName: "terrace");
+        RunWhenReady(room, DemoOpponentTurn.Begin);
     }
 
-    /// <summary>Plays cards. For example, `./run show battle-play 25 133` plays the cards 25 and 133.</summary>
+    /// <summary>`./run show battle-play 25 133` plays the cards 25 and 133.</summary>
     [Exhibit("battle-play")]
-    static void Play(ExhibitRoom room)
+    static void PlayCards(ExhibitRoom room)
     {
-        Open(room, 3, "terrace");
-        WhenReady(room, static () =>
-            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.PlayCards(Exhibits.Ids is []
-                ? [435, 72] : Exhibits.Ids)));
+        OpenMatch(room, fighterCount: 3, arenaName: "terrace");
+        RunWhenReady(room, static () =>
+            GlobalCoroutine.StartGlobalCoroutine(DemoPlay.PlayCards(Exhibits.RequestedIds is []
+                ? [435, 72] : Exhibits.RequestedIds)));
     }
 
-    static void WhenReady(ExhibitRoom room, Action begin)
+    static void RunWhenReady(ExhibitRoom room, Action action)
     {
-        GlobalCoroutine.StartGlobalCoroutine(Steps());
+        GlobalCoroutine.StartGlobalCoroutine(WaitAndRun());
 
-        IEnumerator Steps()
+        IEnumerator WaitAndRun()
         {
             yield return Wait.Until(room.IsReady);
-            begin();
+            action();
         }
     }
 
-    static void Open(ExhibitRoom room, int fighterCount, string? arena = null)
+    static void OpenMatch(ExhibitRoom room, int fighterCount, string? arenaName = null)
     {
         var settings = ArenaTemplates.Settings;
-        settings.debugEnvironment = Array.Find(settings.environments, environment => environment.Name == arena);
+        settings.debugEnvironment = Array.Find(settings.environments, environment => environment.Name == arenaName);
         room.Camera.Object.Destroy();
-        PracticeMatch.Start(room.World, fighterCount);
-        var (clock, readySince) = (room.World.Clock, 0d);
+        DemoMatch.Start(room.World, fighterCount);
+        var (clock, lastUnreadyTime) = (room.World.Clock, 0d);
         room.IsReady = () =>
         {
             if (!AreBothSidesReady(fighterCount))
-                readySince = clock.Now;
-            return clock.Now - readySince > (fighterCount > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
+                lastUnreadyTime = clock.Now;
+            return clock.Now - lastUnreadyTime
+                > (fighterCount > 0 || Exhibits.RequestedIds.Length > 0 ? SecondsUntilFightersAreInPlace : 0);
         };
     }
 
     static bool AreBothSidesReady(int fighterCount) => GameplayService.gameState is { gameStarted: true } state
-        && state.players.All(player => HasHero(player.Value) && HasFighters(player.Value, fighterCount));
+        && state.players.All(entry => IsKorvuLoaded(entry.Value) && AreFightersVisible(entry.Value, fighterCount));
 
-    static bool HasHero(PlayerInfo player) =>
+    static bool IsKorvuLoaded(PlayerInfo player) =>
         player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
 
-    static bool HasFighters(PlayerInfo player, int fighterCount) =>
+    static bool AreFightersVisible(PlayerInfo player, int fighterCount) =>
         player.BoardCards.Count >= fighterCount
-        && player.BoardCards.All(static view =>
-            view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
+        && player.BoardCards.All(static card =>
+            card is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
 }

@@ -6,12 +6,12 @@ namespace Korvu.Gameplay;
 public static class BattleScene
 {
     /// <summary>For matches without the tutorial.</summary>
-    public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(ftueBattle: BattleTemplates.Screen);
+    public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(tutorialScreen: BattleTemplates.Screen);
 
-    public static ServicePrefab CreateGameplayPrefab(Template ftueBattle) =>
+    public static ServicePrefab CreateGameplayPrefab(Template tutorialScreen) =>
         new(typeof(GameplayService), new Template(nameof(GameplayService), serviceObject =>
             serviceObject.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) =
-                (BattleTemplates.Screen, ftueBattle))));
+                (BattleTemplates.Screen, tutorialScreen))));
 
     public static void CreateObjects() => CreateObjects<MasterServerManager>();
 

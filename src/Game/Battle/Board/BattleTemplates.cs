@@ -15,11 +15,11 @@ static class BattleTemplates
 {
     const float HandCardScale = 1.5f, FighterScale = 1.8f, HeroElevation = 1.2f, CameraHeight = 18.8f;
 
-    public const float FeetOffset = -0.64f;
+    public const float FighterFeetZ = -0.64f;
 
     public static readonly Vector2 HandCardSize = new(HandCardScale * 0.94f, HandCardScale * 1.34f);
 
-    static readonly Mesh PlaneMesh = Shapes.Plane();
+    static readonly Mesh PlaneMesh = Shapes.HorizontalPlane();
 
     static Texture BoardLightTexture { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
     {
@@ -57,7 +57,7 @@ static class BattleTemplates
             root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
             root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
                 (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
-            root.SetLayer(Layers.Card);
+            root.SetLayerWithChildren(Layers.Card);
             configure?.Invoke(root);
         });
 
@@ -69,7 +69,7 @@ static class BattleTemplates
         // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
-        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FeetOffset) };
+        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FighterFeetZ) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
         root.Add<BoardCreature>(fighter =>
         {
@@ -88,7 +88,7 @@ static class BattleTemplates
 
     internal static void StyleArrow(LineRenderer line)
     {
-        (line.Width, line.SegmentsPerPoint, line.TextureLength, line.TextureSpeed, line.Order) =
+        (line.Width, line.SegmentsBetweenPoints, line.TextureLength, line.TextureSpeed, line.Order) =
             (0.44f, 3, 0.42f, 2.4f, DrawingOrder.Arrow);
         line.Material.MainTexture = ArrowTexture;
         line.FacingDirection = Vector3.UnitY;
@@ -158,7 +158,7 @@ static class BattleTemplates
                     (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
                 (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
                     (CreateHandCard<CreatureCardView>("Creature Card"),
-                        CreateHandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho),
+                        CreateHandCard<SpellCardView>("Spell Card", MixerGroups.AddSpellSound),
                         CreateHandCard<SpellCardView>("Hidden Card"));
                 screen.boardCreaturePrefab = BoardCreature;
                 (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
@@ -262,7 +262,7 @@ static class BattleTemplates
                 SceneObject CreateGlow(string color)
                 {
                     var glowObject = new SceneObject("Light", hero, active: false);
-                    glowObject.Add<CreatureGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
+                    glowObject.Add<KorvuGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
                     return glowObject;
                 }
             }
@@ -274,7 +274,7 @@ static class BattleTemplates
             KavomariPowerHolder CreatePowerHolder(string name, float x, float z, bool isBottom)
             {
                 var holder = CreatePoint(name, x, 0.2f, z);
-                holder.Add<BallCollider>(ball => ball.Radius = 0.55f);
+                holder.Add<SphereCollider>(ball => ball.Radius = 0.55f);
                 return holder.Add<KavomariPowerHolder>(powerHolder =>
                     (powerHolder.IsBottom, powerHolder.selectATargetText) =
                     (isBottom, new SceneObject("Prompt", holder, active: false)));

@@ -6,29 +6,28 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets the players send each other emotes.</summary>
 public sealed class EmoteManager : MonoSingleton<EmoteManager>
 {
-    const float ShowTime = 3, Darkness = 0.7f, DarkenTime = 0.5f;
+    const float EmoteSeconds = 3, OverlayOpacity = 0.7f, OverlayFadeSeconds = 0.5f;
 
-    static readonly string[] Names = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
+    static readonly string[] EmoteNames = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
 
     public Button cancelButton = null!;
     public SceneObject emotePanel = null!;
     public Image emoteBlackOverlay = null!;
 
-    /// <summary>The names of the emotes. The id of an emote is its index in this array.</summary>
-    public string[] selectedEmotes = Names;
+    /// <summary>The id of an emote is the index of its name in this array.</summary>
+    public string[] selectedEmotes = EmoteNames;
     public List<Image> emoteImages = [];
     public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
     public Image playerEmote = null!, enemyEmote = null!;
     public List<SceneObject> allPanels = [];
 
-    Routine? playerRoutine, enemyRoutine;
+    Routine? playerEmoteRoutine, enemyEmoteRoutine;
 
     static EmoteManager()
     {
-        foreach (var name in Names)
+        foreach (var name in EmoteNames)
         {
             var sprite = new Sprite(256, 256,
                 canvas => new Cutout(Cutout.LoadPicture("emote-" + name)) { RimWidth = 8 }
@@ -41,12 +40,12 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     public void UI_OpenEmotePanel()
     {
-        ShowEmoteImages();
+        SetEmoteSprites();
         emoteBlackOverlay.Object.SetActive(true);
         emoteBlackOverlay.Color = emoteBlackOverlay.Color.WithAlpha(0);
-        emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
+        emoteBlackOverlay.FadeTo(OverlayOpacity, OverlayFadeSeconds);
         Show(emotePanel);
-        SetInputEnabled(false);
+        SetBattleInputEnabled(false);
         cancelButton.IsInteractable = true;
         World.Audio.Play("OpenEmotePanel");
     }
@@ -54,7 +53,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public void UI_CancelEmote()
     {
         Hide(emotePanel);
-        SetInputEnabled(true);
+        SetBattleInputEnabled(true);
         cancelButton.IsInteractable = false;
         World.Audio.Play("CancelEmote");
     }
@@ -62,20 +61,20 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public void UI_SelectEmote(int id)
     {
         Hide(emotePanel);
-        if (playerRoutine is not { IsDone: false } && IsValidId(id))
+        if (playerEmoteRoutine is not { IsDone: false } && IsValidId(id))
         {
-            playerRoutine = StartRoutine(ShowBriefly(playerEmoteObject, playerEmote, id, "PlayerEmote"));
-            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote,
+            playerEmoteRoutine = StartRoutine(ShowBriefly(playerEmoteObject, playerEmote, id, "PlayerEmote"));
+            GameNetworkClient.Instance?.RaiseNetworkEvent(actorID: null, NetworkProtocol.SendEmote,
                 Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
         }
-        SetInputEnabled(true);
+        SetBattleInputEnabled(true);
     }
 
     /// <summary>Shows an emote of the opponent, unless the previous one is still visible.</summary>
     public void PlayEmote(int id)
     {
-        if (enemyRoutine is not { IsDone: false } && IsValidId(id))
-            enemyRoutine = StartRoutine(ShowBriefly(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
+        if (enemyEmoteRoutine is not { IsDone: false } && IsValidId(id))
+            enemyEmoteRoutine = StartRoutine(ShowBriefly(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
     }
 
     public void ResetPanel()
@@ -86,11 +85,11 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     protected override void Start()
     {
-        ShowEmoteImages();
-        World.Canvases.PaintHiddenObject(emotePanel);
+        SetEmoteSprites();
+        World.Canvases.PaintAhead(emotePanel);
     }
 
-    void ShowEmoteImages()
+    void SetEmoteSprites()
     {
         for (var i = 0; i < emoteImages.Count; i++)
             emoteImages[i].Sprite = LoadSprite(i);
@@ -100,13 +99,13 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     Sprite LoadSprite(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
 
-    IEnumerator ShowBriefly(SceneObject bubble, Image image, int id, string sound)
+    IEnumerator ShowBriefly(SceneObject bubble, Image image, int id, string soundId)
     {
         image.Sprite = LoadSprite(id);
         Show(bubble);
-        World.Audio.Play(sound);
+        World.Audio.Play(soundId);
         World.Audio.Play(EmoteVoices.GetSoundId(selectedEmotes[id], isLocalPlayer: bubble == playerEmoteObject));
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(EmoteSeconds);
         Hide(bubble);
     }
 
@@ -126,7 +125,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
             item.SetActive(false);
     }
 
-    static void SetInputEnabled(bool isEnabled)
+    static void SetBattleInputEnabled(bool isEnabled)
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.inputEnabled = isEnabled;

@@ -5,18 +5,14 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// A button for ending the turn, beside the table. Currently unused: <c>PNL_GameplayUI</c> has its own button.
-/// </summary>
+/// <summary>Currently unused: <c>PNL_GameplayUI</c> has its own button.</summary>
 public sealed class EndTurnButton : Component, IPointerTarget
 {
-    const float GlowTime = 0.4f, FadeTime = 0.2f;
+    const float FadeInSeconds = 0.4f, FadeOutSeconds = 0.2f;
 
     public PlayerInfo? player;
     public Image shineSprite = null!, hoverSprite = null!, disabledSprite = null!;
     public bool active;
-
-    /// <summary>Whether the button stays highlighted when the pointer leaves it.</summary>
     public bool forceHighlight;
 
     public static EndTurnButton? Instance { get; private set; }
@@ -36,14 +32,14 @@ public sealed class EndTurnButton : Component, IPointerTarget
         if (force)
             HighlightButton();
         else
-            Dim();
+            FadeOutHighlight();
     }
 
     public void HighlightButton()
     {
         if (!active)
             return;
-        Fade(1, GlowTime);
+        Fade(1, FadeInSeconds);
         EventManager.Fire(this, new Au_MouseOverEndTurn());
     }
 
@@ -60,7 +56,7 @@ public sealed class EndTurnButton : Component, IPointerTarget
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => HighlightButton();
 
-    void IPointerTarget.OnPointerLeave(in PointerEvent pointer) => Dim();
+    void IPointerTarget.OnPointerLeave(in PointerEvent pointer) => FadeOutHighlight();
 
     void IPointerTarget.OnPointerPress(in PointerEvent pointer)
     {
@@ -70,10 +66,10 @@ public sealed class EndTurnButton : Component, IPointerTarget
         SetEnabled(false);
     }
 
-    void Dim()
+    void FadeOutHighlight()
     {
         if (active && !forceHighlight)
-            Fade(0, FadeTime);
+            Fade(0, FadeOutSeconds);
     }
 
     void Fade(float alpha, float seconds)

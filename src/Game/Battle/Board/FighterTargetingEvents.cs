@@ -1,7 +1,5 @@
-// Events for the arrow with which the player selects the target of an attack. The card is the attacker.
-
-/// <summary>The arrow appears.</summary>
+/// <summary>The player starts to choose a target for an attack by this card.</summary>
 public readonly record struct FighterTargetingEvent(RuntimeCard card);
 
-/// <summary>The arrow has been removed.</summary>
+/// <summary>The player no longer chooses a target for an attack by this card.</summary>
 public readonly record struct FighterTargetingEndEvent(RuntimeCard card);

@@ -1,19 +1,18 @@
 namespace Korvu.Gameplay;
 
-// Shows the opponent's attacks so that the player can follow them: the attacker, the target and the result.
+// Shows the opponent's attacks.
 public sealed partial class GameplayUIManager
 {
-    /// <summary>How long the result of an attack is visible before the next attack, in seconds.</summary>
-    const float ResultTime = 0.35f;
+    const float PauseAfterAttackSeconds = 0.35f;
 
     object? IBattleScreen.ShowAttackTarget(IBoardCreature attacker, IBoardCreature target)
     {
-        CardAnimation.RemoveReadableCard();
+        CardAnimation.DismissReadableCard();
         if (attacker is not BoardCreature attackerView || target is not BoardCreature targetView
             || !attackerView.IsAlive() || !targetView.IsAlive())
             return null;
         var arrow = StartRoutine(OpponentAttackArrow.Show(attackerView, targetView));
-        // A hero attacks slowly, so its attack begins while the arrow is still visible.
+        // A hero attacks slowly, so the attack does not wait until the arrow has disappeared.
         return attackerView is PlayerAvatar ? null : arrow;
     }
 
@@ -23,15 +22,16 @@ public sealed partial class GameplayUIManager
 
         IEnumerator Steps()
         {
-            yield return CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, Hit, null);
-            OpponentAttackArrow.HideTargetLight(target as BoardCreature);
-            yield return Wait.Seconds(ResultTime);
+            yield return CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, HandleHit,
+                _onCompleteCallback: null);
+            OpponentAttackArrow.HideTargetHighlight(target as BoardCreature);
+            yield return Wait.Seconds(PauseAfterAttackSeconds);
             yield return Wait.Until(() => dyingFighters.Count == 0);
         }
 
-        void Hit()
+        void HandleHit()
         {
-            OpponentAttackArrow.HideTargetLight(target as BoardCreature);
+            OpponentAttackArrow.HideTargetHighlight(target as BoardCreature);
             onHit();
         }
     }

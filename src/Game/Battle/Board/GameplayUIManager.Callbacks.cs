@@ -1,37 +1,28 @@
 namespace Korvu.Gameplay;
 
-// Callbacks that the HUD (PNL_GameplayUI) sets when it opens.
+// The HUD (PNL_GameplayUI) sets these callbacks when it opens.
 public sealed partial class GameplayUIManager
 {
     public Action<bool>? blockEndTurnButton, ftueLockEndTurnButton;
 
     /// <summary>Receives true if the player can do nothing more in this turn.</summary>
     public Action<bool>? NoTurnsLeftAction;
-    public Action<RuntimeCard>? ShowPreviewCard;
-
-    /// <summary>
-    /// Closes the preview of a card. If an action is given, the preview stays open until the player's next tap, which
-    /// also calls the action.
-    /// </summary>
-    public Action<Action?>? HidePreviewCard;
     public Action<bool>? ToggleEndTurnVisiblity;
+    public Action<RuntimeCard>? ShowPreviewCard;
     public Action<RuntimePower>? ShowPreviewPower;
-    public Action<Action?>? HidePreviewPower;
+
+    /// <summary>With an action, the preview stays open until the player's next tap, which calls the action.</summary>
+    public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;
-
-    /// <summary>Shows a message, for example that the hand is full.</summary>
     internal Action<LocID>? Announce;
-
-    /// <summary>Called at the end of the match. Closes everything that covers the table.</summary>
     internal Action? MatchDecided;
 
-    /// <summary>Aligns the HUD with the board.</summary>
+    /// <summary>Also makes the HUD visible.</summary>
     public Action? AlignUI;
     public Action<bool>? DebugPauseMenu;
 
     /// <summary>Show and hide the request to select a target.</summary>
     public Action? SetSelectTargetTextPosition, HideSelectTargetTextPosition;
-    public Action? CheckAvailableMoves;
 
     /// <summary>Receives the id of the player whose turn starts.</summary>
     public Action<int>? StartTurnAction;
@@ -48,8 +39,6 @@ public sealed partial class GameplayUIManager
 
     /// <summary>Receive how often a player has tried to draw from an empty deck.</summary>
     public Action<int>? PlayerFailedToDrawCardAction, OpponentFailedToDrawCardAction;
-    public Action<string>? SetDeckSelectedNameAction;
-    public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;
 
     public Action? TurnNearlyOver { get; set; }
     public Action? EndTurnRequested { get; set; }
@@ -67,4 +56,9 @@ public sealed partial class GameplayUIManager
     public Action<int>? SetOpponentGraveyardCardsCountAction { get; set; }
     public Action<int>? SetPlayerDeckCardsCountAction { get; set; }
     public Action<int>? SetOpponentDeckCardsCountAction { get; set; }
+
+    // Currently unused.
+    public Action? CheckAvailableMoves;
+    public Action<string>? SetDeckSelectedNameAction;
+    public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;
 }

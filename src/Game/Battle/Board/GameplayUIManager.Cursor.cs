@@ -10,23 +10,18 @@ namespace Korvu.Gameplay;
 // Previews, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceReturnTime = 0.3f, PreviewLiftTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
-        RaycastDistance = 100, ExplanationY = -250;
+    const float FaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
+        FullFollowDistance = 3, MaxRaycastDistance = 100, RefusalTextY = -250;
 
-    /// <summary>How steep a movement must be to count as upward or downward. 1 means vertical.</summary>
-    const float UpwardSteepness = 0.25f, DownwardSteepness = 0.4f;
+    /// <summary>0 is a horizontal movement, 1 a vertical one.</summary>
+    const float MinUpwardSteepness = 0.25f, MinDownwardSteepness = 0.4f;
 
-    /// <summary>The card that the player is holding, or null.</summary>
     public SceneObject? currentSelectedCard;
 
-    /// <summary>The card that is shown in a large preview.</summary>
+    /// <summary>The card whose preview is open.</summary>
     public SceneObject? currentSelectedPreview;
     public Vector3 currectSelectedPreviewOffset;
-
-    /// <summary>The board, fighter or other object on the table that is under the pointer, or null.</summary>
     public SceneObject? mouseObject;
-
-    /// <summary>The position of the pointer in the world, at the height of a dragged card.</summary>
     public Vector3 mousePosition;
 
     public CursorState previousCursorState;
@@ -39,44 +34,42 @@ public sealed partial class GameplayUIManager
 
     static CardAnimator AnimationSettings => GameplayService.cardAnimationSettings;
 
-    /// <summary>Fighters are children of their board, so a pointer above a fighter is also above the board.</summary>
     bool IsPointerOverBoard => mouseObject is not null
         && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
-    // GetMoveDirection points from the pointer back to the start of the touch.
-    bool HasMovedUp => interactionHandler.GetMoveDirection().Y <= -UpwardSteepness;
+    // GetMoveDirection points back to the start of the touch.
+    bool HasMovedUp => interactionHandler.GetMoveDirection().Y <= -MinUpwardSteepness;
 
-    bool HasMovedDown => interactionHandler.GetMoveDirection().Y >= DownwardSteepness;
+    bool HasMovedDown => interactionHandler.GetMoveDirection().Y >= MinDownwardSteepness;
 
     protected override void Update()
     {
         if (!State.gameStarted || !inputEnabled)
             return;
-        TrackPointer();
-        var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
+        HandlePointer();
+        var (phase, cursorState) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         var boardHighlight = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
-            // The player may have dragged the card to the table and released it there within a single frame.
+            // Otherwise, a card that is dragged out of the hand and released within one frame would not be played.
             if (currentSelectedCard.Get<CardView>() is { } releasedCard)
-                cursor = StartPlaying(releasedCard, cursor);
-            ReleaseCard(currentSelectedCard, cursor);
+                cursorState = TryStartPlaying(releasedCard, cursorState);
+            ReleaseCard(currentSelectedCard, cursorState);
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.NullIfDestroyed() is { } heldCard
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
-            boardHighlight = UpdateHeldCard(view, cursor);
+            boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // The state that ReleaseCard sets is entered in the next frame, because a targeting arrow may still need the
-        // selected card in this one.
-        if (cursor != previousCursorState)
+        // A state that ReleaseCard has set is entered in the next frame, because a targeting arrow may still need the
+        // selected card.
+        if (cursorState != previousCursorState)
         {
-            previousCursorState = cursor;
-            // After the pointer has been released, only the idle state can begin.
-            if (phase != InteractionGeneric.Ended || cursor == CursorState.Idle)
-                EnterState(cursor);
+            previousCursorState = cursorState;
+            if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
+                EnterState(cursorState);
         }
         if (boardHighlight != previousFieldState)
         {
@@ -84,13 +77,10 @@ public sealed partial class GameplayUIManager
             highlightArenaMesh50.SetActive(boardHighlight != FieldHighlightState.Off);
             highlightArenaMesh100.SetActive(boardHighlight == FieldHighlightState.Hard);
         }
-        if (cursor == CursorState.DraggingCard)
-            Drag();
+        if (cursorState == CursorState.DraggingCard)
+            MoveDraggedCard();
     }
 
-    /// <summary>
-    /// Returns the selected card to the hand, cancels the selection of a target and closes the preview.
-    /// </summary>
     public void ResetHand()
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
@@ -104,41 +94,35 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <summary>Cancels the action that the player has started, and returns whether there was one.</summary>
+    /// <returns>Whether the player had started an action, even if it cannot be cancelled yet.</returns>
     internal bool CancelAction()
     {
-        var cursor = interactionHandler.GetCursorState();
-        if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
-            // A fighter that needs a target first moves to its position. The action cannot be cancelled before it
-            // arrives there.
-            return cursor == CursorState.TargetingFighterHand;
+        var cursorState = interactionHandler.GetCursorState();
+        if (!currentTargetArrow.IsAlive() && cursorState != CursorState.DraggingCard)
+            // A fighter card cannot be cancelled while it is moving to the board.
+            return cursorState == CursorState.TargetingFighterHand;
         ResetHand();
         return true;
     }
 
-    /// <summary>
-    /// Ends the preview or selection of a card, and moves all cards and fighters back to their places.
-    /// </summary>
+    /// <summary>Deselects the card and moves all cards and fighters back to their places.</summary>
     public void CursorIdleState()
     {
-        ShowHidePreview(false, null);
+        ShowHidePreview(active: false, card: null);
         currentSelectedCard = null;
         foreach (var card in playerHandPivot.Children)
         {
-            card.SetLayer(Layers.Card);
-            // The first child is the visible card. The others are markers of the tutorial, which do not move.
+            card.SetLayerWithChildren(Layers.Card);
             if (card.Children is [var face, ..])
-                face.MoveLocalTo(Vector3.Zero, FaceReturnTime);
+                face.MoveLocalTo(Vector3.Zero, FaceReturnSeconds);
         }
-        CardAnimation.RearrangeHand(true);
-        CardAnimation.RearrageBoard(null, true, false, null, 0, false);
+        CardAnimation.RearrangeHand(isBottom: true);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: false,
+            _newCard: null, _mouseX: 0, updatePlacementIndexes: false);
         EventManager.Fire(this, new OnCardCursorIdleEvent());
     }
 
-    /// <summary>
-    /// Opens the preview of a card, or closes the current one. If a card is given for closing, the preview stays open
-    /// until the player's next tap, and the previewed card then returns to the hand.
-    /// </summary>
+    /// <param name="card">To close the preview at once, use null. A card closes it at the player's next tap.</param>
     public void ShowHidePreview(bool active, CardView? card)
     {
         if (active && card is not null)
@@ -161,74 +145,67 @@ public sealed partial class GameplayUIManager
 
         void ReturnCard()
         {
-            currentSelectedPreview.NullIfDestroyed()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
+            currentSelectedPreview.NullIfDestroyed()?.Get<HandCard>()?.ReturnCardToInitalPos(scaleOnly: false);
             // The tap that closes the preview must not select another card.
             currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);
         }
     }
 
-    /// <summary>Finds what is under the pointer, and enlarges or selects a card there.</summary>
-    void TrackPointer()
+    void HandlePointer()
     {
         if (World.Stage.MainCamera is not { } camera)
             return;
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
-        mouseObject = World.Colliders.Raycast(ray, defaultLayer, RaycastDistance)?.Collider.Object;
-        var card = World.Colliders.Raycast(ray, cardsLayer, RaycastDistance)?.Collider.Object;
-        // A played card that still waits in the queue of actions cannot be selected.
-        if (card?.Get<HandCard>() is not { } handCard
+        mouseObject = World.Colliders.Raycast(ray, defaultLayer, MaxRaycastDistance)?.Collider.Object;
+        var hoveredCard = World.Colliders.Raycast(ray, cardsLayer, MaxRaycastDistance)?.Collider.Object;
+        if (hoveredCard?.Get<HandCard>() is not { } handCard
             || GameplayService.ActionQueue.queuedFighterCards.Contains(handCard.cardView))
-            card = null;
+            hoveredCard = null;
         SetEnlargedCard(interactionHandler.GetCursorState() == CursorState.Idle
-            && !currentTargetArrow.IsAlive() ? card : null);
-        var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
-        // A new touch selects the card under the pointer. If there is none, it deselects the current card.
-        if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
-            currentSelectedCard = card;
-        // A finger that moves along the hand previews one card after the other.
-        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
+            && !currentTargetArrow.IsAlive() ? hoveredCard : null);
+        var (phase, cursorState) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
+        if (cursorState == CursorState.Idle && phase == InteractionGeneric.Began)
+            currentSelectedCard = hoveredCard;
+        // While the pointer moves along the hand, one card after the other is previewed.
+        else if (cursorState == CursorState.HandPreview && phase == InteractionGeneric.Held
             && !interactionHandler.DragCardFromHand() && !HasMovedUp && currentSelectedCard is not null
-            && card is not null && card != currentSelectedCard)
+            && hoveredCard is not null && hoveredCard != currentSelectedCard)
         {
-            currentSelectedCard = card;
+            currentSelectedCard = hoveredCard;
             EnterState(CursorState.HandPreview);
         }
-        mousePosition = ray.Intersect(new(0, AnimationSettings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
+        mousePosition = ray.IntersectPlane(new(0, AnimationSettings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
 
-    /// <summary>
-    /// Explains why an action is not possible. The text appears at the edge of the table, where it covers no fighters.
-    /// </summary>
-    internal static void ExplainRefusal(LocID? reason)
+    internal static void ExplainRefusal(LocID? refusalTextId)
     {
-        if (reason is { } text)
-            Service.Get<TextAlertService>().ShowTextAlert(text, _height: ExplanationY);
+        if (refusalTextId is { } textId)
+            Service.Get<TextAlertService>().ShowTextAlert(textId, _height: RefusalTextY);
     }
 
-    void ReleaseCard(SceneObject cardObject, CursorState cursor)
+    void ReleaseCard(SceneObject cardObject, CursorState cursorState)
     {
         var view = cardObject.Get<CardView>();
-        if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
+        if (cursorState is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
-            ShowHidePreview(false, view);
-            // The player has dragged the card to the table, but it cannot be played.
+            ShowHidePreview(active: false, view);
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);
                 if (view is { card.ownerPlayer.isActivePlayer: true })
-                    ExplainRefusal(view.RefusalText);
+                    ExplainRefusal(view.RefusalTextId);
             }
             return;
         }
-        if (cursor == CursorState.TargetingFighterHand)
+        if (cursorState == CursorState.TargetingFighterHand)
             return;
-        if (cursor == CursorState.TargetingSpellHand && !currentTargetArrow.IsAlive())
+        if (cursorState == CursorState.TargetingSpellHand && !currentTargetArrow.IsAlive())
         {
-            SelectSpellTarget(cardObject, view);
+            StartSpellTargeting(cardObject, view);
             currentTargetArrow?.Release();
         }
-        if (cursor == CursorState.DraggingCard && view is not null)
+        if (cursorState == CursorState.DraggingCard && view is not null)
         {
             if (IsPointerOverBoard)
                 MakeSpaceInRow(view);
@@ -239,31 +216,25 @@ public sealed partial class GameplayUIManager
             }
             EventManager.Fire(this, new Au_OnCardDeselected());
             if (IsPointerOverBoard)
-                LocalPlayer?.TryPlayCard(view, null);
+                LocalPlayer?.TryPlayCard(view, targetData: null);
             else
-                cardObject.Get<HandCard>()?.ReturnCardToInitalPos(false);
+                cardObject.Get<HandCard>()?.ReturnCardToInitalPos(scaleOnly: false);
         }
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    /// <summary>Starts to drag a card, or to select its target, as soon as the card has left the hand.</summary>
-    /// <returns>The new state.</returns>
-    CursorState StartPlaying(CardView view, CursorState cursor)
+    CursorState TryStartPlaying(CardView view, CursorState cursorState)
     {
-        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
+        if (cursorState is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
             && view.CardPlayable(checkEndTurnAction: true) && !IsBlockedByTutorial(view))
             interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand
                 : CursorState.DraggingCard);
         return interactionHandler.GetCursorState();
     }
 
-    /// <summary>
-    /// Starts to play or to preview the card that the player is holding. Returns how strongly the board is highlighted
-    /// for it.
-    /// </summary>
-    FieldHighlightState UpdateHeldCard(CardView view, CursorState cursor)
+    FieldHighlightState UpdateHeldCard(CardView view, CursorState cursorState)
     {
-        if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle
+        if (TryStartPlaying(view, cursorState) == cursorState && cursorState == CursorState.Idle
             && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
@@ -290,11 +261,12 @@ public sealed partial class GameplayUIManager
         switch (state)
         {
             case CursorState.DraggingCard:
-                ShowHidePreview(false, null);
+                ShowHidePreview(active: false, card: null);
                 EventManager.Fire(this, new Au_OnCardSelected());
                 currentSelectedCard.KillTweens();
-                currentSelectedCard.SetLayer(Layers.OnTop);
-                currentSelectedCard.Children[0].MoveLocalTo(Vector3.Zero, FaceReturnTime);
+                currentSelectedCard.SetLayerWithChildren(Layers.OnTop);
+                var face = currentSelectedCard.Children[0];
+                face.MoveLocalTo(Vector3.Zero, FaceReturnSeconds);
                 if (view is not null)
                     EventManager.Fire(this, new OnCardDraggingEvent(view));
                 break;
@@ -302,17 +274,17 @@ public sealed partial class GameplayUIManager
                 PreviewHandCard(currentSelectedCard, view);
                 break;
             case CursorState.TargetingSpellHand:
-                SelectSpellTarget(currentSelectedCard, view);
+                StartSpellTargeting(currentSelectedCard, view);
                 if (view is not null)
                     EventManager.Fire(this, new OnSpellTargeting(view));
                 break;
             case CursorState.TargetingFighterHand:
-                ShowHidePreview(false, null);
+                ShowHidePreview(active: false, card: null);
                 if (view is not null)
-                    StartRoutine(SelectFighterTarget(view));
+                    StartRoutine(StartFighterTargeting(view));
                 break;
             case CursorState.TargetingGeneric:
-                ShowHidePreview(false, null);
+                ShowHidePreview(active: false, card: null);
                 break;
         }
     }
@@ -322,7 +294,7 @@ public sealed partial class GameplayUIManager
         if (currentSelectedPreview.IsAlive() && currentSelectedPreview != cardObject)
         {
             if (currentSelectedPreview.Get<HandCard>() is { } previewedCard)
-                previewedCard.ReturnCardToInitalPos(false);
+                previewedCard.ReturnCardToInitalPos(scaleOnly: false);
             else
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
@@ -333,18 +305,18 @@ public sealed partial class GameplayUIManager
             Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
             return;
         }
-        ShowHidePreview(true, view);
+        ShowHidePreview(active: true, view);
         EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
     }
 
     void LiftFace(SceneObject cardObject)
     {
-        currectSelectedPreviewOffset = PreviewLift * cardObject.Forward;
-        cardObject.Children[0].MoveTo(cardObject.Position + currectSelectedPreviewOffset, PreviewLiftTime);
+        currectSelectedPreviewOffset = PreviewLiftDistance * cardObject.Forward;
+        var face = cardObject.Children[0];
+        face.MoveTo(cardObject.Position + currectSelectedPreviewOffset, PreviewLiftSeconds);
     }
 
-    /// <summary>Moves the card to the pointer with a slight delay and lays it flat.</summary>
-    void Drag()
+    void MoveDraggedCard()
     {
         if (!currentSelectedCard.IsAlive())
         {
@@ -361,7 +333,6 @@ public sealed partial class GameplayUIManager
         var smoothing = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
         var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), smoothing);
         currentSelectedCard.Position = newPosition;
-        // The card tilts in the direction of its movement.
         var velocity = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
         var tilt = Angles.ToRotation(
             new(Math.Clamp(velocity.Z, -18, 18) * 1.1f, 0, Math.Clamp(velocity.X, -18, 18) * -1.4f));
@@ -374,15 +345,14 @@ public sealed partial class GameplayUIManager
             MakeSpaceInRow(view);
     }
 
-    /// <summary>Moves the player's fighters apart, to make space for a new fighter under the pointer.</summary>
     void MakeSpaceInRow(CardView view)
     {
         if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
         var pointOnTable = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
-            .Intersect(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
-        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true,
-            view, pointOnTable.X, true);
+            .IntersectPlane(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
+        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, _isBottom: true,
+            _waitForOtherAnimations: true, _newCard: view, pointOnTable.X, updatePlacementIndexes: true);
     }
 }

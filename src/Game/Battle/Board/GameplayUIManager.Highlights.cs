@@ -1,14 +1,11 @@
 namespace Korvu.Gameplay;
 
-// Highlights everything that the player can use.
 public sealed partial class GameplayUIManager
 {
     bool areHighlightsStale;
 
-    /// <summary>
-    /// Updates the highlights at the end of the frame, when the rules have completed all changes that belong together.
-    /// </summary>
-    internal void UpdateHighlightStatesSoon() => areHighlightsStale = true;
+    /// <summary>At the end of the frame, the rules have completed all changes that belong together.</summary>
+    internal void UpdateHighlightStatesAtFrameEnd() => areHighlightsStale = true;
 
     protected override void LateUpdate()
     {
@@ -33,9 +30,9 @@ public sealed partial class GameplayUIManager
             view.SetHighlightingEnabled(isUsable);
             view.UpdateManaHighlight();
         }
-        foreach (var creature in local.BoardCards)
+        foreach (var boardView in local.BoardCards)
         {
-            if (creature is not BoardCreature fighter || !fighter.IsAlive())
+            if (boardView is not BoardCreature fighter || !fighter.IsAlive())
                 continue;
             var isUsable = canAct && !ftueBlockAttackingWithBoardCreatures
                 && fighter.CardPlayable(checkEndTurnAction: true);

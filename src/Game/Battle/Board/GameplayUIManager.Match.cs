@@ -3,14 +3,14 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Gameplay;
 
-// Shows what happens in the match. The match calls these methods through IBattleScreen.
+// The match calls these methods through IBattleScreen.
 public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
     public float FighterArrivalTime => AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
 
-    float IBattleScreen.FirstAbilityTime => 1.3f;
+    float IBattleScreen.AbilityReadingTime => 1.3f;
 
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
 
@@ -42,7 +42,6 @@ public sealed partial class GameplayUIManager
         MatchDecided?.Invoke();
         ResetHand();
         inputEnabled = false;
-        // The match has already ended, so the player can no longer give up.
         if (ResignPopupOpen)
             CloseResignPopup();
     }
@@ -50,7 +49,7 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
         turnHistoryManager.OnMatchDecided();
-        DefeatAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
+        MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 
     void IBattleScreen.OnEndGame() => EndGameSetup();
@@ -63,9 +62,9 @@ public sealed partial class GameplayUIManager
     ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) =>
         SpawnOpponentSpellCard(card, type);
 
-    void IBattleScreen.MoveToGraveyard(IBoardCreature creature, bool isLocal)
+    void IBattleScreen.MoveToGraveyard(IBoardCreature fighter, bool isLocal)
     {
-        if (creature is BoardCreature view && view.IsAlive())
+        if (fighter is BoardCreature view && view.IsAlive())
             MoveToGraveyard(view, isLocal);
     }
 
@@ -86,13 +85,14 @@ public sealed partial class GameplayUIManager
         cardObject.SetActive(true);
         cardObject.SetParent(playerHandPivot);
         cardObject.SetTouchable(true);
-        CardAnimation.RearrangeHand(true);
-        CardAnimation.RearrangeHand(false);
-        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        CardAnimation.RearrangeHand(isBottom: true);
+        CardAnimation.RearrangeHand(isBottom: false);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true,
+            _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
         UpdateHighlightStates();
     }
 
-    void IBattleScreen.ReturnUnplayedCards()
+    void IBattleScreen.ReturnCardsWithoutTarget()
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
@@ -109,12 +109,13 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.RearrangeHand(bool isBottom) => CardAnimation.RearrangeHand(isBottom);
 
     object? IBattleScreen.RearrageBoard(bool isBottom) =>
-        CardAnimation.RearrageBoard(null, isBottom, true, null, 0, true);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, isBottom, _waitForOtherAnimations: true, _newCard: null,
+            _mouseX: 0, updatePlacementIndexes: true);
 
     void IBattleScreen.TargetingCardPlayedQueue() => CardAnimation.TargetingCardPlayedQueue();
 
     object? IBattleScreen.Played(ICardView view) =>
-        view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
+        view is CardView card && card.IsAlive() ? CardAnimation.Played(card, _onCompleteCallback: null) : null;
 
     object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) =>
         GetObject(view) is { } cardObject ? CardAnimation.OpponentDragOut(cardObject, card) : null;
@@ -127,14 +128,14 @@ public sealed partial class GameplayUIManager
         Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
-    /// <summary>If position and parent are missing, the effect appears in the middle of the table.</summary>
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardCenter : position,
-            (parent as BoardCreature).NullIfDestroyed()?.Object, rotation, -1, followOffset);
+            (parent as BoardCreature).NullIfDestroyed()?.Object, rotation, _aliveTime: -1, followOffset);
 
-    void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
-        CardAnimation.ShootProjectileFromCard(shooter, target, card);
+    void IBattleScreen.ShootProjectileFromCard(
+        Vector3 shooterPosition, Vector3 targetPosition, RuntimeCard card) =>
+        CardAnimation.ShootProjectileFromCard(shooterPosition, targetPosition, card);
 
     void IBattleScreen.PlayEmote(int emoteId) => World.Find<EmoteManager>()?.PlayEmote(emoteId);
 

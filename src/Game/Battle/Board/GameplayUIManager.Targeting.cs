@@ -3,15 +3,13 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Lets the player select the target of a card, before the card is played.
 public sealed partial class GameplayUIManager
 {
-    const float TargetingHeight = 0.5f;
+    const float CardHeightAboveRow = 0.5f;
 
-    /// <summary>Lets the player drag an arrow from a spell in the hand to its target.</summary>
-    void SelectSpellTarget(SceneObject cardObject, CardView? view)
+    void StartSpellTargeting(SceneObject cardObject, CardView? view)
     {
-        ShowHidePreview(false, null);
+        ShowHidePreview(active: false, card: null);
         LiftFace(cardObject);
         if (view is null)
             return;
@@ -25,17 +23,16 @@ public sealed partial class GameplayUIManager
         arrow.Begin(cardObject.Position + currectSelectedPreviewOffset, view.GetTargets());
     }
 
-    /// <summary>A fighter waits above its position on the board until the player has tapped a target.</summary>
-    IEnumerator SelectFighterTarget(CardView view)
+    IEnumerator StartFighterTargeting(CardView view)
     {
-        var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0
-            ? view.targetPosition.X : 0;
-        // The fighter may have to wait for other animations. Meanwhile, the player cannot move it or select a target
-        // for another card.
+        var landingX = State.currentPlayer!.BoardCards.Count > 0
+            || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
+        // During the following animation, the player must not select this card again or use a fighter.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object,
-            new(x, view.targetPosition.Y + TargetingHeight, view.targetPosition.Z), false, null, false);
+            new(landingX, view.targetPosition.Y + CardHeightAboveRow, view.targetPosition.Z),
+            _forceMove: false, finishedMovement: null, _playedAnimation: false);
         if (!view.IsAlive())
         {
             GameplayService.ActionQueue.RemoveQueuedFighter(view);
@@ -52,7 +49,7 @@ public sealed partial class GameplayUIManager
         }
         var arrow = CreateArrow();
         arrow.EffectDescription = KorvuStringGenerator.GetCardDesc(view.card.cardId.id, view.card);
-        arrow.SetTapTargeting(true, view.selectATargetText, true);
+        arrow.SetTapTargeting(_active: true, view.selectATargetText, _forceTapTargeting: true);
         arrow.onTargetSelected += _ => PlayCard(arrow.targetInfo);
         arrow.onTargetNull += () =>
         {
@@ -62,7 +59,7 @@ public sealed partial class GameplayUIManager
                 view.Object.SetTouchable(true);
             EventManager.Fire(this, new Au_OnCardDeselected());
             Log.Info("No Target");
-            EndSelection();
+            EndTargeting();
         };
         arrow.Begin(view.Object.Position, view.GetTargets());
 
@@ -71,14 +68,14 @@ public sealed partial class GameplayUIManager
             view.Object.SetTouchable(false);
             EventManager.Fire(this, new Au_OnCardDeselected());
             LocalPlayer?.TryPlayCard(view, target);
-            EndSelection();
+            EndTargeting();
         }
 
-        void EndSelection()
+        void EndTargeting()
         {
             interactionHandler.SetCursorState(CursorState.Idle);
             boardTargeting = false;
-            CardAnimation.RearrangeHand(true);
+            CardAnimation.RearrangeHand(isBottom: true);
         }
     }
 

@@ -3,15 +3,11 @@ namespace Korvu.Gameplay;
 // Creates and removes the objects that show cards and fighters on the table.
 public sealed partial class GameplayUIManager
 {
-    /// <summary>
-    /// Fighters whose death animation is still running. Until it ends, they keep their positions in the row.
-    /// </summary>
     internal readonly List<BoardCreature> dyingFighters = [];
 
-    /// <summary>Fighters of the opponent that are still moving from the hand to the board.</summary>
-    readonly List<RuntimeCard> arrivingFighters = [];
+    readonly List<RuntimeCard> arrivingOpponentFighters = [];
 
-    internal bool IsArriving(RuntimeCard fighter) => arrivingFighters.Contains(fighter);
+    internal bool IsArriving(RuntimeCard fighter) => arrivingOpponentFighters.Contains(fighter);
 
     public HandCard? AddCardToHand(RuntimeCard card)
     {
@@ -33,8 +29,8 @@ public sealed partial class GameplayUIManager
         (cardObject.Position, cardObject.Rotation, cardObject.LocalScale) =
             (playerDeck.Position, playerDeck.Rotation, playerDeck.LocalScale);
         view.PopulateWithInfo(card);
-        var handCard = cardObject.Add<HandCard>(handCard => (handCard.ownerPlayer, handCard.boardZone) =
-            (card.ownerPlayer!, playerBoard));
+        var handCard = cardObject.Add<HandCard>(newHandCard =>
+            (newHandCard.ownerPlayer, newHandCard.boardZone) = (card.ownerPlayer!, playerBoard));
         view.cardRender.ShowCardBackWithMaterial(playerCardBackMaterialInstanced);
         if (card.markForDeath)
             deckDeathDrawPool.Add(view);
@@ -57,32 +53,33 @@ public sealed partial class GameplayUIManager
     }
 
     public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject start) =>
-        AddCreature(card, State.currentPlayer!, playerBoard, start, "PlayerOwned");
+        AddFighter(card, State.currentPlayer!, playerBoard, start, "PlayerOwned");
 
     public void CreateCreatureFromEffect(RuntimeCard card)
     {
         card.LoadAudioCardData();
         AddCreatureToPlayerBoard(card, playerSpellPivot);
-        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true,
+            _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
     }
 
     public void AddCreatureToOpponentBoard(RuntimeCard card)
     {
         card.LoadAudioCardData();
-        CardAnimation.RearrageBoard(null, false, true, null, 0, true);
-        arrivingFighters.Add(card);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true,
+            _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
+        arrivingOpponentFighters.Add(card);
         StartRoutine(Steps());
 
         IEnumerator Steps()
         {
-            // The card is shown for a moment before the fighter jumps out of it.
             yield return Wait.Seconds(FighterArrivalTime);
-            arrivingFighters.Remove(card);
-            // The fighter may have died in the meantime.
+            arrivingOpponentFighters.Remove(card);
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
-            AddCreature(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");
-            CardAnimation.RearrageBoard(null, false, true, null, 0, true);
+            AddFighter(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");
+            CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true,
+                _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
         }
     }
 
@@ -93,7 +90,7 @@ public sealed partial class GameplayUIManager
         view.PopulateWithInfo(card);
         view.SetHighlightingEnabled(false);
         Log.Info("Spell Played By Opponent");
-        CardAnimation.Played(view, null);
+        CardAnimation.Played(view, _onCompleteCallback: null);
         return view;
     }
 
@@ -105,14 +102,15 @@ public sealed partial class GameplayUIManager
         creature.fightTargetingArrow.NullIfDestroyed()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dyingFighters.Add(creature);
-        var death = RecordAndShowDeath(creature.Object, creature.card, isPlayer);
+        var deathAnimation = RecordAndShowDeath(creature.Object, creature.card, isPlayer);
         StartRoutine(CloseGap());
 
         IEnumerator CloseGap()
         {
-            yield return death;
+            yield return deathAnimation;
             dyingFighters.Remove(creature);
-            CardAnimation.RearrageBoard(null, isPlayer, true, null, 0, false);
+            CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: isPlayer, _waitForOtherAnimations: true,
+                _newCard: null, _mouseX: 0, updatePlacementIndexes: false);
         }
     }
 
@@ -130,22 +128,22 @@ public sealed partial class GameplayUIManager
     public void SetOpponentCardBacks(int id) =>
         SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
 
-    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject startPoint,
+    BoardCreature AddFighter(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject startPoint,
         string nameSuffix)
     {
-        var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
-        var fighterObject = creature.Object;
+        var fighter = boardCreaturePrefab.Instantiate<BoardCreature>(board);
+        var fighterObject = fighter.Object;
         (fighterObject.Name, fighterObject.Position, fighterObject.Rotation, fighterObject.LocalScale) =
             ($"{card.definition.name} ({nameSuffix})", startPoint.Position, Quaternion.Identity, Vector3.One);
-        creature.ownerPlayer = owner;
-        creature.MoveToRowLayer();
-        // The opponent's row is close to the edge of the board, so its shadows are shorter.
-        creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
-        creature.PopulateWithInfo(card);
-        owner.BoardCards.Add(creature);
+        fighter.ownerPlayer = owner;
+        fighter.ResetDrawingOrder();
+        // The opponent's row is close to the edge of the board, so fighters there have shorter shadows.
+        fighter.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
+        fighter.PopulateWithInfo(card);
+        owner.BoardCards.Add(fighter);
         if (LegendaryEntrance.IsLegendary(card))
-            StartRoutine(LegendaryEntrance.Play(creature));
-        return creature;
+            StartRoutine(LegendaryEntrance.Play(fighter));
+        return fighter;
     }
 
     Routine RecordAndShowDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayer)

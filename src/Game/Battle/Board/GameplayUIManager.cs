@@ -3,21 +3,18 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The battle as the player sees it, with both boards and hands. Turns the player's input into actions and updates the
-/// HUD.
-/// </summary>
+/// <summary>The battle as the player sees it, with both boards and hands.</summary>
 public sealed partial class GameplayUIManager : Component, IBattleScreen
 {
     public uint defaultLayer, cardsLayer;
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>How flat arrows are at least. Long arrows are flatter than that.</summary>
+    /// <summary>Higher values make short arrows flatter.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
 
-    /// <summary>Two corners of the area that arrows can reach.</summary>
+    /// <summary>Targeting arrows stay between these corners.</summary>
     public SceneObject topRightClamp = null!, bottomLeftClamp = null!;
 
     /// <summary>Where a drawn card is shown before it moves to the hand.</summary>
@@ -26,8 +23,6 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!,
         playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
-
-    /// <summary>Enlarged cards of the hand stay to the left of this, so that the HUD does not cover them.</summary>
     public float enlargedCardMaxX = 4.8f;
 
     /// <summary>The player's hero.</summary>
@@ -50,7 +45,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Where a fighter card moves when the opponent discards it.</summary>
     public SceneObject opponentDragPoint = null!;
 
-    /// <summary>The board glows while the player drags a card, and more strongly when the card is above it.</summary>
+    /// <summary>A strong and a weak glow on the board.</summary>
     public SceneObject highlightArenaMesh100 = null!, highlightArenaMesh50 = null!;
 
     public TurnHistoryManager turnHistoryManager = null!;
@@ -61,16 +56,15 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>The arrowhead, which all targeting arrows share.</summary>
     public SceneObject lineArrow = null!;
 
-    /// <summary>The active arrow. While there is one, usable cards are not highlighted.</summary>
     public TargetingArrow? currentTargetArrow;
 
-    /// <summary>The fighter, hero or power that the player has last used in this turn.</summary>
+    /// <summary>Currently never read.</summary>
     public SceneObject? selectedBoardCreature;
 
-    /// <summary>The heroes' poses on the previous screen, from which they jump to the table.</summary>
+    /// <summary>The poses from which the heroes jump to the table.</summary>
     public int playerStartingPose, opponentStartingPose;
 
-    /// <summary>Cards of the starting hand. Unlike drawn cards, they are not shown one by one.</summary>
+    /// <summary>Cards of the starting hand that the player has not seen on the table yet.</summary>
     public List<CardID> startingHandPool = [];
 
     /// <summary>The instance ids of drawn cards that the player has not seen yet.</summary>
@@ -82,13 +76,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled,
         opponentHandRearrangeRunning;
 
-    /// <summary>
-    /// Whether the player is selecting a target for a fighter, a hero or a power. Meanwhile, fighters ignore other
-    /// input.
-    /// </summary>
+    /// <summary>Whether the player is selecting a target for a fighter, a hero or a power.</summary>
     public bool boardTargeting;
 
-    // What the tutorial does not allow at the moment.
     public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower,
         ftueBlockAttackingWithWeapon;
     public List<int> ftueBlockedHandCardIDs = [];
@@ -97,7 +87,6 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool ftueBlockDrawingCards { get; set; }
 
-    /// <summary>Whether the tutorial is explaining an enlarged card. Meanwhile, the table ignores input.</summary>
     public bool ftueShowsCard { get; set; }
 
     public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;
@@ -129,9 +118,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
-        CardAnimation.RemoveReadableCard();
+        CardAnimation.DismissReadableCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
-        pointerAtTurnStart = World.Input.PointerPosition;
+        pointerPositionAtTurnStart = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);
     }
 

@@ -1,20 +1,16 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Asks the player to select a target, and describes what will happen to it. The text is at the edge of the table and
-/// covers no fighters.
-/// </summary>
 public sealed class PNL_SelectATarget : UIPanel_Popup
 {
-    RectTransform paper = null!;
+    RectTransform descriptionPaper = null!;
     UILocLabelTextMesh descriptionLabel = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
         {
-            panel.paper = panel.Object.AddPaper().Area;
-            panel.paper.Place(new(0.5f), new(0, -238), new(820, 122));
-            panel.descriptionLabel = panel.paper.Object.AddText("", TextStyle.Body with { Size = 32 });
+            panel.descriptionPaper = panel.Object.AddPaper().Area;
+            panel.descriptionPaper.Place(new(0.5f), new(0, -238), new(820, 122));
+            panel.descriptionLabel = panel.descriptionPaper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.descriptionLabel.Area.Fill(28, 10, 28, 36);
             var titleBand = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
             titleBand.Background.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
@@ -24,7 +20,7 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
     {
         var description =
             GameplayService.gameplayUIManager?.currentTargetArrow.NullIfDestroyed()?.EffectDescription ?? "";
-        paper.Object.SetActive(description.Length > 0);
+        descriptionPaper.Object.SetActive(description.Length > 0);
         descriptionLabel.SetTextDirectly(() => description, _hasMarkup: true);
     }
 }

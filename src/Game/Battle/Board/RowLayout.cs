@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>The fewer fighters a row has, the larger they are.</summary>
-readonly record struct RowLayout(float Size, float Spacing, float CenterX)
+readonly record struct RowLayout(float FighterScale, float Spacing, float CenterX)
 {
     // Beyond these ends are the heroes and the player's deck.
     const float LeftEnd = -6.05f, OpponentRightEnd = 4.45f, PlayerRightEnd = 5.05f;
@@ -10,13 +10,13 @@ readonly record struct RowLayout(float Size, float Spacing, float CenterX)
     const int MinCountForNormalScale = 4;
     const float ScalePerMissingFighter = 0.03f;
 
-    public static RowLayout Create(int count, bool isBottom, float width)
+    public static RowLayout Create(int fighterCount, bool isBottom, float unscaledFighterWidth)
     {
         var (rightEnd, scaleFactor) = isBottom ? (PlayerRightEnd, 1) : (OpponentRightEnd, OpponentScaleFactor);
-        var maxScale = NormalScale + ScalePerMissingFighter * MathF.Max(0, MinCountForNormalScale - count);
+        var maxScale = NormalScale + ScalePerMissingFighter * MathF.Max(0, MinCountForNormalScale - fighterCount);
         var fighterScale = MathF.Min(
-            maxScale * scaleFactor, (rightEnd - LeftEnd) / MathF.Max(1, count) / width);
-        var spacing = fighterScale * width;
-        return new(fighterScale, spacing, MathF.Min(0, rightEnd - count * spacing / 2));
+            maxScale * scaleFactor, (rightEnd - LeftEnd) / MathF.Max(1, fighterCount) / unscaledFighterWidth);
+        var spacing = fighterScale * unscaledFighterWidth;
+        return new(fighterScale, spacing, MathF.Min(0, rightEnd - fighterCount * spacing / 2));
     }
 }

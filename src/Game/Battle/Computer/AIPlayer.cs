@@ -41,7 +41,7 @@ public class AIPlayer : Player
     public virtual IEnumerator PerformMove()
     {
         yield return Pause(SecondsBeforeFirstAction);
-        foreach (var action in computer.PlayTurn())
+        foreach (var action in computer.ChooseActions())
         {
             if (action is MatchAction.PlayCard play)
             {

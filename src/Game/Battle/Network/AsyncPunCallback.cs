@@ -27,7 +27,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 
     protected abstract RealtimeClient Connection { get; }
 
-    void IRealtimeCallbacks.OnConnectedToMaster() => OnConnectedToMasterEvent?.Invoke();
+    void IRealtimeCallbacks.OnConnectedOutsideRoom() => OnConnectedToMasterEvent?.Invoke();
 
     void IRealtimeCallbacks.OnInboxMessage() => OnInboxMessageEvent?.Invoke();
 
@@ -65,9 +65,9 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnObjectCreated(NetworkObject item) => CreateObject(item);
 
-    void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => RemoveObject(item);
+    void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => DestroyObject(item);
 
     protected abstract void CreateObject(NetworkObject item);
 
-    protected abstract void RemoveObject(NetworkObject item);
+    protected abstract void DestroyObject(NetworkObject item);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Brings the player into one match: finds or creates a room, and waits for the opponent.</summary>
+/// <summary>Finds or creates the room for a single match, and waits for the opponent.</summary>
 public interface IMatchmakingSession
 {
     event Action? OnMatchJoined;

@@ -84,7 +84,7 @@ public sealed partial class MatchmakingService
     IEnumerator OfferAiMatchLater()
     {
         yield return Wait.Seconds(settingsData?.timeToAI ?? 0);
-        Panels.CloseSearch();
+        Panels.CloseSearchPopup();
         searchRoutine?.Stop();
         CloseCurrentSession();
         CancelExpansion();

@@ -83,17 +83,17 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             _room, new EnterRoomParams(Lobbies.Private, new RoomOptions { IsVisible = false }), invitee);
         SetCurrentSession(session);
-        Panels.BindOutgoingChallenge(session);
+        Panels.InitialiseOutgoingChallengePopup(session);
         session.StartSession();
         // ShowMainMenu also closes the other menus, whose popups must not appear during a challenge.
         Panels.ShowMainMenu();
-        Panels.ShowOutgoingChallenge();
+        Panels.ShowOutgoingChallengePopup();
         return session;
     }
 
     /// <summary>Must be called with the server's reply after <see cref="CreatePrivateMatch"/>.</summary>
-    public void PrivateMatchInviteResponse(bool successful, LocID? refusal = null) =>
-        (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusal);
+    public void PrivateMatchInviteResponse(bool successful, LocID? refusalReason = null) =>
+        (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusalReason);
 
     public PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room)
     {
@@ -101,12 +101,12 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.JoinPrivateMatch(_room);
         SetCurrentSession(session);
-        Panels.BindIncomingChallenge(session);
+        Panels.InitialiseIncomingChallengePopup(session);
         session.MatchJoinedSuccessfull += () =>
         {
             Panels.ShowNavBar();
             Panels.ShowMainMenu();
-            Panels.ShowIncomingChallenge();
+            Panels.ShowIncomingChallengePopup();
         };
         session.StartSession();
         return session;
@@ -135,7 +135,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         ResetRuntimeSettings();
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
         SetCurrentSession(session);
-        Panels.ShowSearch(session, isNew: true);
+        Panels.ShowSearch(session, isNewSearch: true);
     }
 
     void SetCurrentSession(IMatchmakingSession session)
@@ -179,7 +179,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         yield return WaitForPhotonReady();
         client.LeaveRoom();
-        while (client.Server != ServerConnection.MasterServer)
+        while (client.Server != ServerConnection.OutsideRoom)
             yield return Wait.Seconds(PollIntervalSeconds);
     }
 }

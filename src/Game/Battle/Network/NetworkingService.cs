@@ -3,18 +3,13 @@ using Quorvell;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>
-/// Connects the game to other players, or to a room on this device for matches against the computer. It also adds the
-/// players to a match.
-/// </summary>
+/// <summary>Connects the game to the server, or to a room on this device for offline matches.</summary>
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
-    const int RandomCardBackId = 12, LastKorvuId = 999;
+    const int RandomCardBackId = 12, MaxComputerKorvuId = 999;
 
-    /// <summary>
-    /// The address of the server and the signed-in player. Without them, only offline matches are possible.
-    /// </summary>
+    /// <summary>Null if only offline matches are possible.</summary>
     public static RealtimeSettings? settings
     {
         get;
@@ -24,11 +19,11 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static NetworkingService? instance;
     public static Action<NetworkingService>? OnNetworkingServiceInitialised;
 
-    public Template playerTemplate = new("HumanPlayer", item => item.Add<HumanPlayer>(player => player.isHuman = true));
+    public Template playerTemplate =
+        new("HumanPlayer", item => item.Add<HumanPlayer>(player => player.isHuman = true));
     public Template computerTemplate = new("AIPlayer", item => item.Add<AIPlayer>());
     public Template ftueComputerTemplate = new("FTUE_AIPlayer", item => item.Add<AIPlayer>());
 
-    /// <summary>The number of players that have been created for the current match.</summary>
     public int playersAdded;
 
     public Action? OnRegisterPlayers;
@@ -47,7 +42,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static bool IsServerUnavailable =>
         Client is
         {
-            IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached
+            IsConnected: false, LastDisconnectCause: DisconnectCause.MaxCcuReached
             or DisconnectCause.ExceptionOnConnect
         };
 
@@ -61,13 +56,12 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override RealtimeClient Connection => Client;
 
-    /// <summary>Starts connecting while the game is still loading. The service uses this connection later.</summary>
     public static void ConnectEarly() => earlyConnection = Connect(settings!);
 
     public async Task InitEssentials()
     {
         instance = this;
-        Client = settings is null ? MakeClient(new() { Address = () => "" })
+        Client = settings is null ? MakeClient(new() { GetServerAddress = () => "" })
             : await (earlyConnection ?? Connect(settings));
         Client.AddCallbacks(this);
         if (settings is null)
@@ -79,10 +73,10 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Connects to the server and waits until that succeeds.</summary>
+    /// <summary>Tries to connect in every frame until the connection succeeds.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        // While an earlier connection is still closing, Connect does nothing and has to be called again.
+        // Connect does nothing while an earlier connection is still closing.
         for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
             Client.Connect();
         return true;
@@ -99,7 +93,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         }
         if (settings is null)
         {
-            // Without the address of a server, the game always stays offline.
+            // The game stays offline, but still has to leave its room.
             Client.LeaveRoom();
             return;
         }
@@ -108,7 +102,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             AsyncConnectUsingSettings().Forget();
     }
 
-    /// <summary>Adds the player to the match, and also the computer if the match is offline.</summary>
+    /// <summary>Adds the player to the match, and the computer if the match is offline.</summary>
     public void SpawnClientViews()
     {
         var account = GameplayService.Account;
@@ -123,12 +117,12 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
-        message.korvuID = Random.Shared.Next(1, LastKorvuId + 1);
+        message.korvuID = Random.Shared.Next(1, MaxComputerKorvuId + 1);
         message.cardBackId = deck?.cardBack ?? 0;
         Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
     }
 
-    /// <summary>Adds the player and the computer to the match of the tutorial.</summary>
+    /// <summary>Adds the player and the computer to the tutorial match.</summary>
     public void SpawnFTUEClientViews()
     {
         var message = new InstantiateMessage
@@ -138,7 +132,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
-        message.korvuID = Random.Shared.Next(1, LastKorvuId + 1);
+        message.korvuID = Random.Shared.Next(1, MaxComputerKorvuId + 1);
         message.korvuPowerID = 1;
         Spawn(ftueComputerTemplate, message);
     }
@@ -156,7 +150,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public void GameFinished()
     {
         if (Client.OfflineMode)
-            SetOfflineMode(false);
+            SetOfflineMode(_setOffline: false);
         OnGameFinished?.Invoke();
         CleanUpCallBacks();
     }
@@ -164,12 +158,12 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     protected override void CreateObject(NetworkObject item)
     {
         Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
-        if (Array.Find(templates, x => x.Name == item.Template) is { } template
+        if (Array.Find(templates, candidate => candidate.Name == item.Template) is { } template
             && Client.Room?.Find(item.Owner) is { } owner)
             template.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
     }
 
-    protected override void RemoveObject(NetworkObject item)
+    protected override void DestroyObject(NetworkObject item)
     {
         foreach (var player in Object.GetAllInChildren<Player>().ToArray())
             if (player.viewID == item.ViewId)

@@ -2,7 +2,6 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>The base of all sessions with another player.</summary>
 public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallbacks
 {
     internal const float StartMatchDelay = 0.5f;
@@ -28,7 +27,6 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     public bool AllowAutomaticFSMTransition { get; set; } = true;
 
-    /// <summary>Whether the player is alone in the room.</summary>
     public bool WaitingForPlayer => inRoom && client.Room is { PlayerCount: < 2 };
 
     protected static RealtimeClient client => NetworkingService.Client;
@@ -46,7 +44,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (!SessionStarted)
             return;
-        // If the connection is lost while the player is leaving, the match does not count as interrupted.
+        // While the player is leaving, a lost connection must not count as an interruption of the match.
         InGame = false;
         if (!client.LeaveRoom())
             SessionStopped();
@@ -57,7 +55,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         if (!SessionStarted)
             return;
         SessionStarted = InGame = inRoom = false;
-        ReleaseToken();
+        ReleaseBusyToken();
         client.RemoveCallbacks(this);
         OnSessionStopped?.Invoke();
     }
@@ -97,7 +95,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     public virtual void OnCreateRoomFailed(string message) { }
 
-    public virtual void OnJoinRandomFailed(string message) { }
+    public virtual void OnJoinRandomRoomFailed(string message) { }
 
     public virtual void OnJoinRoomFailed(string message) { }
 
@@ -116,10 +114,10 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         if (matchStarted)
             return;
         matchStarted = true;
-        ReleaseToken();
-        GlobalCoroutine.StartGlobalCoroutine(Start());
+        ReleaseBusyToken();
+        GlobalCoroutine.StartGlobalCoroutine(StartAfterDelay());
 
-        IEnumerator Start()
+        IEnumerator StartAfterDelay()
         {
             yield return Wait.Seconds(StartMatchDelay);
             if (!SessionStarted)
@@ -131,7 +129,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         }
     }
 
-    void ReleaseToken()
+    void ReleaseBusyToken()
     {
         busyToken?.Release();
         busyToken = null;

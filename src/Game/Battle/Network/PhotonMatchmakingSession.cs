@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Finds another player: joins a room in which a player is waiting, or creates a new room.</summary>
+/// <summary>Joins the room of a waiting player, or creates a room and waits for an opponent.</summary>
 public sealed class PhotonMatchmakingSession : OnlineSessionBase
 {
     MatchmakingSessionData data;
@@ -22,7 +22,7 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
         client.JoinRandomRoom(data.opJoinRandomRoomParams);
     }
 
-    public override void OnJoinRandomFailed(string message)
+    public override void OnJoinRandomRoomFailed(string message)
     {
         if (status != MatchmakingStatus.TryingToJoin)
         {

@@ -2,9 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>
-/// A match with a friend: one player creates a room and sends a challenge, and the other player joins the room.
-/// </summary>
+/// <summary>A challenge between two friends, from the invitation to the start of their match.</summary>
 public sealed class PrivateMatchmakingSession : OnlineSessionBase
 {
     const float challengeeAcceptDelay = 0.5f, challengerAcceptDelay = 1;
@@ -24,10 +22,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     public Action? OnInviteAccepted;
     public Action? OnInviteDeclined;
 
-    /// <summary>Raised if the friend cannot be challenged now, with a text that tells the player why.</summary>
-    public Action<LocID>? OnInviteRefused;
+    /// <summary>Raised if the friend cannot be challenged now. The text says why.</summary>
+    public Action<LocID>? OnInviteImpossible;
 
-    /// <summary>Raised when the friend can see the challenge.</summary>
+    /// <summary>Raised on the challenger's device when the friend can see the challenge.</summary>
     public Action? OnInviteReceived;
 
     public Action? OnOtherUserCancelled;
@@ -57,24 +55,24 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         base.StartSession();
         status = IsRoomCreater ? MatchmakingStatus.CreatingRoom : MatchmakingStatus.JoiningRoom;
-        var isRequested = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID })
+        var isRequestSent = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID })
             : client.JoinRoom(roomData.roomID);
-        if (!isRequested)
+        if (!isRequestSent)
             CancelSession();
     }
 
-    /// <summary>Called when the server has accepted or rejected the challenge.</summary>
-    public void InviteSent(bool successful, LocID? refusal)
+    /// <summary>Must be called when the server has accepted or rejected the challenge.</summary>
+    public void InviteSent(bool successful, LocID? refusalTextId)
     {
-        if (refusal is not null)
-            OnInviteRefused?.Invoke(refusal);
+        if (refusalTextId is not null)
+            OnInviteImpossible?.Invoke(refusalTextId);
         if (!successful)
         {
             CancelSession();
             return;
         }
         inviteSent = true;
-        WaitForFriend();
+        WaitForFriendIfReady();
     }
 
     public void SendAcceptedMessage()
@@ -95,11 +93,11 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         RaiseMatchJoined();
         if (IsRoomCreater)
         {
-            WaitForFriend();
+            WaitForFriendIfReady();
             return;
         }
         if (client.Room is not { PlayerCount: >= 2 })
-            OtherUserCancelled();
+            HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
         MatchJoinedSuccessfull?.Invoke();
     }
@@ -108,12 +106,12 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public override void OnJoinRoomFailed(string message) => CancelSession();
 
-    public override void OnPlayerEnteredRoom(RoomPlayer player) => ContinueIfFriendJoined();
+    public override void OnPlayerEnteredRoom(RoomPlayer player) => WaitForResponseIfFriendJoined();
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
     {
         if (!IsRoomCreater && !InGame)
-            OtherUserCancelled();
+            HandleOtherUserCancelled();
     }
 
     public override void OnEvent(EventData data)
@@ -133,18 +131,17 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         }
     }
 
-    /// <summary>Waits for the friend, but only if the room exists and the challenge has been sent.</summary>
-    void WaitForFriend()
+    void WaitForFriendIfReady()
     {
         if (!inviteSent || client.Room is null)
             return;
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
         // The friend may have joined before the server has confirmed the challenge.
-        ContinueIfFriendJoined();
+        WaitForResponseIfFriendJoined();
     }
 
-    void ContinueIfFriendJoined()
+    void WaitForResponseIfFriendJoined()
     {
         if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin
             || client.Room is not { PlayerCount: > 1 })
@@ -153,7 +150,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         OnInviteReceived?.Invoke();
     }
 
-    void OtherUserCancelled()
+    void HandleOtherUserCancelled()
     {
         OnOtherUserCancelled?.Invoke();
         CancelSession();

@@ -3,58 +3,54 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// The background of a card's picture: light in the colours of the card's set, the symbol of the set, lamps, and a
-/// stage for fighters. Positions depend on the card's id, so that all cards look different.
-/// </summary>
+/// <summary>The background of a card's picture.</summary>
 static class Backdrop
 {
     static readonly SKColor GoldenLight = new(255, 226, 120);
 
-    static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
+    static readonly ConcurrentDictionary<(string IconName, int Size), SKBitmap> Tiles = [];
 
-    /// <summary>Paints the pattern for the back of a card.</summary>
-    public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
+    public static void PaintForCardBack(SKCanvas canvas, CardSetLook look, SKRect area)
     {
         PaintLight(canvas, SKColor.Parse(look.FrameColor), SKColor.Parse(look.GlowColor), area,
             new(area.MidX, area.MidY), area.Height * 0.62f);
-        PaintRepeatedSymbol(canvas, look, area, 0.2f);
+        PaintRepeatedIcon(canvas, look, area, opacity: 0.2f);
     }
 
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
         var (frameColor, glowColor) = (SKColor.Parse(face.Look.FrameColor), SKColor.Parse(face.Look.GlowColor));
-        var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
+        var lightCenter = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
-        PaintLight(canvas, frameColor, glowColor, area, center, area.Width * 0.72f);
+        PaintLight(canvas, frameColor, glowColor, area, lightCenter, area.Width * 0.72f);
         if (face.IsGold || face.IsLegendary)
         {
-            canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, GoldenLight, 11, 1, 0.6f);
-            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, GoldenLight, 0.9f);
+            canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, GoldenLight,
+                rayCount: 11, strength: 1, endStrength: 0.6f);
+            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, GoldenLight, strength: 0.9f);
         }
-        // The symbol of the card's set, large and pale.
-        canvas.DrawIcon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
+        canvas.DrawIcon(face.Look.Icon, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
-            glowColor.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));
+            glowColor.Lighten(0.5f).WithOpacity(0.34f), degrees: random.Next(-24, 25));
         PaintBeams(canvas, area, glowColor.Lighten(0.8f), random);
         PaintBlurredLamps(canvas, area, glowColor.Lighten(0.75f), random);
         if (face.Type == CardTypesEnum.Fighter)
             PaintStage(canvas, area, frameColor, glowColor, random);
-        PaintSparkles(canvas, area, glowColor.Lighten(0.8f), 3 * (int)face.Rarity, random);
+        PaintSparkles(canvas, area, glowColor.Lighten(0.8f), count: 3 * (int)face.Rarity, random);
     }
 
-    /// <summary>Paints the light small and then enlarges it, because gradients are slow.</summary>
+    /// <summary>Gradients are slow, so the light is painted small and then enlarged.</summary>
     static void PaintLight(SKCanvas canvas, SKColor frameColor, SKColor glowColor, SKRect area, SKPoint center,
         float radius)
     {
-        const int scale = 6;
+        const int shrinkFactor = 6;
         using var smallBitmap = new SKBitmap(
-            new SKImageInfo((int)area.Width / scale, (int)area.Height / scale,
+            new SKImageInfo((int)area.Width / shrinkFactor, (int)area.Height / shrinkFactor,
                 SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using (var smallCanvas = new SKCanvas(smallBitmap))
         {
-            smallCanvas.Scale(1f / scale);
+            smallCanvas.Scale(1f / shrinkFactor);
             smallCanvas.Translate(-area.Left, -area.Top);
             using var light = SKShader.CreateRadialGradient(center, radius,
                 [glowColor.Lighten(0.45f), glowColor, glowColor.Mix(frameColor, 0.62f), frameColor.Darken(0.42f)],
@@ -66,12 +62,12 @@ static class Backdrop
         canvas.DrawBitmap(smallBitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Fills the area with copies of one tile, which is much faster than painting every symbol.</summary>
-    static void PaintRepeatedSymbol(SKCanvas canvas, CardSetLook look, SKRect area, float opacity)
+    /// <summary>Copying a tile is much faster than painting every icon.</summary>
+    static void PaintRepeatedIcon(SKCanvas canvas, CardSetLook look, SKRect area, float opacity)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         var matrix = canvas.TotalMatrix;
-        var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * matrix.ScaleX)), PaintTile);
+        var tile = Tiles.GetOrAdd((look.Icon, (int)(62 * matrix.ScaleX)), PaintTile);
         var pixelArea = matrix.MapRect(area);
         canvas.ResetMatrix();
         using var paint = new SKPaint { Color = Skia.Ink.WithOpacity(opacity) };
@@ -80,18 +76,17 @@ static class Backdrop
                 canvas.DrawBitmap(tile, x, y, default(SKSamplingOptions), paint);
     }
 
-    static SKBitmap PaintTile((string Motif, int Size) key)
+    static SKBitmap PaintTile((string IconName, int Size) key)
     {
         var tile = new SKBitmap(new SKImageInfo(key.Size, key.Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using var tileCanvas = new SKCanvas(tile);
         tileCanvas.Clear();
         foreach (var position in (ReadOnlySpan<float>)[0.25f, 0.75f])
-            tileCanvas.DrawIcon(key.Motif, new(key.Size * position, key.Size * position),
-                key.Size * 0.46f, Skia.Ink, -12);
+            tileCanvas.DrawIcon(key.IconName, new(key.Size * position, key.Size * position),
+                key.Size * 0.46f, Skia.Ink, degrees: -12);
         return tile;
     }
 
-    /// <summary>Paints two beams of light from above.</summary>
     static void PaintBeams(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -11,9 +11,9 @@ static class BoardFace
 
     static readonly SKColor Steel = new(150, 156, 178);
 
-    static SKPoint Feet => new(BoardFaceLayout.Width / 2, BoardFaceLayout.FeetY);
+    static SKPoint Feet => new(BoardFaceLayout.Width / 2, BoardFaceLayout.FeetFromTop);
 
-    static SKPoint PictureCenter => new(Feet.X, Feet.Y + 10 - CardArt.CenterToFeet * PictureScale);
+    static SKPoint PictureCenter => new(Feet.X, Feet.Y + 10 - CardArt.CenterToFeetDistance * PictureScale);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -22,7 +22,7 @@ static class BoardFace
         PaintStand(canvas, face);
         if (HasShield(face))
             PaintShield(canvas, face);
-        if (CardArt.Get(face.CardId) is { } picture)
+        if (CardArt.GetFigure(face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
         else if (face.Icon.Length > 0)
             Figure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
@@ -45,7 +45,7 @@ static class BoardFace
             glowPaint.StrokeWidth = 44;
             canvas.DrawPath(shield, glowPaint);
         }
-        if (CardArt.Get(face.CardId) is not { } picture)
+        if (CardArt.GetFigure(face.CardId) is not { } picture)
             return;
         using var whiteFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
         using var silhouetteFilter = SKImageFilter.CreateColorFilter(whiteFilter);
@@ -62,7 +62,7 @@ static class BoardFace
 
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
-        var isTough = face.Protection is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
+        var isTough = face.BoardFrame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
         var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
         using (var shadow = new SKPaint
         {
@@ -114,7 +114,7 @@ static class BoardFace
         foreach (var (inset, outlineWidth, topColor, bottomColor) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
-            (16f, 6f, new SKColor(242, 246, 255), face.Protection == OverrideFrame.ToughGuardian ? Steel
+            (16f, 6f, new SKColor(242, 246, 255), face.BoardFrame == OverrideFrame.ToughGuardian ? Steel
                 : new SKColor(157, 178, 220)),
         })
         {
@@ -124,7 +124,7 @@ static class BoardFace
         }
     }
 
-    static bool HasShield(CardFace face) => face.Protection is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
+    static bool HasShield(CardFace face) => face.BoardFrame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
 
     static SKPath CreateShield(float inset)
     {

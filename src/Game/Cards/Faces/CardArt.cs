@@ -5,57 +5,50 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The artwork of the cards. All pictures are square.</summary>
+/// <summary>Loads and paints the square pictures of the cards.</summary>
 static class CardArt
 {
     public const int Size = 600;
 
-    public const float CenterToFeet = 268;
+    public const float CenterToFeetDistance = 268;
 
-    /// <summary>The part of the picture that is inside the card's frame.</summary>
-    public static readonly SKRect AreaInFrame = new(74, 154, 526, 496);
+    public static readonly SKRect AreaInsideCardFrame = new(74, 154, 526, 496);
 
-    /// <summary>
-    /// How many times smaller the pictures of the objects behind a figure are. They need fewer details.
-    /// </summary>
-    public const int BackgroundReduction = 2;
+    public const int BackgroundDownscaleFactor = 2;
 
     const string ArtworkPrefix = "#";
 
     static readonly ConcurrentDictionary<string, SKImage?> LoadedPictures = [];
 
-    /// <summary>The card's creature or object, without the background. Null if the card has no artwork.</summary>
-    public static SKImage? Get(int cardId) => Load(cardId.ToString());
+    /// <summary>Returns null if the card has no artwork.</summary>
+    public static SKImage? GetFigure(int cardId) => Load(cardId.ToString());
 
-    /// <summary>
-    /// The name with which <see cref="CardRenderer"/> loads the card's artwork, or null if the card only has an icon.
-    /// </summary>
-    public static string? GetSpriteName(int cardId) => Get(cardId) is null ? null : ArtworkPrefix + cardId;
+    /// <summary>Returns null if the card has no artwork.</summary>
+    public static string? GetSpriteName(int cardId) => GetFigure(cardId) is null ? null : ArtworkPrefix + cardId;
 
-    /// <summary>
-    /// Returns the artwork for a name from <see cref="GetSpriteName"/>, or null if it is the name of an icon.
-    /// </summary>
-    public static SKImage? FromSpriteName(string name) =>
-        name.StartsWith(ArtworkPrefix) ? Load(name[ArtworkPrefix.Length..]) : null;
+    /// <summary>Returns null for the name of an icon.</summary>
+    public static SKImage? FromSpriteName(string spriteName) =>
+        spriteName.StartsWith(ArtworkPrefix) ? Load(spriteName[ArtworkPrefix.Length..]) : null;
 
     public static void Paint(SKCanvas canvas, SKImage picture, SKPoint center, float scale)
     {
-        // Mipmaps are slow, and only small pictures need them.
-        var isSmall = canvas.TotalMatrix.ScaleX * scale * Size < picture.Width * 0.5f;
+        // Mipmaps are slow, so they are only used where a picture shrinks a lot.
+        var needsMipmaps = canvas.TotalMatrix.ScaleX * scale * Size < picture.Width * 0.5f;
         canvas.DrawImage(picture,
             SKRect.Create(center.X - Size / 2f * scale, center.Y - Size / 2f * scale, Size * scale, Size * scale),
-            new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
+            new SKSamplingOptions(SKFilterMode.Linear, needsMipmaps ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
-    public static void PaintObjectsBehindFigure(SKCanvas canvas, int cardId, SKPoint center, float scale)
+    public static void PaintBackground(SKCanvas canvas, int cardId, SKPoint center, float scale)
     {
         if (Load(cardId + "-behind") is { } picture)
             Paint(canvas, picture, center, scale);
     }
 
-    static SKImage? Load(string name) =>
-        LoadedPictures.GetOrAdd(name, static name =>
-            Resources.FileExists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
-            ? SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp"))
+    static SKImage? Load(string fileName) =>
+        LoadedPictures.GetOrAdd(fileName, static fileName =>
+            Resources.FileExists($"{ContentFiles.DefaultFolder}/pictures/cards/{fileName}.webp")
+            ? SKImage.FromEncodedData(
+                Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cards/{fileName}.webp"))
             : null);
 }

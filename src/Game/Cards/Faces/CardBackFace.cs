@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The back of a card: a medal with a symbol, on a pattern of the same symbol.</summary>
+/// <summary>Paints the back of a card.</summary>
 static class CardBackFace
 {
     static readonly SKColor[] Colors =
@@ -16,19 +16,19 @@ static class CardBackFace
     {
         var color = Colors[back.id % Colors.Length];
         var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), "#FFF6E0", back.ImageName);
-        using var outer = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
-        var innerArea = SKRect.Inflate(HandFaceLayout.CardArea, -20, -20);
-        using var inner = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(innerArea, 18)));
-        canvas.Stroke(outer, Skia.Ink, 9);
-        canvas.Fill(outer, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
+        using var cardShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
+        var patternArea = SKRect.Inflate(HandFaceLayout.CardArea, -20, -20);
+        using var patternShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(patternArea, 18)));
+        canvas.Stroke(cardShape, Skia.Ink, 9);
+        canvas.Fill(cardShape, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
         canvas.Save();
-        canvas.ClipPath(inner, antialias: false);
-        Backdrop.PaintPattern(canvas, look, innerArea);
+        canvas.ClipPath(patternShape, antialias: false);
+        Backdrop.PaintForCardBack(canvas, look, patternArea);
         canvas.Restore();
-        canvas.Stroke(inner, Skia.Ink, 7);
+        canvas.Stroke(patternShape, Skia.Ink, 7);
 
-        var center = new SKPoint(innerArea.MidX, innerArea.MidY);
-        using var rays = Emblems.CreateStar(center, 16, 138, 118);
+        var center = new SKPoint(patternArea.MidX, patternArea.MidY);
+        using var rays = Emblems.CreateStar(center, pointCount: 16, outerRadius: 138, innerRadius: 118);
         canvas.Stroke(rays, Skia.Ink, 14);
         canvas.Fill(rays, Skia.Gold.Lighten(0.4f), Skia.Gold.Darken(0.2f));
         using var medal = Skia.Path(builder => builder.AddCircle(center.X, center.Y, 104));

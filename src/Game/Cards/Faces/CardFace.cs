@@ -30,7 +30,7 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    public OverrideFrame Protection { get; init; } = OverrideFrame.None;
+    public OverrideFrame BoardFrame { get; init; } = OverrideFrame.None;
 
     public bool ShowsId { get; init; }
 

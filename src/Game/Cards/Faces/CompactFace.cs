@@ -16,7 +16,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
 
     const float FigureScale = 0.94f;
 
-    public const float AttackX = 62, LifeX = 362, CoveredLifeX = 270;
+    public const float AttackX = 62, LifeX = 362, LifeXWhenCovered = 270;
 
     const float VisibleWidthWhenCovered = 306;
 
@@ -35,7 +35,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
             canvas.Save();
             canvas.ClipPath(innerShape, antialias: true);
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
-            CardArt.PaintObjectsBehindFigure(canvas, Face.CardId, FigureCenter, FigureScale);
+            CardArt.PaintBackground(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var lowerPart = Skia.RoundRect(innerArea with { Top = 430 }, 0))
                 canvas.Fill(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
                     Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));
@@ -63,7 +63,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         using var restore = new SKAutoCanvasRestore(canvas);
         // The head may extend beyond the frame. The ribbon covers the lower end of the figure.
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
-        if (CardArt.Get(Face.CardId) is { } picture)
+        if (CardArt.GetFigure(Face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
         else if (Face.Icon.Length > 0)
             Figure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
@@ -96,11 +96,11 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         if (Face.Type != CardTypesEnum.Spell)
         {
             PaintSymbol(AttackX, 552, scale: 1.25f, Emblems.PaintAttack, Attack, fontSize: 80);
-            PaintSymbol(IsPartlyCovered ? CoveredLifeX : LifeX, 552, scale: 1.25f,
+            PaintSymbol(IsPartlyCovered ? LifeXWhenCovered : LifeX, 552, scale: 1.25f,
                 Face.Type == CardTypesEnum.Weapon ? Emblems.PaintDurability : Emblems.PaintLife, Life,
                 fontSize: 80);
         }
-        PaintSymbol(IsPartlyCovered ? (AttackX + CoveredLifeX) / 2 : Width / 2, 558, scale: 1.35f,
+        PaintSymbol(IsPartlyCovered ? (AttackX + LifeXWhenCovered) / 2 : Width / 2, 558, scale: 1.35f,
             (_, center) => Emblems.PaintGem(canvas, center, Face));
         PaintSymbol(46, 44, scale: 1.4f, Emblems.PaintCost, Cost, fontSize: 90);
         if (Face.IsLegendary)
@@ -120,11 +120,11 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         }
     }
 
-    internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
+    internal static bool IsHindiLetter(char letter) => letter is >= '\u0900' and <= '\u097F';
 
     static void Write(SKCanvas canvas, string text, SKRect area, float fontSize, float minFontSize) =>
         HandText.Write(canvas, text, area, new TextFormat(Font.ExtraBold, fontSize)
         {
-            SmallestSize = minFontSize, LineSpacing = text.Any(IsDevanagari) ? -18 : -36,
+            SmallestFontSize = minFontSize, LineSpacing = text.Any(IsHindiLetter) ? -18 : -36,
         }, Color.White, TextMaterial.Stroked);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The small symbols on a card, such as the discs behind its numbers and the gem for its rarity.</summary>
+/// <summary>The small symbols on cards, such as the gem that shows the rarity.</summary>
 static class Emblems
 {
     public static readonly SKColor Orange = new(246, 148, 34), Red = new(226, 56, 68);
@@ -31,7 +31,7 @@ static class Emblems
 
     public static void PaintLife(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandFaceLayout.DiscRadius;
+        const float r = HandFaceLayout.NumberDiscRadius;
         using var heart = Skia.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
@@ -46,17 +46,15 @@ static class Emblems
         PaintShape(canvas, heart, Red);
     }
 
-    /// <summary>A small card back. In the history, it stands for the number of cards in a hand.</summary>
     public static void PaintCardBack(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
-        PaintShape(canvas, card, Blue, 6);
+        PaintShape(canvas, card, Blue, inkWidth: 6);
     }
 
-    /// <summary>The symbol behind a weapon's durability.</summary>
     public static void PaintDurability(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandFaceLayout.DiscRadius;
+        const float r = HandFaceLayout.NumberDiscRadius;
         using var shield = Skia.Path(builder =>
         {
             builder.MoveTo(center.X - r, center.Y - r * 0.82f);
@@ -68,14 +66,13 @@ static class Emblems
         PaintShape(canvas, shield, Steel);
     }
 
-    /// <summary>A gem that shows the rarity. On the cards of a discipline, it has a round mount.</summary>
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var radius = GetGemDimensions(face.Rarity).OuterRadius;
         if (face.IsDisciplineCard)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
-            PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), 5);
+            PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), inkWidth: 5);
         }
         PaintGem(canvas, center, face.Rarity, radius);
     }
@@ -83,7 +80,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
     {
         using var gem = CreateGemShape(center, rarity, size);
-        PaintShape(canvas, gem, GetRarityColor(rarity), 5);
+        PaintShape(canvas, gem, GetRarityColor(rarity), inkWidth: 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
@@ -93,44 +90,41 @@ static class Emblems
 
     public static SKPath CreateGemShape(SKPoint center, CardRarityEnum rarity, float size)
     {
-        var (points, outerRadius, innerRadius) = GetGemDimensions(rarity);
-        return CreateStar(center, points, size, size * innerRadius / outerRadius);
+        var (pointCount, outerRadius, innerRadius) = GetGemDimensions(rarity);
+        return CreateStar(center, pointCount, size, size * innerRadius / outerRadius);
     }
 
-    static (int Points, float OuterRadius, float InnerRadius) GetGemDimensions(CardRarityEnum rarity) => rarity switch
-    {
-        CardRarityEnum.Legendary => (6, 28, 20),
-        CardRarityEnum.Epic => (3, 22, 22),
-        _ => (2, 20, 20),
-    };
+    static (int PointCount, float OuterRadius, float InnerRadius) GetGemDimensions(
+        CardRarityEnum rarity) => rarity switch
+        {
+            CardRarityEnum.Legendary => (6, 28, 20),
+            CardRarityEnum.Epic => (3, 22, 22),
+            _ => (2, 20, 20),
+        };
 
-    /// <summary>The crown on the frame of legendary cards.</summary>
     public static void PaintCrown(SKCanvas canvas, SKPoint center) =>
         Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54),
             Skia.Gold.Lighten(0.6f), Skia.Gold);
 
-    /// <summary>The symbol of the card's discipline or trait category.</summary>
     public static void PaintCategory(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDisciplineCard ? face.Look.Motif : GetCategoryIcon(face.Category), frameColor, face.IsGold);
+            face.IsDisciplineCard ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
 
-    /// <summary>An icon on a small disc.</summary>
     /// <param name="inkWidth">The width of the outline around the icon.</param>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
         bool isGold, float inkWidth = 0)
     {
         using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius));
-        PaintShape(canvas, disc, color, 5);
+        PaintShape(canvas, disc, color, inkWidth: 5);
         if (isGold)
             canvas.Stroke(disc, Skia.Gold, 3);
         canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, inkWidth);
     }
 
-    /// <summary>A star as in comics, behind the number for damage or healing.</summary>
     public static void PaintBurst(SKCanvas canvas, SKPoint center, float radius, SKColor color)
     {
-        using var star = CreateStar(center, 12, radius * 0.92f, radius * 0.68f);
-        PaintShape(canvas, star, color, 6);
+        using var star = CreateStar(center, pointCount: 12, radius * 0.92f, radius * 0.68f);
+        PaintShape(canvas, star, color, inkWidth: 6);
     }
 
     /// <summary>A star, or a regular polygon with 2 * pointCount corners if both radii are equal.</summary>
@@ -163,11 +157,10 @@ static class Emblems
 
     static void PaintDisc(SKCanvas canvas, SKPoint center, SKColor color)
     {
-        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandFaceLayout.DiscRadius));
+        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandFaceLayout.NumberDiscRadius));
         PaintShape(canvas, disc, color);
     }
 
-    /// <summary>The common style of all symbols: an ink outline, a vertical gradient and a bright upper edge.</summary>
     static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float inkWidth = 8)
     {
         canvas.Stroke(shape, Skia.Ink, inkWidth * 2);

@@ -4,13 +4,10 @@ using static Korvu.Game.Cards.Faces.HandFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// The face of a card in the hand and in menus. The numbers and the creature or object on it are drawn separately.
-/// </summary>
+/// <summary>Paints cards as they look in the hand and in menus, but without their numbers and figures.</summary>
 static class HandFace
 {
-    /// <summary>The text size of the keywords or the description, whichever is smaller.</summary>
-    public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetTextSize(face.Keywords),
+    public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
         HandText.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
             hasDiscs: face.Type != CardTypesEnum.Spell));
 
@@ -25,76 +22,76 @@ static class HandFace
         Emblems.PaintCategory(canvas, CategoryPosition, face, frameColor);
         Emblems.PaintGem(canvas, GemPosition, face);
         if (face.IsLegendary)
-            SymbolCache.Draw(canvas, "crown", CrownPosition, 84, Emblems.PaintCrown);
+            SymbolCache.Draw(canvas, "crown", CrownPosition, size: 84, Emblems.PaintCrown);
     }
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frameColor)
     {
-        using var outer = CreateOutline(face.Type, CardArea, 0);
-        using var inner = CreateOutline(face.Type, CardArea, 6);
-        canvas.Stroke(outer, Skia.Ink, 9);
+        using var outerEdge = CreateOutline(face.Type, CardArea, inset: 0);
+        using var innerEdge = CreateOutline(face.Type, CardArea, inset: 6);
+        canvas.Stroke(outerEdge, Skia.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
         var edgeColor = isPrecious ? Skia.Gold : frameColor;
-        // Paints only the visible edge, because the picture and the text cover the rest of the card.
+        // The picture and the text cover the middle of the card.
         using var ring = Skia.Path(builder =>
         {
             builder.FillType = SKPathFillType.EvenOdd;
-            builder.AddPath(outer);
+            builder.AddPath(outerEdge);
             builder.AddRect(SKRect.Inflate(PictureArea with { Bottom = ParchmentArea.Bottom }, -40, -40));
         });
-        canvas.Fill(ring, edgeColor.Lighten(0.4f), edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
-        canvas.Stroke(inner, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
+        canvas.Fill(ring, topColor: edgeColor.Lighten(0.4f),
+            bottomColor: edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
+        canvas.Stroke(innerEdge, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
         {
-            using var band = CreateOutline(face.Type, CardArea, 11);
-            canvas.Stroke(band, frameColor.Darken(0.25f), 3);
+            using var decorativeLine = CreateOutline(face.Type, CardArea, inset: 11);
+            canvas.Stroke(decorativeLine, frameColor.Darken(0.25f), 3);
         }
     }
 
     static void PaintPictureBackground(SKCanvas canvas, CardFace face)
     {
-        using var window = CreateOutline(face.Type, PictureArea, 0);
+        using var pictureOutline = CreateOutline(face.Type, PictureArea, inset: 0);
         canvas.Save();
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
-        canvas.ClipPath(window, antialias: false);
+        canvas.ClipPath(pictureOutline, antialias: false);
         Backdrop.Paint(canvas, face, PictureArea);
-        CardArt.PaintObjectsBehindFigure(canvas, face.CardId, FigureCenter, FigureScale);
+        CardArt.PaintBackground(canvas, face.CardId, FigureCenter, FigureScale);
         canvas.Restore();
-        canvas.Stroke(window, Skia.Ink, 8);
+        canvas.Stroke(pictureOutline, Skia.Ink, 8);
     }
 
     static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frameColor)
     {
         using var parchment = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(ParchmentArea, 16)));
         if (face.IsGold)
-            canvas.Fill(parchment, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
+            canvas.Fill(parchment, topColor: new SKColor(255, 248, 216), bottomColor: new SKColor(255, 226, 158));
         else
-            canvas.Fill(parchment, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
+            canvas.Fill(parchment, topColor: new SKColor(255, 250, 234), bottomColor: new SKColor(246, 226, 190));
         canvas.Stroke(parchment, Skia.Ink, 5);
 
         KeywordLabels.Paint(canvas, face.Keywords);
-        var space = GetDescriptionArea(face);
+        var descriptionArea = GetDescriptionArea(face);
         if (face.Description.Length == 0)
         {
-            PaintPawForEmptyText(canvas, face.Look.Motif, frameColor,
-                face.Type == CardTypesEnum.Spell ? space : space with { Bottom = HandText.TopOfDiscs });
+            PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
+                ? descriptionArea : descriptionArea with { Bottom = HandText.TopOfDiscs });
             return;
         }
-        HandText.WriteDescription(canvas, face.Description, space, hasDiscs: face.Type != CardTypesEnum.Spell);
+        HandText.WriteDescription(
+            canvas, face.Description, descriptionArea, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
 
-    /// <summary>The space for the description, below the keyword labels.</summary>
     static SKRect GetDescriptionArea(CardFace face) =>
         TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordLabels.Height : 0) };
 
-    /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
-    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frameColor, SKRect space)
+    static void PaintPawInsteadOfDescription(SKCanvas canvas, string motifIcon, SKColor frameColor, SKRect area)
     {
-        var size = MathF.Min(space.Height, 104);
+        var size = MathF.Min(area.Height, 104);
         var color = frameColor.Darken(0.12f);
-        canvas.DrawIcon("paw-print", new(space.MidX, space.MidY + 2), size, color.WithOpacity(0.85f));
+        canvas.DrawIcon("paw-print", new(area.MidX, area.MidY + 2), size, color.WithOpacity(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.DrawIcon(motif, new(space.MidX + side * size * 0.95f, space.MidY + 2), size * 0.56f,
+            canvas.DrawIcon(motifIcon, new(area.MidX + side * size * 0.95f, area.MidY + 2), size * 0.56f,
                 color.WithOpacity(0.42f), side * 12);
     }
 
@@ -112,50 +109,48 @@ static class HandFace
             builder.LineTo(area.Left + 9, area.MidY + bend / 2);
             builder.Close();
         });
-        canvas.Fill(ribbon, ribbonColor.Lighten(0.2f), ribbonColor);
+        canvas.Fill(ribbon, topColor: ribbonColor.Lighten(0.2f), bottomColor: ribbonColor);
         canvas.Stroke(ribbon, Skia.Ink, 6);
         HandText.Write(canvas, face.Name, NameArea,
-            new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
+            new TextFormat(Font.ExtraBold, 33) { SmallestFontSize = 21, WordWrap = false }, Color.White,
             TextMaterial.Stroked);
     }
 
     static void PaintStatSymbols(SKCanvas canvas, CardFace face)
     {
-        const float size = DiscRadius * 2.6f;
-        SymbolCache.Draw(canvas, "cost", CostPosition, size, Emblems.PaintCost);
+        const float symbolSize = NumberDiscRadius * 2.6f;
+        SymbolCache.Draw(canvas, "cost", CostPosition, symbolSize, Emblems.PaintCost);
         if (face.Type is CardTypesEnum.Spell)
             return;
-        SymbolCache.Draw(canvas, "attack", AttackPosition, size, Emblems.PaintAttack);
+        SymbolCache.Draw(canvas, "attack", AttackPosition, symbolSize, Emblems.PaintAttack);
         if (face.Type == CardTypesEnum.Weapon)
-            SymbolCache.Draw(canvas, "durability", LifePosition, size, Emblems.PaintDurability);
+            SymbolCache.Draw(canvas, "durability", LifePosition, symbolSize, Emblems.PaintDurability);
         else
-            SymbolCache.Draw(canvas, "life", LifePosition, size, Emblems.PaintLife);
+            SymbolCache.Draw(canvas, "life", LifePosition, symbolSize, Emblems.PaintLife);
     }
 
-    /// <summary>
-    /// The outline of a card or its picture: round corners for fighters, cut corners for weapons, an arch for spells.
-    /// </summary>
+    /// <summary>Round corners for fighters, cut corners for weapons, an arch for spells.</summary>
     static SKPath CreateOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
     {
         area.Inflate(-inset, -inset);
-        var corner = MathF.Max(30 - inset, 4);
+        var cornerSize = MathF.Max(30 - inset, 4);
         if (type == CardTypesEnum.Weapon)
         {
-            builder.MoveTo(area.Left + corner, area.Top);
-            builder.LineTo(area.Right - corner, area.Top);
-            builder.LineTo(area.Right, area.Top + corner);
-            builder.LineTo(area.Right, area.Bottom - corner);
-            builder.LineTo(area.Right - corner, area.Bottom);
-            builder.LineTo(area.Left + corner, area.Bottom);
-            builder.LineTo(area.Left, area.Bottom - corner);
-            builder.LineTo(area.Left, area.Top + corner);
+            builder.MoveTo(area.Left + cornerSize, area.Top);
+            builder.LineTo(area.Right - cornerSize, area.Top);
+            builder.LineTo(area.Right, area.Top + cornerSize);
+            builder.LineTo(area.Right, area.Bottom - cornerSize);
+            builder.LineTo(area.Right - cornerSize, area.Bottom);
+            builder.LineTo(area.Left + cornerSize, area.Bottom);
+            builder.LineTo(area.Left, area.Bottom - cornerSize);
+            builder.LineTo(area.Left, area.Top + cornerSize);
             builder.Close();
             return;
         }
-        var shape = new SKRoundRect();
-        var topCorner = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset)
-            : new SKPoint(corner, corner);
-        shape.SetRectRadii(area, [topCorner, topCorner, new(corner, corner), new(corner, corner)]);
-        builder.AddRoundRect(shape);
+        var roundRect = new SKRoundRect();
+        var topRadii = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset)
+            : new SKPoint(cornerSize, cornerSize);
+        roundRect.SetRectRadii(area, [topRadii, topRadii, new(cornerSize, cornerSize), new(cornerSize, cornerSize)]);
+        builder.AddRoundRect(roundRect);
     });
 }

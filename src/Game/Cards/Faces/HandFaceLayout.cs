@@ -2,21 +2,20 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The positions of all parts of a card in the hand or in a menu. y counts downwards.</summary>
+/// <summary>The measurements of a card as it looks in the hand and in menus.</summary>
 static class HandFaceLayout
 {
     public const float Width = 400, Height = 560;
 
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
 
-    /// <summary>The area that the creature or object in the picture may cover. It begins above the card.</summary>
+    /// <summary>Figures may rise above the card.</summary>
     public static readonly SKRect FigureArea = new(16, -80, 384, 294);
 
     public static readonly SKPoint FigureCenter = new(200, 141);
     public const float FigureScale = 0.74f;
 
-    /// <summary>The area of the icon that a card without artwork shows instead.</summary>
-    public static readonly SKRect IconArea = new(62, 18, 338, 288);
+    public static readonly SKRect SubstituteIconArea = new(62, 18, 338, 288);
 
     public static readonly SKRect RibbonArea = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
     public static readonly SKRect ParchmentArea = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
@@ -26,6 +25,5 @@ static class HandFaceLayout
     public static readonly SKPoint GemPosition = new(200, 518), CrownPosition = new(200, 29),
         CategoryPosition = new(350, 50);
 
-    /// <summary>The radius of the discs behind the numbers.</summary>
-    public const float DiscRadius = 44;
+    public const float NumberDiscRadius = 44;
 }

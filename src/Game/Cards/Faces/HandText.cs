@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 static class HandText
 {
     /// <summary>The upper edge of the discs behind attack and life.</summary>
-    public static readonly float TopOfDiscs = AttackPosition.Y - DiscRadius - 2;
+    public static readonly float TopOfDiscs = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -26,28 +26,28 @@ static class HandText
     public static float GetWidth(string text, in TextFormat format) =>
         Painter.Arrange(text, area: default, format).TextDimensions.X;
 
-    public static void WriteDescription(SKCanvas canvas, string text, SKRect space, bool hasDiscs)
+    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasDiscs)
     {
-        var (area, format) = LayOutDescription(text, space, hasDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasDiscs);
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    public static float GetDescriptionTextSize(string text, SKRect space, bool hasDiscs)
+    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasDiscs)
     {
-        var (area, format) = LayOutDescription(text, space, hasDiscs);
-        return Painter.Arrange(text, area, format).Size;
+        var (area, format) = LayOutDescription(text, availableArea, hasDiscs);
+        return Painter.Arrange(text, area, format).FontSize;
     }
 
     static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasDiscs)
     {
-        var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
+        var format = new TextFormat(Font.SemiBold, 34) { SmallestFontSize = 18, LineSpacing = -22 };
         // Keeps the marks above Hindi letters away from the keyword labels.
-        if (text.Any(CompactFace.IsDevanagari))
+        if (text.Any(CompactFace.IsHindiLetter))
             availableArea.Top += 4;
         if (!hasDiscs)
             return (availableArea, format);
         var areaAboveDiscs = availableArea with { Bottom = TopOfDiscs };
-        return FindLayoutBetweenDiscs(text, availableArea, format, Painter.Arrange(text, areaAboveDiscs, format).Size)
+        return FindLayoutBetweenDiscs(text, availableArea, format, Painter.Arrange(text, areaAboveDiscs, format).FontSize)
             ?? (areaAboveDiscs, format);
     }
 
@@ -55,7 +55,7 @@ static class HandText
     static (SKRect Area, TextFormat Format)? FindLayoutBetweenDiscs(string text, SKRect availableArea,
         TextFormat format, float textSizeAboveDiscs)
     {
-        for (var textSize = Painter.Arrange(text, availableArea, format).Size;
+        for (var textSize = Painter.Arrange(text, availableArea, format).FontSize;
             textSize > textSizeAboveDiscs + 0.5f;
             textSize--)
             // A wide margin can help, because it moves the line breaks.
@@ -63,8 +63,8 @@ static class HandText
             {
                 var (area, largerFormat) = (SKRect.Inflate(availableArea, -margin, 0), format with
                 {
-                    Size = textSize,
-                    SmallestSize = null,
+                    FontSize = textSize,
+                    SmallestFontSize = null,
                     Alignment = TextAlignment.Top,
                 });
                 var layout = Painter.Arrange(text, area, largerFormat);
@@ -81,9 +81,9 @@ static class HandText
         {
             var distanceX = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
             // The baseline counts upwards, but the positions on the card count downwards.
-            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.Size * descentRatio, 0);
-            if (letter.IsVisible && distanceX * distanceX
-                + distanceY * distanceY < (DiscRadius + gap) * (DiscRadius + gap))
+            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.FontSize * descentRatio, 0);
+            if (letter.HasGlyph && distanceX * distanceX
+                + distanceY * distanceY < (NumberDiscRadius + gap) * (NumberDiscRadius + gap))
                 return true;
         }
         return false;

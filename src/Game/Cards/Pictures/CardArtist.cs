@@ -6,63 +6,57 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>
-/// Creates the artwork of a card: a creature in action, or an object in motion. The card table describes the scene.
-/// Smaller details depend on the card's id, so that all pictures are different.
-/// </summary>
+/// <summary>Paints the artwork of cards: a Korvu in action, or objects in motion.</summary>
 static class CardArtist
 {
-    /// <summary>Creatures are rendered at a higher resolution than needed, for smooth edges.</summary>
-    const int RenderSize = 1000;
+    const int KorvuRenderSize = 1000, MarginForOutline = 10;
 
     const float OutlineWidth = 5;
 
-    /// <summary>The space that stays empty at the edges of the picture, for the ink outline.</summary>
-    const int EdgeMargin = 10;
-
-    static readonly Dictionary<string, string> DisciplineClothes = new()
+    static readonly Dictionary<string, string> TraitNamesByDiscipline = new()
     {
         ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace",
         ["WoofChun"] = "Bathrobe", ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
-    /// <summary>
-    /// Paints two pictures: one of the creature or object itself, and one of the things behind and around it.
-    /// </summary>
-    public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
+    public static async Task<(SKImage Figure, SKImage Background)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
-        var scene = GameTables.Shipped.CardPictures[id];
+        var pictureRow = GameTables.Shipped.CardPictures[id];
         var cardSetLook = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
-        var props = SplitNames(scene.pose.Length > 0 ? scene.props : card.ImageString).Select(GetPicture).ToList();
+        var hasPose = pictureRow.pose.Length > 0;
+        var props = SplitNames(hasPose ? pictureRow.props : card.ImageString).Select(GetPicture).ToList();
         using var figure = CreateSurface(CardArt.Size);
-        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundReduction);
-        background.Canvas.Scale(1f / CardArt.BackgroundReduction);
-        if (Stance.All.TryGetValue(scene.pose.Length > 0 ? scene.pose : "Raise", out var stance))
+        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundDownscaleFactor);
+        background.Canvas.Scale(1f / CardArt.BackgroundDownscaleFactor);
+        if (Stance.All.TryGetValue(hasPose ? pictureRow.pose : "Raise", out var stance))
         {
-            if (SplitNames(scene.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
+            if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
                 MovingProp.DrawProp(background.Canvas, largeObject,
-                    new(CardArt.Size / 2f, CardArt.Size * 0.48f), 400, random.Next(-8, 9));
-            var pose = CreatePose(random.Next(2) == 0
-                || stance.KeepsPropOnRight ? stance : stance.Mirrored(), props, random);
-            // Creatures on expensive and legendary cards look larger, because the camera is closer.
-            var distanceFactor = (1.05f - 0.016f * card.ManaCost)
+                    new(CardArt.Size / 2f, CardArt.Size * 0.48f), size: 400, angle: random.Next(-8, 9));
+            var shownStance = random.Next(2) == 0 || stance.KeepsPropOnRight ? stance : stance.Mirrored();
+            var pose = CreatePose(shownStance, props, random);
+            var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
-            pose = pose with { CameraDistance = pose.CameraDistance * distanceFactor, LookAtHeight = pose.LookAtHeight * distanceFactor };
-            // A mood replaces the eyes and the mouth. Cards for an eye or mouth trait must show that trait instead.
+            pose = pose with
+            {
+                CameraDistance = pose.CameraDistance * cameraDistanceFactor,
+                LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
+            };
+            // On a card for an eye or mouth trait, a mood would hide that trait.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
-                && Expressions.All.TryGetValue(scene.mood, out var expression))
+                && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            var appearance = CreateAppearance(card, scene, props.FirstOrDefault(), random);
-            using var creature = await RenderWholeCreature(appearance, pose);
-            new Cutout(creature) { OutlineWidth = OutlineWidth, ShadowSize = 9 }
+            var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
+            using var korvu = await RenderWholeKorvu(appearance, pose);
+            new Cutout(korvu) { OutlineWidth = OutlineWidth, ShadowSize = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else
-            MovingProp.Paint(figure.Canvas, background.Canvas, scene.pose, props,
+            MovingProp.Paint(figure.Canvas, background.Canvas, pictureRow.pose, props,
                 SKColor.Parse(cardSetLook.GlowColor), random);
-        PaintSmallObjects(background.Canvas, [.. SplitNames(scene.around).Select(GetPicture)], random);
+        PaintObjectsNearEdges(background.Canvas, [.. SplitNames(pictureRow.around).Select(GetPicture)], random);
         return (figure.Snapshot(), background.Snapshot());
 
         SKImage GetPicture(string name)
@@ -75,29 +69,32 @@ static class CardArtist
             SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
-    /// <summary>Moves the camera back until nothing is cut off, such as the end of a long broom.</summary>
-    static async Task<SKImage> RenderWholeCreature(Korvu_LocalData appearance, Pose pose)
+    static async Task<SKImage> RenderWholeKorvu(Korvu_LocalData appearance, Pose pose)
     {
-        const float distanceFactor = 1.03f;
+        const float cameraDistanceFactor = 1.03f;
         while (true)
         {
-            using var creature = await PictureRenderer.RenderCreature(appearance, pose, RenderSize, RenderSize);
-            if (!IsCutOff(creature))
-                return SKImage.FromBitmap(creature);
-            pose = pose with { CameraDistance = pose.CameraDistance * distanceFactor, LookAtHeight = pose.LookAtHeight * distanceFactor };
+            using var korvu =
+                await PictureRenderer.RenderKorvu(appearance, pose, KorvuRenderSize, KorvuRenderSize);
+            if (!IsCutOff(korvu))
+                return SKImage.FromBitmap(korvu);
+            pose = pose with
+            {
+                CameraDistance = pose.CameraDistance * cameraDistanceFactor,
+                LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
+            };
         }
     }
 
     /// <summary>The lower edge does not count, because the feet stand on it.</summary>
-    static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, RenderSize).Any(i =>
-        picture.GetPixel(i, EdgeMargin).Alpha > 0 || picture.GetPixel(EdgeMargin, i).Alpha > 0
-        || picture.GetPixel(RenderSize - 1 - EdgeMargin, i).Alpha > 0);
+    static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, KorvuRenderSize).Any(i =>
+        picture.GetPixel(i, MarginForOutline).Alpha > 0 || picture.GetPixel(MarginForOutline, i).Alpha > 0
+        || picture.GetPixel(KorvuRenderSize - 1 - MarginForOutline, i).Alpha > 0);
 
     static string[] SplitNames(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     static Pose CreatePose(Stance stance, List<SKImage> props, Random random)
     {
-        // The head gets a small random rotation, so that no two creatures hold their heads in the same way.
         var boneAngles = stance.Pose.BoneAngles.ToDictionary();
         boneAngles["Head"] = boneAngles.GetValueOrDefault("Head")
             + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
@@ -109,10 +106,10 @@ static class CardArtist
             CameraPitch = stance.Pose.CameraPitch + random.Next(-6, 6),
             Props =
             [
-                .. props.Zip(stance.PropPositions, static (picture, position) =>
-                    new Prop("Prop", position.Offset, new(0, 0, position.Angle), position.Size, "")
+                .. props.Zip(stance.PropPlacements, static (picture, placement) =>
+                    new Prop("Prop", placement.Offset, new(0, 0, placement.Angle), placement.Size, Color: "")
                     {
-                        Picture = picture, Bone = position.Bone,
+                        Picture = picture, BoneName = placement.Bone,
                     }),
             ],
         };
@@ -120,16 +117,17 @@ static class CardArtist
             : pose with { BoneScales = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
-    static Korvu_LocalData CreateAppearance(UI_CardData card, CardPictureRow scene, SKImage? prop, Random random)
+    static Korvu_LocalData CreateAppearance(
+        UI_CardData card, CardPictureRow pictureRow, SKImage? heldProp, Random random)
     {
-        var expression = Expressions.All[scene.mood.Length > 0 ? scene.mood : "Happy"];
+        var expression = FacialExpressions.All[pictureRow.mood.Length > 0 ? pictureRow.mood : "Happy"];
         var appearance = new Korvu_LocalData
         {
-            fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
+            fur = FurChoice.ChooseFur(heldProp, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
         var disciplineOrTrait = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(disciplineOrTrait, disciplineOrTrait))
-            .Concat(SplitNames(scene.look)).ToList();
+        var traits = SplitNames(TraitNamesByDiscipline.GetValueOrDefault(disciplineOrTrait, disciplineOrTrait))
+            .Concat(SplitNames(pictureRow.look)).ToList();
         if (traits.Count < 2)
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
@@ -153,19 +151,18 @@ static class CardArtist
         }
     }
 
-    /// <summary>Paints small objects near the edges of the picture.</summary>
-    static void PaintSmallObjects(SKCanvas canvas, List<SKImage> props, Random random)
+    static void PaintObjectsNearEdges(SKCanvas canvas, List<SKImage> props, Random random)
     {
         if (props.Count == 0)
             return;
-        var area = SKRect.Inflate(CardArt.AreaInFrame, -34, -30);
-        (float X, float Y)[] positions =
+        var area = SKRect.Inflate(CardArt.AreaInsideCardFrame, -34, -30);
+        (float X, float Y)[] relativePositions =
             [(0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f)];
-        random.Shuffle(positions);
+        random.Shuffle(relativePositions);
         for (var i = 0; i < 5; i++)
             MovingProp.DrawProp(canvas, props[i % props.Count],
-                new(area.Left + area.Width * positions[i].X + random.Next(-12, 13),
-                    area.Top + area.Height * positions[i].Y + random.Next(-10, 11)),
-                i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));
+                new(area.Left + area.Width * relativePositions[i].X + random.Next(-12, 13),
+                    area.Top + area.Height * relativePositions[i].Y + random.Next(-10, 11)),
+                size: i == 0 ? 92 : 34 + random.Next(34), angle: random.Next(-24, 25));
     }
 }

@@ -17,12 +17,12 @@ static class FurChoice
         ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
-    public static string ChooseFur(SKImage? prop, Random random)
+    public static string ChooseFur(SKImage? propPicture, Random random)
     {
         var randomIndex = random.Next(Furs.Length);
-        if (prop is null)
+        if (propPicture is null)
             return Furs[randomIndex].Name;
-        var propColor = GetAverageColor(prop);
+        var propColor = GetAverageColor(propPicture);
         if (GetContrast(Furs[randomIndex].Color, propColor) >= MinContrast)
             return Furs[randomIndex].Name;
         var contrastingFurs = Array.FindAll(Furs, fur => GetContrast(fur.Color, propColor) >= MinContrast);

@@ -36,10 +36,10 @@ static class HouseholdModels
                 .Or(Flat.Line(0.045f, 0.045f, new(0, -0.1f), new(0, 0.16f)))).Build(Anatomy.Rig),
         ["hardhat"] = static () => Sculpt("Hard Hat")
             .Add(Bone, Gold, Solids.Ellipsoid(new(0, -0.3f, 0), new(0.78f, 0.8f, 0.78f))
-                .And(static p => -0.3f - p.Y, 0.03f))
+                .Within(static p => -0.3f - p.Y, 0.03f))
             .Add(Bone, Gold, Solids.Cylinder(new(0, -0.32f, -0.06f), 1, 0.96f, 0.07f, 0.06f), 0.03f)
             .Add(Bone, Color.Parse("#FFE08A"),
-                Solids.Ellipsoid(new(0, -0.3f, 0), new(0.13f, 0.9f, 0.88f)).And(static p => -0.25f - p.Y))
+                Solids.Ellipsoid(new(0, -0.3f, 0), new(0.13f, 0.9f, 0.88f)).Within(static p => -0.25f - p.Y))
             .Add(Bone, Red, Solids.Cylinder(default, 0.17f, 0.17f, 0.05f, 0.03f).Turned(default, x: 90)
                 .MovedBy(new(0, -0.02f, -0.84f))).Build(Anatomy.Rig),
         ["coal"] = static () => Sculpt("Coal")
@@ -55,7 +55,7 @@ static class HouseholdModels
             .Paint(Color.Parse("#FFD84A"), static p => MathF.Abs(p.Y + 0.3f + 0.1f * MathF.Sin(p.X * 9)) - 0.2f)
             .Add(Bone, Steel, Solids.Ellipsoid(new(0, 0.34f, 0), new(0.41f, 0.24f, 0.41f)))
             .Add(Bone, Cream, Solids.Cylinder(new(0, 0.72f, 0), 0.17f, 0.15f, 0.17f, 0.04f))
-            .Paint(DarkBrown, Flat.Circle(0, 0.76f, 0.055f).And(FrontHalf)).Build(Anatomy.Rig),
+            .Paint(DarkBrown, Flat.Circle(0, 0.76f, 0.055f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["turnip"] = static () => Sculpt("Turnip")
             .Add(Bone, Cream, Solids.Ellipsoid(new(0, -0.12f, 0), new(0.64f, 0.54f, 0.6f)))
             .Add(Bone, Cream,
@@ -74,7 +74,7 @@ static class HouseholdModels
         ["slippers"] = static () => Sculpt("Slippers")
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.48f, -0.05f, 0), new(0.4f, 0.92f, 0.14f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
-            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, degrees: -7).OnBothSides().And(FrontHalf))
+            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, degrees: -7).OnBothSides().Within(FrontHalf))
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.5f, 0.34f, -0.1f), new(0.43f, 0.5f, 0.26f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
             .Add(Bone, White, Solids.Ball(new(0.52f, 0.3f, -0.36f), 0.19f).OnBothSides()).Build(Anatomy.Rig),
@@ -91,8 +91,8 @@ static class HouseholdModels
                 Solids.Any(Solids.Ball(new(-0.12f, 0.82f, 0), 0.1f), Solids.Ball(new(0.04f, 0.9f, 0), 0.12f),
                     Solids.Ball(new(0.2f, 0.84f, 0), 0.1f),
                     Solids.Ellipsoid(new(0.2f, 0.36f, -0.12f), new(0.07f, 0.12f, 0.06f))))
-            .Paint(White, Flat.Circle(0.06f, 0.66f, 0.085f).And(FrontHalf))
-            .Paint(Color.Ink, Flat.Circle(0.08f, 0.66f, 0.045f).And(FrontHalf)).Build(Anatomy.Rig),
+            .Paint(White, Flat.Circle(0.06f, 0.66f, 0.085f).Within(FrontHalf))
+            .Paint(Color.Ink, Flat.Circle(0.08f, 0.66f, 0.045f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["ribbon"] = static () => Sculpt("Ribbon")
             .Add(Bone, Wood, Solids.Capsule(new(-0.9f, -0.9f, 0), new(-0.62f, -0.3f, 0), 0.07f, 0.055f))
             .Add(Bone, Pink, WavyCloth(0.12f, new(-0.62f, -0.3f), new(0.95f, 0.3f), 0.12f, 0.5f, 17))
@@ -128,14 +128,14 @@ static class HouseholdModels
             .Add(Bone, Gold, Solids.Ellipsoid(default, new(0.36f, 0.2f, 0.12f)).Turned(default, z: 18)
                 .MovedBy(new(-0.22f, -0.28f, -0.46f)), 0.02f)
             .Add(Bone, Orange, Solids.Ellipsoid(new(0.76f, 0.3f, -0.05f), new(0.24f, 0.1f, 0.18f)))
-            .Paint(Color.Ink, Flat.Oval(0.42f, 0.48f, 0.13f, 0.18f).And(FrontHalf))
-            .Paint(White, Flat.Circle(0.4f, 0.53f, 0.035f).And(FrontHalf)).Build(Anatomy.Rig),
+            .Paint(Color.Ink, Flat.Oval(0.42f, 0.48f, 0.13f, 0.18f).Within(FrontHalf))
+            .Paint(White, Flat.Circle(0.4f, 0.53f, 0.035f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["orb"] = static () => Sculpt("Orb")
             .Add(Bone, Gold, Solids.Cylinder(new(0, -0.78f, 0), 0.6f, 0.42f, 0.14f, 0.06f))
             .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.06f, 0), 0.76f))
-            .Paint(Color.Parse("#D9C9FF"), Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, degrees: 35).And(FrontHalf))
+            .Paint(Color.Parse("#D9C9FF"), Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, degrees: 35).Within(FrontHalf))
             .Paint(Color.Parse("#FFE98A"), Flat.Star(0.16f, -0.1f, 0.3f).Or(Flat.Star(-0.3f, -0.24f, 0.14f))
-                .And(FrontHalf))
+                .Within(FrontHalf))
             .Build(Anatomy.Rig),
         ["bee"] = static () => Sculpt("Bee")
             .Add(Bone, Color.Parse("#CFEBFF"), Solids.Ellipsoid(default, new(0.3f, 0.52f, 0.08f)).Turned(default, z: 32)
@@ -150,7 +150,7 @@ static class HouseholdModels
                     .Or(Solids.Ball(new(0.84f, 0.64f, 0), 0.08f)))
             .Paint(Color.Ink, Flat.Oval(0.44f, -0.04f, 0.13f, 0.2f).Or(Flat.Oval(0.7f, -0.04f, 0.11f, 0.18f))
                 .Or(Flat.Arc(0.04f, 0.03f, new(0.48f, -0.26f), new(0.68f, -0.26f), 0.07f))
-                .And(FrontHalf)).Build(Anatomy.Rig),
+                .Within(FrontHalf)).Build(Anatomy.Rig),
         ["octopus"] = static () =>
         {
             var octopus = Sculpt("Octopus").Add(Bone, Pink, Solids.Ellipsoid(new(0, 0.26f, 0), new(0.5f, 0.56f, 0.4f)));
@@ -160,12 +160,12 @@ static class HouseholdModels
                     Solids.Rope(0.16f, 0.09f, new(0.16f, -0.1f, 0),
                         new(armEnd.X * 0.62f + 0.04f, armEnd.Y * 0.3f - 0.26f, armEnd.Z), armEnd).OnBothSides(),
                         0.05f).Add(Bone, Red, Solids.Ellipsoid(armEnd, new(0.2f, 0.2f, 0.18f)).OnBothSides());
-            return octopus.Paint(White, Flat.Oval(0.2f, 0.28f, 0.24f, 0.3f).OnBothSides().And(FrontHalf))
-                .Paint(Color.Ink, Flat.Oval(0.17f, 0.26f, 0.13f, 0.19f).OnBothSides().And(FrontHalf))
+            return octopus.Paint(White, Flat.Oval(0.2f, 0.28f, 0.24f, 0.3f).OnBothSides().Within(FrontHalf))
+                .Paint(Color.Ink, Flat.Oval(0.17f, 0.26f, 0.13f, 0.19f).OnBothSides().Within(FrontHalf))
                 .Paint(Color.Ink, Flat.Line(0.07f, 0.05f, new(0.06f, 0.42f), new(0.36f, 0.52f)).OnBothSides()
-                    .Or(Flat.Oval(0, -0.06f, 0.36f, 0.16f)).And(FrontHalf))
+                    .Or(Flat.Oval(0, -0.06f, 0.36f, 0.16f)).Within(FrontHalf))
                 .Paint(White, Flat.Polygon(new(0.05f, 0.01f), new(0.13f, 0), new(0.09f, -0.11f))
-                    .OnBothSides().And(FrontHalf))
+                    .OnBothSides().Within(FrontHalf))
                 .Build(Anatomy.Rig);
         },
         ["lid"] = static () => SculptLid("Lid").Build(Anatomy.Rig),
@@ -176,7 +176,7 @@ static class HouseholdModels
             .Add(Bone, Color.Parse("#9FB2CC"), Solids.Cylinder(new(0, -0.38f, 0), 0.78f, 0.78f, 0.06f, 0.05f))
             .Add(Bone, Red, Solids.Rope(0.08f, 0.08f, new(0.7f, 0.2f, 0), new(0.98f, 0.2f, 0), new(0.98f, -0.1f, 0),
                 new(0.7f, -0.1f, 0)).OnBothSides())
-            .Paint(Red, Flat.Heart(0, 0.08f, 0.42f).And(FrontHalf)).Build(Anatomy.Rig),
+            .Paint(Red, Flat.Heart(0, 0.08f, 0.42f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["towel"] = static () => Sculpt("Towel")
             .Add(Bone, White, WavyCloth(0.23f, new(-0.8f, -0.5f), new(0.85f, 0.4f), 0.2f, 0.2f, 8))
             .Paint(Blue, static p => MathF.Abs(MathF.IEEERemainder(p.X, 0.42f)) - 0.07f).Build(Anatomy.Rig),
@@ -201,8 +201,8 @@ static class HouseholdModels
 
     static Sculpture SculptLid(string name) => Sculpt(name)
         .Add(Bone, Steel, Solids.Ellipsoid(new(0, -0.4f, 0), new(0.84f, 0.84f, 0.8f))
-            .And(static p => -0.4f - p.Y, 0.03f))
-        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, degrees: -28).And(FrontHalf))
+            .Within(static p => -0.4f - p.Y, 0.03f))
+        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, degrees: -28).Within(FrontHalf))
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 

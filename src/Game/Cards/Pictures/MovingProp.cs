@@ -3,39 +3,39 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Paints the picture of a card that shows an object in motion instead of a creature.</summary>
+/// <summary>Paints card pictures that show a moving object instead of a Korvu.</summary>
 static class MovingProp
 {
-    const float Size = 312;
+    const float PropSize = 312;
 
-    static readonly SKPoint Center = new(CardArt.AreaInFrame.MidX, CardArt.AreaInFrame.MidY - 4);
+    static readonly SKPoint Center = new(CardArt.AreaInsideCardFrame.MidX, CardArt.AreaInsideCardFrame.MidY - 4);
 
-    /// <summary>The motions that the card table can name.</summary>
     public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
     public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
         SKColor lightColor, Random random)
     {
         var angle = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        background.DrawGlow(Center.X, Center.Y, 230, lightColor.Lighten(0.7f), 0.7f);
+        background.DrawGlow(Center.X, Center.Y, radius: 230, lightColor.Lighten(0.7f), strength: 0.7f);
         var direction = motion == "Fall" ? 90 : angle > 0 ? -32 : -148;
         switch (motion)
         {
             case "Fly" or "Fall": PaintStreaks(background, direction, lightColor, random); break;
-            case "Spin": PaintSpin(background, lightColor, random); break;
+            case "Spin": PaintSweeps(background, lightColor, random); break;
             case "Shine":
-                background.DrawRays(Center.X, Center.Y, 285, lightColor.Lighten(0.85f), 11, 0.8f, 0.1f);
+                background.DrawRays(Center.X, Center.Y, radius: 285, lightColor.Lighten(0.85f),
+                    rayCount: 11, strength: 0.8f, endStrength: 0.1f);
                 break;
         }
         if (motion == "Burst")
             PaintBurst(canvas, random);
-        // The first object is the largest and is drawn last, in front of the others.
+        // The first object is drawn last, in front of the others.
         for (var i = props.Count - 1; i > 0; i--)
             DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
-                Size * 0.62f, -angle * 1.4f);
+                PropSize * 0.62f, -angle * 1.4f);
         if (motion is "Fly" or "Fall")
             PaintTrail(background, props[0], direction, angle, lightColor);
-        DrawProp(canvas, props[0], Center, props.Count > 1 ? Size * 0.88f : Size, angle);
+        DrawProp(canvas, props[0], Center, props.Count > 1 ? PropSize * 0.88f : PropSize, angle);
         if (motion == "Steam")
             PaintSteam(canvas, random);
         if (motion is "Shine" or "Steam" or "Spin")
@@ -44,7 +44,7 @@ static class MovingProp
 
     public static void DrawProp(SKCanvas canvas, SKImage prop, SKPoint center, float size, float angle)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(angle);
         canvas.DrawImage(prop, SKRect.Create(-size / 2, -size / 2, size, size),
@@ -52,7 +52,6 @@ static class MovingProp
                 : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>Paints pale copies of a flying object behind it.</summary>
     static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor lightColor)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
@@ -63,8 +62,8 @@ static class MovingProp
             {
                 ColorFilter = lightFilter, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f),
             };
-            var size = Size * (1 - i * 0.07f);
-            using var restored = new SKAutoCanvasRestore(canvas);
+            var size = PropSize * (1 - i * 0.07f);
+            using var restore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(Center.X - cosine * i * 34, Center.Y - sine * i * 34);
             canvas.RotateDegrees(angle);
             canvas.DrawImage(prop, SKRect.Create(-size / 2, -size / 2, size, size),
@@ -74,18 +73,18 @@ static class MovingProp
 
     static void PaintStreaks(SKCanvas canvas, float direction, SKColor lightColor, Random random)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.RotateDegrees(direction, Center.X, Center.Y);
         for (var i = 0; i < 9; i++)
         {
             var (y, length, width) =
                 (Center.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
-            var end = Center.X + random.Next(-60, 40);
+            var endX = Center.X + random.Next(-60, 40);
             using var streak = Skia.Path(path =>
             {
-                path.MoveTo(end - length, y);
-                path.QuadTo(new(end - length / 3f, y - width), new(end, y));
-                path.QuadTo(new(end - length / 3f, y + width), new(end - length, y));
+                path.MoveTo(endX - length, y);
+                path.QuadTo(new(endX - length / 3f, y - width), new(endX, y));
+                path.QuadTo(new(endX - length / 3f, y + width), new(endX - length, y));
             });
             canvas.Fill(streak,
                 i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : lightColor.Lighten(0.4f).WithOpacity(0.9f));
@@ -94,18 +93,18 @@ static class MovingProp
 
     static void PaintBurst(SKCanvas canvas, Random random)
     {
-        var angleInTurns = random.NextSingle();
+        var rotationInTurns = random.NextSingle();
         foreach (var (size, color) in new[] { (232f, Skia.Ink), (222f, new SKColor(255, 150, 40)),
             (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
         {
-            // All layers of the burst have the same jagged edge.
-            var edgeRandom = new Random((int)(angleInTurns * 1000));
+            // The same seed gives all layers the same jagged edge.
+            var edgeRandom = new Random((int)(rotationInTurns * 1000));
             using var star = Skia.Path(path =>
             {
-                const int points = 13;
-                for (var i = 0; i < points * 2; i++)
+                const int pointCount = 13;
+                for (var i = 0; i < pointCount * 2; i++)
                 {
-                    var (sine, cosine) = MathF.SinCos((angleInTurns + i / (points * 2f)) * MathF.Tau);
+                    var (sine, cosine) = MathF.SinCos((rotationInTurns + i / (pointCount * 2f)) * MathF.Tau);
                     var radius = size * (i % 2 == 0 ? 0.84f + edgeRandom.NextSingle() * 0.16f : 0.62f);
                     var point = new SKPoint(Center.X + cosine * radius, Center.Y + sine * radius);
                     if (i == 0)
@@ -119,13 +118,13 @@ static class MovingProp
         }
     }
 
-    static void PaintSpin(SKCanvas canvas, SKColor lightColor, Random random)
+    static void PaintSweeps(SKCanvas canvas, SKColor lightColor, Random random)
     {
-        var start = random.Next(360);
+        var startAngle = random.Next(360);
         for (var i = 0; i < 3; i++)
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.RotateDegrees(start + i * 120, Center.X, Center.Y);
+            using var restore = new SKAutoCanvasRestore(canvas);
+            canvas.RotateDegrees(startAngle + i * 120, Center.X, Center.Y);
             using var sweep = Skia.Path(path =>
             {
                 var (outer, inner) = (SKRect.Create(Center.X - 176, Center.Y - 176, 352, 352),
@@ -134,7 +133,8 @@ static class MovingProp
                 path.ArcTo(inner, 104, -104, false);
                 path.Close();
             });
-            canvas.Fill(sweep, i == 0 ? SKColors.White.WithOpacity(0.9f) : lightColor.Lighten(0.5f).WithOpacity(0.85f));
+            canvas.Fill(sweep,
+                i == 0 ? SKColors.White.WithOpacity(0.9f) : lightColor.Lighten(0.5f).WithOpacity(0.85f));
         }
     }
 
@@ -148,7 +148,7 @@ static class MovingProp
                 path.MoveTo(x, y);
                 path.CubicTo(new(x - bend * 2, y - 30), new(x + bend * 2, y - 54), new(x, y - 84));
             });
-            canvas.StrokeBlurred(wisp, SKColors.White.WithOpacity(0.9f), 17, 4);
+            canvas.StrokeBlurred(wisp, SKColors.White.WithOpacity(0.9f), width: 17, blurSigma: 4);
         }
     }
 

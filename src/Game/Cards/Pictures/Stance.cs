@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>The pose of a Korvu in a card's picture, and the places of the props around the Korvu.</summary>
-sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
+sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
 {
     static readonly Pose DefaultView = new()
     {
@@ -151,7 +151,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             LookAtHeight = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
-            new PropPosition("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
+            new PropPlacement("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
         ["Ride"] = Create(DefaultView with
         {
             LookAtHeight = 1.26f,
@@ -192,21 +192,21 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         BoneAngles = Pose.BoneAngles.ToDictionary(bone => GetOppositeBone(bone.Key),
             bone => bone.Value * new Vector3(1, -1, -1)),
     },
-    [.. PropPositions.Select(placement =>
-        new PropPosition(
+    [.. PropPlacements.Select(placement =>
+        new PropPlacement(
             GetOppositeBone(placement.Bone), placement.Offset * new Vector3(-1, 1, 1), placement.Size,
             -placement.Angle))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), KeepsPropOnRight = KeepsPropOnRight };
 
     static Stance CreateWithPropOnRight(
-        Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] placements)
+        Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
     {
         var stance = Create(pose, boneAngles, placements) with { KeepsPropOnRight = true };
         // Positive x is the Korvu's right side, which is on the left in the picture.
         return placements[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Create(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] placements) =>
+    static Stance Create(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements) =>
         new(pose with { BoneAngles = Pose.CreateBoneAngles(boneAngles) }, placements);
 
     static string GetOppositeBone(string bone) =>
@@ -214,4 +214,4 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         : bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone;
 }
 
-sealed record PropPosition(string Bone, Vector3 Offset, float Size, float Angle);
+sealed record PropPlacement(string Bone, Vector3 Offset, float Size, float Angle);

@@ -58,7 +58,7 @@ public sealed class KorvuBuilderController : Component
         korvuTraitObjects = [];
         foreach (var (renderer, mesh, material) in originalMeshes)
             (renderer.Mesh, renderer.Material) = (mesh, material);
-        Object.SetLayer((int)maskID);
+        Object.SetLayerWithChildren((int)maskID);
     }
 
     protected override void OnCreate() => SaveOriginalMeshes();
@@ -81,7 +81,7 @@ public sealed class KorvuBuilderController : Component
             return;
         }
         var trait = template.Instantiate<KorvuTraitBuilderManager>(parentModel);
-        trait.Object.SetLayer(Object.Layer);
+        trait.Object.SetLayerWithChildren(Object.Layer);
         trait.BuildTrait(this);
         korvuTraitObjects.Add(trait);
     }
@@ -89,6 +89,6 @@ public sealed class KorvuBuilderController : Component
     void BindMeshesAndSetLayer()
     {
         accessoryBinder.SetRootBone();
-        Object.SetLayer((int)maskID);
+        Object.SetLayerWithChildren((int)maskID);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>One change that a trait makes to its creature.</summary>
+/// <summary>One change that a trait makes to a Korvu.</summary>
 public abstract class KorvuTraitBuilderBase : Component
 {
     public KorvuBuilderController builderController = null!;

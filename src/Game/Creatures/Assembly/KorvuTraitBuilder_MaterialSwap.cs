@@ -1,6 +1,5 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Replaces the materials of groups of meshes.</summary>
 public sealed class KorvuTraitBuilder_MaterialSwap : KorvuTraitBuilderBase
 {
     public List<KorvuTextureSwap> allKorvuMaterialSwaps = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Particles of a trait, which start and stop together.</summary>
+/// <summary>Particles of one trait that start and stop together.</summary>
 public sealed class ParticleTraitData
 {
     public bool alwaysActive;

@@ -13,22 +13,20 @@ static class TraitEffects
         ["Golden"] = static root =>
             root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
                 swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
-        // The smoke starts beside the flame from the mouth, so that it does not cover the face.
         ["DragonBreath"] = static root =>
-            AddParticles(root, chance: 1, new(-0.5f, 0.1f, 0.3f), ConfigureSmoke, KorvuBones.Mouth),
+            AddParticles(root, chancePerSecond: 1, offset: new(-0.5f, 0.1f, 0.3f), ConfigureSmoke, KorvuBones.Mouth),
         ["Ember"] = static root =>
-            AddParticles(root, chance: 0.6f, new(0, 0.1f, 0.4f), ConfigureSparks,
+            AddParticles(root, chancePerSecond: 0.6f, offset: new(0, 0.1f, 0.4f), ConfigureSparks,
                 KorvuBones.LeftEye, KorvuBones.RightEye),
         ["WizardRobe"] = static root =>
-            AddParticles(root, chance: 0.7f, new(0, 0, 0.15f), ConfigureGlitter,
+            AddParticles(root, chancePerSecond: 0.7f, offset: new(0, 0, 0.15f), ConfigureGlitter,
                 KorvuBones.LeftPaw, KorvuBones.RightPaw),
     };
 
     public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string traitName) =>
         EffectsByTrait.GetValueOrDefault(traitName)?.Invoke(trait);
 
-    /// <param name="chance">The probability per second that the particles appear while the creature is idle.</param>
-    static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 offset,
+    static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chancePerSecond, Vector3 offset,
         Action<ParticleSystem> configure, params ReadOnlySpan<KorvuBones> bones)
     {
         var data = new ParticleTraitData
@@ -38,7 +36,7 @@ static class TraitEffects
                 new()
                 {
                     allAllowedAreas = AllowedAreas, animationActivation = KorvuAnimationType.Idle,
-                    activeChance = chance, activeDuration = new(1.5f, 3),
+                    activeChance = chancePerSecond, activeDuration = new(1.5f, 3),
                 },
             ],
         };
@@ -65,7 +63,7 @@ static class TraitEffects
     {
         (sparks.Loops, sparks.ParticlesPerSecond, sparks.Pictures, sparks.Colors) =
             (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
-        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.DriftSpeed) =
+        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.SwaySpeed) =
             (ParticleShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
         (sparks.Lifetime, sparks.Size, sparks.SizeOverLife) =
             (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));

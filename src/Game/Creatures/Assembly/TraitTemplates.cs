@@ -3,16 +3,14 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Registers the templates of all traits as assets.</summary>
 public static class TraitTemplates
 {
-    static readonly Dictionary<string, string> FurShaderKeywords = new()
+    static readonly Dictionary<string, string> ShaderKeywordsByFur = new()
     {
         ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE",
     };
 
-    /// <summary>The animated expressions of some eyes and mouths.</summary>
-    static readonly Dictionary<string, KorvuTraitAnimationOverlays> Expressions = new()
+    static readonly Dictionary<string, KorvuTraitAnimationOverlays> AnimationOverlaysByTrait = new()
     {
         ["Crossed"] = KorvuTraitAnimationOverlays.CrossEyed,
         ["Puppy"] = KorvuTraitAnimationOverlays.LookUp,
@@ -24,24 +22,23 @@ public static class TraitTemplates
         ["Grin"] = KorvuTraitAnimationOverlays.Classic,
     };
 
-    /// <summary>Traits that cover the forehead and hide its tuft of hair.</summary>
-    static readonly HashSet<string> TraitsOverForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
-        "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
+    static readonly HashSet<string> TraitsHidingForeheadTuft = ["Headband", "Beanie", "FlowerCrown", "PotLid",
+        "PropellerCap", "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 
     public static void Register()
     {
-        foreach (var (category, values) in TraitMeshes.ValuesByCategory)
-            foreach (var value in values)
+        foreach (var (category, traitNames) in TraitMeshes.ValuesByCategory)
+            foreach (var traitName in traitNames)
             {
-                var template = new Template(value, root => Build(root, category, value));
-                Resources.Register(KorvuBuilderController.path + category + "/" + value, () => template);
+                var template = new Template(traitName, root => Build(root, category, traitName));
+                Resources.Register(KorvuBuilderController.path + category + "/" + traitName, () => template);
             }
     }
 
-    static void Build(SceneObject root, string category, string value)
+    static void Build(SceneObject root, string category, string traitName)
     {
         var elements = new List<KorvuTraitBuilderBase?>();
-        var mesh = TraitMeshes.Get(category, value);
+        var mesh = TraitMeshes.Get(category, traitName);
         if (category == AttributeTraits.Fur)
             AddMeshSwap(KorvuRenders.Body);
         else if (category == AttributeTraits.Eyes)
@@ -50,18 +47,18 @@ public static class TraitTemplates
             root.Add<SkinnedMeshRenderer>(
                 renderer => (renderer.Mesh, renderer.Material, renderer.Order) = (mesh, KorvuMaterials.Wearables, 1));
 
-        if (TraitsOverForehead.Contains(value))
+        if (TraitsHidingForeheadTuft.Contains(traitName))
             elements.Add(root.Add<KorvuTraitBuilder_HiddenTuft>());
-        if (TraitEffects.AddTo(root, value) is { } effect)
+        if (TraitEffects.AddTo(root, traitName) is { } effect)
             elements.Add(effect);
-        if (FurShaderKeywords.TryGetValue(value, out var keyword))
+        if (ShaderKeywordsByFur.TryGetValue(traitName, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
-        if (Expressions.TryGetValue(value, out var expression))
+        if (AnimationOverlaysByTrait.TryGetValue(traitName, out var animationOverlay))
             elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(
-                overlay => overlay.AnimationOverlay = expression));
+                overlay => overlay.AnimationOverlay = animationOverlay));
         root.Add<KorvuTraitBuilderManager>(manager => manager.allTraitElements = elements);
 
-        void AddMeshSwap(KorvuRenders group) =>
-            elements.Add(root.Add<KorvuTraitBuilder_MeshSwap>(swap => (swap.ren, swap.newMesh) = (group, mesh)));
+        void AddMeshSwap(KorvuRenders renderers) =>
+            elements.Add(root.Add<KorvuTraitBuilder_MeshSwap>(swap => (swap.ren, swap.newMesh) = (renderers, mesh)));
     }
 }

@@ -15,7 +15,7 @@ public static class Anatomy
     static readonly Solid AboveGround = static p => -p.Y;
 
     public static Rig Rig { get; } = new Rig()
-        .Add("Hips", parent: null, new(0, 0.42f, 0))
+        .Add("Hips", parentName: null, new(0, 0.42f, 0))
         .Add("Spine", "Hips", new(0, 0.56f, 0))
         .Add("Chest", "Spine", new(0, 0.76f, 0))
         .Add("Head", "Chest", new(0, 0.98f, 0))
@@ -54,12 +54,12 @@ public static class Anatomy
         .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
 
     public static Solid Skull { get; } = Ellipsoid(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
-        .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), blend: 0.2f);
+        .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), blendWidth: 0.2f);
 
     public static Solid Muzzle { get; } = Ellipsoid(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
-        .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), blend: 0.08f);
+        .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), blendWidth: 0.08f);
 
-    public static Solid Head { get; } = Skull.Or(Muzzle, blend: 0.1f);
+    public static Solid Head { get; } = Skull.Or(Muzzle, blendWidth: 0.1f);
 
     public static Solid Belly { get; } = Ellipsoid(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
 
@@ -67,27 +67,27 @@ public static class Anatomy
 
     public static Solid Chest { get; } = Ellipsoid(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
 
-    public static Solid Trunk { get; } = Belly.Or(Waist, blend: 0.15f).Or(Chest, blend: 0.15f);
+    public static Solid Trunk { get; } = Belly.Or(Waist, blendWidth: 0.15f).Or(Chest, blendWidth: 0.15f);
 
     public static Solid Arm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
 
-    public static Solid Shoulders { get; } = Trunk.Or(Arm.OnBothSides(), blend: 0.08f);
+    public static Solid TrunkWithArms { get; } = Trunk.Or(Arm.OnBothSides(), blendWidth: 0.08f);
 
     public static Solid Forearm { get; } = Capsule(Elbow, Wrist, startRadius: 0.112f, endRadius: 0.1f);
 
     public static Solid Paw { get; } = Ellipsoid(Palm, new(0.14f, 0.145f, 0.145f))
         .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
-            Palm + new Vector3(0.13f, -0.03f, 0.06f)), blend: 0.035f);
+            Palm + new Vector3(0.13f, -0.03f, 0.06f)), blendWidth: 0.035f);
 
     public static Solid Leg { get; } =
         Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), startRadius: 0.17f, endRadius: 0.14f);
 
     public static Solid Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
-        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), blend: 0.02f)
-        .And(AboveGround);
+        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), blendWidth: 0.02f)
+        .Within(AboveGround);
 
     /// <summary>The width of the transition between two bones. Clothes with this value bend like the body.</summary>
-    public const float Softness = 0.18f;
+    public const float BoneSoftness = 0.18f;
 
     public static (string Bone, Solid Shape, float Blend)[] BodyParts { get; } =
     [
@@ -110,7 +110,7 @@ public static class Anatomy
         CreateWeights(bone => !IsArmOrForearm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>Robes do not move with the legs, so that the legs stick out when the Korvu sits.</summary>
-    public static BoneWeights GownWeights { get; } =
+    public static BoneWeights RobeWeights { get; } =
         CreateWeights(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
     public static BoneWeights CapeWeights { get; } =
@@ -122,16 +122,16 @@ public static class Anatomy
 
     public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
-    public static Solid OnFront(Solid shape) => shape.And(p => 0.05f - p.Z);
+    public static Solid OnFront(Solid shape) => shape.Within(p => 0.05f - p.Z);
 
     static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
         Any([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
-    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = Softness) =>
+    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneSoftness) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
     static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blend) =>
-        [("Right" + bone, shape, blend), ("Left" + bone, shape.Flipped(), blend)];
+        [("Right" + bone, shape, blend), ("Left" + bone, shape.MirroredInX(), blend)];
 }

@@ -12,14 +12,14 @@ public static class ClothesModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Gi"] = () => new Garment("Gi").Vest(Linen, hem: 0.3f).Trousers(Linen)
-            .Skirt(Linen, hem: 0.34f, bottomRadius: 0.41f, waist: 0.54f).Sleeves(Linen, length: 0.86f, flare: 0.05f)
+        ["Gi"] = () => new Garment("Gi").Vest(Linen, hemY: 0.3f).Trousers(Linen)
+            .Skirt(Linen, hemY: 0.34f, bottomRadius: 0.41f, waistY: 0.54f).Sleeves(Linen, length: 0.86f, flare: 0.05f)
             .Neckline(Parse("#E9D9C6"), bottom: 0.68f, width: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
             .Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
             .Add(Parse("#FFF4E0"), Anatomy.Trunk.GrownBy(0.04f).Or(Anatomy.Belly.GrownBy(0.05f))
-                .And(OnFront(Flat.Polygon(
+                .Within(OnFront(Flat.Polygon(
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
                     new(-0.33f, 0.22f), new(-0.36f, 0.58f), new(-0.19f, 0.66f)))))
             .Band(Parse("#E8574F"), y: 0.58f, halfHeight: 0.03f, thickness: 0.045f)
@@ -31,10 +31,10 @@ public static class ClothesModels
         ["Hoodie"] = () =>
         {
             Color teal = Parse("#2FA79B"), darkTeal = Parse("#1E7F7C");
-            return new Garment("Hoodie").Vest(teal, hem: 0.36f, thickness: 0.06f).Sleeves(teal, 0.98f, 0.045f)
+            return new Garment("Hoodie").Vest(teal, hemY: 0.36f, thickness: 0.06f).Sleeves(teal, 0.98f, 0.045f)
                 .Band(darkTeal, 0.38f, 0.035f, 0.07f)
                 .Add(teal, Ellipsoid(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), blend: 0.06f)
-                .Collar(darkTeal, y: 0.93f, radius: 0.2f, thickness: 0.075f)
+                .Collar(darkTeal, y: 0.93f, radius: 0.2f, tubeRadius: 0.075f)
                 .Paint(darkTeal,
                     OnFront(Flat.Polygon(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
                 .Paint(Linen, OnFront(Flat.Line(0.032f, 0.032f, new(0.07f, 0.93f), new(0.08f, 0.72f)).OnBothSides()))
@@ -58,7 +58,7 @@ public static class ClothesModels
             return new Garment("Overalls").Vest(yellow, 0.5f, 0.025f).Sleeves(yellow, 0.55f, 0.03f)
                 .Trousers(denim, 0.16f, 0.045f)
                 .Add(denim, Anatomy.Trunk.GrownBy(0.05f)
-                    .And(OnFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
+                    .Within(OnFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
                 .Braces(denim, 0.56f, 0.045f)
                 .Paint(Parse("#2B559C"), OnFront(Box(new(0, 0.65f, 0), new(0.085f, 0.06f, 9), 0.02f)))
                 .Paint(Gold, OnFront(Flat.Circle(0.14f, 0.76f, 0.032f).OnBothSides())).Build();
@@ -67,7 +67,7 @@ public static class ClothesModels
         ["Bathrobe"] = () =>
         {
             Color pink = Parse("#F59DB4"), palePink = Parse("#FFE3E8");
-            return new Garment("Bathrobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
+            return new Garment("Bathrobe") { Cloth = { BoneWeights = Anatomy.RobeWeights } }
                 .Vest(pink, 0.3f, 0.06f).Skirt(pink, 0.17f, 0.46f).Sleeves(pink, 0.92f, 0.05f, 0.05f)
                 .Neckline(palePink, 0.6f, 0.14f).Collar(palePink, 0.92f, 0.2f, 0.085f).Lapels(palePink, 0.1f, 0.58f)
                 .Paint(palePink, OnFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f))))
@@ -79,7 +79,7 @@ public static class ClothesModels
             Color navy = Parse("#2D4F9E");
             return new Garment("SailorSuit").Vest(Linen, 0.36f, 0.045f).Sleeves(Linen, 0.7f, 0.04f, 0.02f)
                 .Skirt(navy, 0.26f, 0.43f, 0.5f)
-                .Add(navy, Anatomy.Shoulders.GrownBy(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
+                .Add(navy, Anatomy.TrunkWithArms.GrownBy(0.065f).Within(SailorCollar).Within(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
                 .AddSeparatePiece(new Sculpture("Neckerchief", 0.021f)
                     .Add("Chest", Red, Ellipsoid(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
@@ -87,7 +87,7 @@ public static class ClothesModels
                         .OnBothSides(), 0.02f)).Build();
         },
 
-        ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { BoneWeights = Anatomy.GownWeights } }
+        ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { BoneWeights = Anatomy.RobeWeights } }
             .Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
             .Neckline(Parse("#67C9B8"), 0.46f, 0.17f)
             .Paint(Parse("#3B6E8F"),
@@ -102,8 +102,8 @@ public static class ClothesModels
         ["Tuxedo"] = () => new Garment("Tuxedo")
             .Vest(DarkPurple, 0.32f, 0.045f).Sleeves(DarkPurple, 0.94f).Trousers(DarkPurple, 0.15f)
             .AddToArms(Linen, Capsule(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
-                .And(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
-            .And(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
+                .Within(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
+            .Within(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
             .OnBothSides())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
@@ -129,7 +129,7 @@ public static class ClothesModels
             {
                 Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithoutOutline = Everywhere },
             }
-                .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).And(p => 0.62f - p.Y))
+                .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).Within(p => 0.62f - p.Y))
                 .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)
                     .Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)
@@ -146,7 +146,7 @@ public static class ClothesModels
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Vest(darkBlue, 0.3f).Sleeves(darkBlue, 0.62f, 0.045f, 0.03f).Trousers(darkBlue, 0.24f, 0.05f, 0.02f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(Red).Collar(Red, 0.94f, 0.22f, 0.09f)
-                .AddSeparatePiece(new Sculpture("ScarfTails", 0.025f) { BoneSoftness = 0.25f }
+                .AddSeparatePiece(new Sculpture("ScarfTails", 0.025f) { BoneTransitionWidth = 0.25f }
                     .Add("Back", Red, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
                     .Add("Back", Red, Strip(new(0, 0.94f, -0.27f), new(0.12f, 0.44f, -0.6f), 0.05f, 0.1f), 0.02f))
                     .Build();
@@ -192,7 +192,7 @@ public static class ClothesModels
         ["WizardRobe"] = () =>
         {
             Color violet = Parse("#6B48C8"), darkViolet = Parse("#4A2F9A");
-            var robe = new Garment("WizardRobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
+            var robe = new Garment("WizardRobe") { Cloth = { BoneWeights = Anatomy.RobeWeights } }
                 .Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f).Sleeves(violet, 0.92f, 0.04f, 0.12f)
                 .Paint(Gold, p => p.Y - 0.115f)
                 .Paint(darkViolet, OnFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
@@ -211,7 +211,7 @@ public static class ClothesModels
                 .Vest(white, 0.25f, 0.085f).Trousers(white, 0.1f, 0.06f).Collar(grey, 0.95f, 0.26f, 0.075f)
                 .Paint(orange, p => MathF.Abs(p.Y - 0.24f) - 0.025f)
                 .Add(grey, Anatomy.Trunk.GrownBy(0.11f)
-                    .And(OnFront(Box(new(0, 0.7f, 0), new(0.15f, 0.1f, 9), 0.03f)), 0.02f))
+                    .Within(OnFront(Box(new(0, 0.7f, 0), new(0.15f, 0.1f, 9), 0.03f)), 0.02f))
                 .Paint(Parse("#48D6E8"), OnFront(Box(new(-0.05f, 0.72f, 0), new(0.06f, 0.045f, 9), 0.015f)))
                 .Paint(Red, OnFront(Flat.Circle(0.075f, 0.74f, 0.026f)))
                 .Paint(Gold, OnFront(Flat.Circle(0.075f, 0.67f, 0.026f)))

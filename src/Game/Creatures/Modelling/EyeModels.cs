@@ -11,34 +11,34 @@ public static class EyeModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Shape = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
-            .AddBoth(Parse("#4BA3E8")).Build(),
+        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Shape = Oval(0, 0, 0.23f, 0.31f), PupilScale = 1.08f }
+            .AddBothEyes(Parse("#4BA3E8")).Build(),
 
         ["Sleepy"] = () => new EyePair
         {
             Eyelid = BehindPlane(new(0, 0.01f, 0), new(0.14f, -1, 0)), PupilOffset = new(-0.01f, -0.03f),
             Brow = Line(0.045f, 0.02f, new(-0.08f, 0.13f), new(0.08f, 0.1f)),
-        }.AddBoth(Parse("#8E7CC3")).Build(),
+        }.AddBothEyes(Parse("#8E7CC3")).Build(),
 
         ["Puppy"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, PupilOffset = new(-0.005f, 0.01f),
+            Shape = Oval(0, 0, 0.27f, 0.3f), PupilScale = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
             DrawOnPupil = (pupil, center) =>
                 pupil.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
-                        .And(Oval(center.X, center.Y, 0.15f, 0.21f)))
+                        .Within(Oval(center.X, center.Y, 0.15f, 0.21f)))
                     .Paint(White, Circle(center.X + 0.045f, center.Y + 0.02f, 0.018f)),
-        }.AddBoth(Parse("#4A2F33")).Build(),
+        }.AddBothEyes(Parse("#4A2F33")).Build(),
 
         ["Focused"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), PupilSize = 0.85f,
+            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), PupilScale = 0.85f,
             Brow = Line(0.06f, 0.04f, new(-0.11f, 0.115f), new(0.1f, 0.135f)),
-        }.AddBoth(Parse("#3FA27A")).Build(),
+        }.AddBothEyes(Parse("#3FA27A")).Build(),
 
         ["Wink"] = () =>
         {
-            var eyes = new EyePair { Brow = FriendlyBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
+            var eyes = new EyePair { Brow = FriendlyBrow, PupilScale = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var center = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var closedEye = Arc(0.045f, 0.02f,
                 center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f), depth: -0.1f);
@@ -49,40 +49,40 @@ public static class EyeModels
 
         ["Crossed"] = () => new EyePair
         {
-            Shape = Circle(0, 0, 0.135f), PupilSize = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
-        }.AddBoth(Parse("#5FB84E")).Build(),
+            Shape = Circle(0, 0, 0.135f), PupilScale = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
+        }.AddBothEyes(Parse("#5FB84E")).Build(),
 
         ["Teary"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
+            Shape = Oval(0, 0, 0.24f, 0.29f), PupilScale = 1.15f,
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             DrawOnEye = (eye, center) => eye.Paint(Parse("#8FD8F5"), Oval(center.X, center.Y - 0.12f, 0.26f, 0.12f)),
-        }.AddBoth(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
+        }.AddBothEyes(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Eyes", Parse("#7CCBF2"), Ellipsoid(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Eyes", Parse("#7CCBF2"),
                 Capsule(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Build(),
 
         ["Fierce"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilSize = 0.75f, White = Parse("#FFF0C2"),
+            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilScale = 0.75f, White = Parse("#FFF0C2"),
             Brow = Line(0.075f, 0.035f, new(-0.14f, 0.02f), new(0.13f, 0.15f)),
-        }.AddBoth(Parse("#E03C3C")).Build(),
+        }.AddBothEyes(Parse("#E03C3C")).Build(),
 
         ["Starry"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
+            Shape = Oval(0, 0, 0.26f, 0.31f), PupilScale = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
             DrawOnPupil = (pupil, center) => pupil
-                .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRatio: 0.5f))
+                .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRadiusRatio: 0.5f))
                 .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
-        }.AddBoth(Parse("#7A52D6")).Build(),
+        }.AddBothEyes(Parse("#7A52D6")).Build(),
 
         ["Cyber"] = CreateVisorWithEyes,
 
         ["Hypno"] = () => new EyePair
         {
-            Shape = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
+            Shape = Circle(0, 0, 0.14f), PupilScale = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
             DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
-        }.AddBoth(Parse("#8A3FD1")).Build(),
+        }.AddBothEyes(Parse("#8A3FD1")).Build(),
 
         ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), size: 1.12f)
             .AddEye("Left", Parse("#F5A524"), size: 0.84f).Build(),
@@ -91,12 +91,12 @@ public static class EyeModels
         {
             White = Parse("#FFE08A"),
             Shape = Oval(0, 0, 0.22f, 0.27f).Or(Polygon(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
-            PupilSize = 0.85f,
+            PupilScale = 0.85f,
             Brow = Polygon(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f),
                 new(0.07f, 0.21f), new(0.15f, 0.27f),
                     new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
-        }.AddBoth(Parse("#FF5A1F")).Build(),
+        }.AddBothEyes(Parse("#FF5A1F")).Build(),
 
         ["ThirdEye"] = CreateThreeEyes,
     };
@@ -112,7 +112,7 @@ public static class EyeModels
     static IModelPart[] CreateVisorWithEyes()
     {
         Color visorColor = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
-        var visorShape = Anatomy.Skull.GrownBy(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
+        var visorShape = Anatomy.Skull.GrownBy(0.06f).Within(p => MathF.Abs(p.Y - 1.47f) - 0.16f).Within(p => 0.1f - p.Z)
             .Without(Anatomy.Skull.GrownBy(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", visorColor, visorShape)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
@@ -127,7 +127,7 @@ public static class EyeModels
         {
             var center = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
             return new Drawing(side, visorSurface, center, new Vector2(0.3f), offset: 0.012f)
-            { BoneWeights = BoneWeights.ForBone(side + "Eye") }
+            { BoneWeights = BoneWeights.ForSingleBone(side + "Eye") }
                 .Paint(glowColor, Box(center, new(0.075f, 0.1f, 9), 0.04f))
                 .Paint(White, Box(center + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }
@@ -139,7 +139,7 @@ public static class EyeModels
         // The third eye is low enough to be visible below most hats.
         var center = new Vector2(0, 1.655f);
         return new EyePair { Shape = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
-            .AddBoth(Parse("#B14FD8"))
+            .AddBothEyes(Parse("#B14FD8"))
             .Add(HeadDrawing.Create("Head", center, new(0.4f, 0.4f), distanceFromHead: 0.01f)
                 .Paint(Ink, Oval(0, center.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, center.Y, 0.16f, 0.22f))
                 .Paint(Ink, Oval(0, center.Y, 0.12f, 0.18f)).Paint(White, Oval(0, center.Y, 0.1f, 0.16f))

@@ -17,7 +17,7 @@ public sealed class FurBuilder
         LightColor = lightColor;
         Body = new Sculpture(name, cellSize)
         {
-            BoneSoftness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPawsAndToes(p),
+            BoneTransitionWidth = Anatomy.BoneSoftness, AreaWithoutOutline = static p => -OutlinedPawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -27,7 +27,7 @@ public sealed class FurBuilder
 
     public Color LightColor { get; }
 
-    public FurBuilder LightMarkings()
+    public FurBuilder LightMuzzleAndBelly()
     {
         Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
         Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
@@ -61,17 +61,17 @@ public sealed class FurBuilder
     }
 
     public FurBuilder PointedEars(
-        float height, float width, float lean, Color inside, Color? tip = null)
+        float height, float width, float outwardLean, Color insideColor, Color? tipColor = null)
     {
-        Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
+        Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(outwardLean, height, -0.02f);
         var ear = Ear(root, top, width);
         // The lower and the upper half of an ear overlap, so that there is no visible seam.
-        AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddEar("Ear", ear.Within(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
         AddPair("EarTip", coatColor, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), blend: 0);
-        if (tip is { } color)
+        if (tipColor is { } color)
             Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
-                .And(p => 1.7f - p.Y).OnBothSides());
-        Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
+                .Within(p => 1.7f - p.Y).OnBothSides());
+        Body.Paint(insideColor, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
             .MovedBy(new(0, 0, 0.07f)).OnBothSides());
         return this;
     }
@@ -85,36 +85,36 @@ public sealed class FurBuilder
         return this;
     }
 
-    public FurBuilder RoundEars(float size, Color inside)
+    public FurBuilder RoundEars(float size, Color insideColor)
     {
         Vector3 center = new(0.42f, 1.86f, -0.02f);
         AddEar("Ear", Ellipsoid(center, new(size, size, size * 0.55f)));
-        Body.Paint(inside, Ellipsoid(center + new Vector3(0.01f, 0.01f, size * 0.5f),
+        Body.Paint(insideColor, Ellipsoid(center + new Vector3(0.01f, 0.01f, size * 0.5f),
             new(size * 0.62f, size * 0.62f, size * 0.5f)).OnBothSides());
         return this;
     }
 
     /// <param name="path">Three or four points.</param>
     public FurBuilder Tail(
-        Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
+        Color tipColor, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
         AddTail("Tail", coatColor, Capsule(path[0], path[1], rootRadius, middleRadius));
         AddTail("TailMid", coatColor, Capsule(path[1], path[2], middleRadius, endRadius));
-        AddTail("TailTip", tip,
+        AddTail("TailTip", tipColor,
             path.Length == 3 ? Ball(path[2], endRadius) : Capsule(path[2], path[3], endRadius, endRadius * 0.5f));
         return this;
     }
 
-    public FurBuilder CurledTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
+    public FurBuilder CurledTail(Color tipColor, float size = 1) =>
+        Tail(tipColor, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
             new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
 
-    public FurBuilder PlumeTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f),
+    public FurBuilder PlumeTail(Color tipColor, float size = 1) =>
+        Tail(tipColor, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f),
             new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f), new(0, 1.08f, -0.56f));
 
-    public FurBuilder ThinTail(Color tip) =>
-        Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
+    public FurBuilder ThinTail(Color tipColor) =>
+        Tail(tipColor, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
             new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
 
     public FurBuilder CheekTufts(Color color, float size = 1)
@@ -142,7 +142,7 @@ public sealed class FurBuilder
     {
         var hasBonePair = Anatomy.Rig.BoneNames.Contains("Right" + bone);
         Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blend);
-        Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.Flipped(), blend);
+        Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blend);
     }
 
     /// <summary>Does not include the whole foot, because its outline would fill the fold of a raised leg.</summary>
@@ -156,5 +156,5 @@ public sealed class FurBuilder
 
     void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, blend: 0.03f);
 
-    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blend: 0.05f);
+    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blendWidth: 0.05f);
 }

@@ -4,74 +4,76 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The creature's body in each kind of fur.</summary>
+/// <summary>Creates a Korvu's body for each fur.</summary>
 public static class FurModels
 {
     public static readonly Dictionary<string, Func<Sculpture>> All = new()
     {
-        ["Caramel"] = () => new FurBuilder("Caramel", Parse("#E9994C"), Parse("#FFE9C9"))
-            .HangingEars(0.34f, 0.15f, Parse("#C8743A")).CurledTail(Parse("#FFE9C9")).LightMarkings().Build(),
+        ["Caramel"] = () => new FurBuilder("Caramel", Parse("#E9994C"), lightColor: Parse("#FFE9C9"))
+            .HangingEars(length: 0.34f, width: 0.15f, Parse("#C8743A"))
+            .CurledTail(tipColor: Parse("#FFE9C9")).LightMuzzleAndBelly().Build(),
 
-        ["Cocoa"] = () => new FurBuilder("Cocoa", Parse("#7C4B3A"), Parse("#D99B66"))
-            .HangingEars(0.52f, 0.16f, Parse("#5C342D")).ThinTail(Parse("#7C4B3A"))
-            .LightMarkings().LightEyePatches(Parse("#9C644C")).BrowDots(Parse("#D99B66"))
+        ["Cocoa"] = () => new FurBuilder("Cocoa", Parse("#7C4B3A"), lightColor: Parse("#D99B66"))
+            .HangingEars(length: 0.52f, width: 0.16f, Parse("#5C342D")).ThinTail(tipColor: Parse("#7C4B3A"))
+            .LightMuzzleAndBelly().LightEyePatches(Parse("#9C644C")).BrowDots(Parse("#D99B66"))
             .Socks(Parse("#D99B66")).Build(),
 
-        ["Snow"] = () => new FurBuilder("Snow", Parse("#F4F7FC"), Parse("#FFFFFF"))
-            .PointedEars(0.26f, 0.17f, 0.08f, Parse("#F7B9C4")).CheekTufts(Parse("#F4F7FC"), 1.2f)
-            .PlumeTail(Parse("#DCE8F7"), 1.15f)
+        ["Snow"] = () => new FurBuilder("Snow", Parse("#F4F7FC"), lightColor: Parse("#FFFFFF"))
+            .PointedEars(height: 0.26f, width: 0.17f, outwardLean: 0.08f, insideColor: Parse("#F7B9C4"))
+            .CheekTufts(Parse("#F4F7FC"), size: 1.2f).PlumeTail(tipColor: Parse("#DCE8F7"), size: 1.15f)
             .Paint(Parse("#DCE8F7"), p => p.Y - 0.12f).Build(),
 
-        ["Midnight"] = () => new FurBuilder("Midnight", Parse("#3B3F66"), Parse("#8E93C4"))
-            .PointedEars(0.5f, 0.15f, 0.04f, Parse("#8E93C4")).ThinTail(Parse("#3B3F66"))
-            .LightMarkings().LightEyePatches(Parse("#8E93C4")).Build(),
+        ["Midnight"] = () => new FurBuilder("Midnight", Parse("#3B3F66"), lightColor: Parse("#8E93C4"))
+            .PointedEars(height: 0.5f, width: 0.15f, outwardLean: 0.04f, insideColor: Parse("#8E93C4"))
+            .ThinTail(tipColor: Parse("#3B3F66")).LightMuzzleAndBelly().LightEyePatches(Parse("#8E93C4")).Build(),
 
-        ["Sandy"] = () => new FurBuilder("Sandy", Parse("#F0CF95"), Parse("#FFF6E0"))
-            .PointedEars(0.46f, 0.26f, 0.3f, Parse("#F3A98C")).PlumeTail(Parse("#9A6A48"))
-            .LightMarkings().Build(),
+        ["Sandy"] = () => new FurBuilder("Sandy", Parse("#F0CF95"), lightColor: Parse("#FFF6E0"))
+            .PointedEars(height: 0.46f, width: 0.26f, outwardLean: 0.3f, insideColor: Parse("#F3A98C"))
+            .PlumeTail(tipColor: Parse("#9A6A48")).LightMuzzleAndBelly().Build(),
 
-        ["Ginger"] = () => new FurBuilder("Ginger", Parse("#E8633A"), Parse("#FFF3E2"))
-            .PointedEars(0.36f, 0.19f, 0.12f, Parse("#FFF3E2"), Parse("#5B2A33")).CheekTufts(Parse("#FFF3E2"))
-            .PlumeTail(Parse("#FFF3E2"), 1.1f)
-            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, -14).OnBothSides()))
-            .LightMarkings().Socks(Parse("#5B2A33")).Build(),
+        ["Ginger"] = () => new FurBuilder("Ginger", Parse("#E8633A"), lightColor: Parse("#FFF3E2"))
+            .PointedEars(height: 0.36f, width: 0.19f, outwardLean: 0.12f,
+                insideColor: Parse("#FFF3E2"), tipColor: Parse("#5B2A33"))
+            .CheekTufts(Parse("#FFF3E2")).PlumeTail(tipColor: Parse("#FFF3E2"), size: 1.1f)
+            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, degrees: -14).OnBothSides()))
+            .LightMuzzleAndBelly().Socks(Parse("#5B2A33")).Build(),
 
-        ["Patchwork"] = () => new FurBuilder("Patchwork", Parse("#FBF1E2"), Parse("#FBF1E2"))
-            .HangingEars(0.3f, 0.15f, Parse("#E39A52")).CurledTail(Parse("#5A4250"))
+        ["Patchwork"] = () => new FurBuilder("Patchwork", Parse("#FBF1E2"), lightColor: Parse("#FBF1E2"))
+            .HangingEars(length: 0.3f, width: 0.15f, Parse("#E39A52")).CurledTail(tipColor: Parse("#5A4250"))
             .Paint(Parse("#A8806F"), Ball(new(-0.42f, 1.62f, 0.3f), 0.36f))
             .Paint(Parse("#E39A52"), Ball(new(0.5f, 1.72f, -0.1f), 0.36f))
             .Paint(Parse("#E39A52"), Ball(new(-0.3f, 0.75f, -0.3f), 0.3f))
             .Paint(Parse("#5A4250"), Ball(new(0.34f, 0.4f, 0.05f), 0.2f))
             .Paint(Parse("#5A4250"), Ball(Anatomy.Palm, 0.21f)).Build(),
 
-        ["Spotted"] = () => Spotted(),
+        ["Spotted"] = () => CreateSpottedFur(),
 
-        ["Tiger"] = () => new FurBuilder("Tiger", Parse("#F5A63D"), Parse("#FFF4DC"))
-            .RoundEars(0.17f, Parse("#FFF4DC"))
-            .Tail(Parse("#4A2B33"), 0.07f, 0.07f, 0.08f, new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f),
-                new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f))
-            .Paint(Parse("#4A2B33"), TigerStripes).LightMarkings().Build(),
+        ["Tiger"] = () => new FurBuilder("Tiger", Parse("#F5A63D"), lightColor: Parse("#FFF4DC"))
+            .RoundEars(size: 0.17f, insideColor: Parse("#FFF4DC"))
+            .Tail(tipColor: Parse("#4A2B33"), rootRadius: 0.07f, middleRadius: 0.07f, endRadius: 0.08f,
+                path: [new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f), new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f)])
+            .Paint(Parse("#4A2B33"), TigerStripes).LightMuzzleAndBelly().Build(),
 
-        ["Curly"] = () => Curly(),
+        ["Curly"] = () => CreateCurlyFur(),
 
-        ["Moss"] = () => Moss(),
+        ["Moss"] = () => CreateMossFur(),
 
-        ["Storm"] = () => Storm(),
+        ["Storm"] = () => CreateStormFur(),
 
-        ["Lava"] = () => Lava(),
+        ["Lava"] = () => CreateLavaFur(),
 
-        ["Galaxy"] = () => Galaxy(),
+        ["Galaxy"] = () => CreateGalaxyFur(),
 
-        ["Golden"] = () => new FurBuilder("Golden", Parse("#FFC93C"), Parse("#FFF3B8"))
-            .HangingEars(0.4f, 0.17f, Parse("#F2A11E")).PlumeTail(Parse("#FFF3B8"), 1.1f)
-            .CheekTufts(Parse("#FFC93C"), 0.7f)
-            .LightMarkings().Socks(Parse("#FFF3B8")).Build(),
+        ["Golden"] = () => new FurBuilder("Golden", Parse("#FFC93C"), lightColor: Parse("#FFF3B8"))
+            .HangingEars(length: 0.4f, width: 0.17f, Parse("#F2A11E"))
+            .PlumeTail(tipColor: Parse("#FFF3B8"), size: 1.1f).CheekTufts(Parse("#FFC93C"), size: 0.7f)
+            .LightMuzzleAndBelly().Socks(Parse("#FFF3B8")).Build(),
     };
 
-    static Sculpture Spotted()
+    static Sculpture CreateSpottedFur()
     {
-        var fur = new FurBuilder("Spotted", Parse("#FDFBF7"), Parse("#FDFBF7"))
-            .HangingEars(0.32f, 0.15f, Parse("#3A2C3E")).ThinTail(Parse("#3A2C3E"));
+        var fur = new FurBuilder("Spotted", Parse("#FDFBF7"), lightColor: Parse("#FDFBF7"))
+            .HangingEars(length: 0.32f, width: 0.15f, Parse("#3A2C3E")).ThinTail(tipColor: Parse("#3A2C3E"));
         foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
         [
             (-0.28f, 1.86f, 0.2f, 0.11f), (0.12f, 1.9f, 0.16f, 0.07f), (0.46f, 1.56f, 0.28f, 0.1f),
@@ -87,7 +89,6 @@ public static class FurModels
         return fur.Build();
     }
 
-    /// <summary>Stripes that start at the back and get thinner towards the front.</summary>
     static float TigerStripes(Vector3 p)
     {
         var thinning = p.Y > 0.98f ? p.Z * 1.4f - MathF.Abs(p.X) * 0.9f + (p.Y > 1.72f ? -0.3f : 0.12f)
@@ -96,31 +97,30 @@ public static class FurModels
             * 0.1f;
     }
 
-    static Sculpture Curly()
+    static Sculpture CreateCurlyFur()
     {
-        Color wool = Parse("#F6C6CF"), pale = Parse("#FFE9E6");
-        var fur = new FurBuilder("Curly", wool, pale);
-        fur.LightMarkings();
+        Color woolColor = Parse("#F6C6CF"), paleColor = Parse("#FFE9E6");
+        var fur = new FurBuilder("Curly", woolColor, paleColor);
+        fur.LightMuzzleAndBelly();
         foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            fur.AddPair("Tuft", pale, Ball(new(x, y, z), radius), 0.03f);
+            fur.AddPair("Tuft", paleColor, Ball(new(x, y, z), radius), blend: 0.03f);
         foreach (var (y, radius) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
-            fur.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), radius), 0.03f);
-        fur.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
-        return fur.Tail(pale, 0.04f, 0.045f, 0.16f, new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f),
-            new(0, 0.82f, -0.52f)).Build();
+            fur.AddPair("EarFlop", paleColor, Ball(new(0.66f, y, 0), radius), blend: 0.03f);
+        fur.AddPair("Leg", paleColor, Ring(new(0.19f, 0.2f, 0.02f), radius: 0.1f, tubeRadius: 0.09f), blend: 0.02f);
+        return fur.Tail(tipColor: paleColor, rootRadius: 0.04f, middleRadius: 0.045f, endRadius: 0.16f,
+            path: [new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f), new(0, 0.82f, -0.52f)]).Build();
     }
 
-    /// <summary>Mossy fur with small flowers.</summary>
-    static Sculpture Moss()
+    static Sculpture CreateMossFur()
     {
-        Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
-        var fur = new FurBuilder("Moss", moss, Parse("#DDEBA6"))
-            .HangingEars(0.28f, 0.13f, leaf)
-            .Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f),
-                new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
-            .LightMarkings()
-            .Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
+        Color mossColor = Parse("#7DB35A"), leafColor = Parse("#4E8A4B");
+        var fur = new FurBuilder("Moss", mossColor, Parse("#DDEBA6"))
+            .HangingEars(length: 0.28f, width: 0.13f, leafColor)
+            .Tail(tipColor: leafColor, rootRadius: 0.06f, middleRadius: 0.08f, endRadius: 0.12f,
+                path: [new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f)])
+            .LightMuzzleAndBelly()
+            .Paint(leafColor, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
             .Socks(Parse("#8A6A4A"));
         foreach (var flowerCenter in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
             new(0.3f, 1.5f, -0.42f),
@@ -138,45 +138,58 @@ public static class FurModels
         return fur.Build();
     }
 
-    static Sculpture Storm()
+    static Sculpture CreateStormFur()
     {
-        Color cloud = Parse("#7FA3C7"), pale = Parse("#E4F0FA"), yellow = Parse("#FFE45E");
-        var fur = new FurBuilder("Storm", cloud, pale)
-            .PointedEars(0.42f, 0.17f, 0.26f, yellow).CheekTufts(cloud, 1.5f);
-        fur.LightMarkings();
-        // The tail is shaped like a lightning bolt.
-        fur.Tail(yellow, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
-            new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
-        Vector2[] foreheadBolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
-            new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
-        return fur.Paint(yellow, Anatomy.OnFront(Flat.Polygon(foreheadBolt))).Socks(pale).Build();
+        Color cloudColor = Parse("#7FA3C7"), paleColor = Parse("#E4F0FA"), yellow = Parse("#FFE45E");
+        var fur = new FurBuilder("Storm", cloudColor, paleColor)
+            .PointedEars(height: 0.42f, width: 0.17f, outwardLean: 0.26f, insideColor: yellow)
+            .CheekTufts(cloudColor, size: 1.5f);
+        fur.LightMuzzleAndBelly();
+        Vector3[] lightningShapedTail =
+            [new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f), new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f)];
+        fur.Tail(tipColor: yellow, rootRadius: 0.06f, middleRadius: 0.07f, endRadius: 0.06f, path: lightningShapedTail);
+        Vector2[] lightningOnForehead =
+        [
+            new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
+            new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f),
+        ];
+        return fur.Paint(yellow, Anatomy.OnFront(Flat.Polygon(lightningOnForehead))).Socks(paleColor).Build();
     }
 
-    static Sculpture Lava()
+    static Sculpture CreateLavaFur()
     {
-        Color rock = Parse("#4B3440"), hot = Parse("#FF7A2A"), bright = Parse("#FFD34F");
-        var fur = new FurBuilder("Lava", rock, hot, 0.025f)
-            .PointedEars(0.34f, 0.2f, 0.14f, hot, hot);
-        static float Cracks(Vector3 p) =>
+        Color rockColor = Parse("#4B3440"), lavaColor = Parse("#FF7A2A"), brightLavaColor = Parse("#FFD34F");
+        var fur = new FurBuilder("Lava", rockColor, lavaColor, cellSize: 0.025f)
+            .PointedEars(height: 0.34f, width: 0.2f, outwardLean: 0.14f, insideColor: lavaColor, tipColor: lavaColor);
+        static float DistanceToCrack(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
                 + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
-        fur.Paint(hot, p => Cracks(p) - 0.032f).Paint(bright, p => Cracks(p) - 0.012f);
+        fur.Paint(lavaColor, p => DistanceToCrack(p) - 0.032f)
+            .Paint(brightLavaColor, p => DistanceToCrack(p) - 0.012f);
         fur.Paint(Parse("#B57F78"), Anatomy.OnFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).OnBothSides()))
-            .Paint(hot, Anatomy.OnFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
-        fur.Body.Add("Tail", rock, Capsule(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
-            .Add("TailMid", hot, Capsule(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), 0.15f, 0.01f), 0.04f)
-            .Add("TailTip", bright, Capsule(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), 0.09f, 0.01f), 0.02f);
+            .Paint(lavaColor, Anatomy.OnFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
+        fur.Body
+            .Add("Tail", rockColor,
+                Capsule(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), startRadius: 0.06f, endRadius: 0.07f),
+                blendWidth: 0.05f)
+            .Add("TailMid", lavaColor,
+                Capsule(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), startRadius: 0.15f, endRadius: 0.01f),
+                blendWidth: 0.04f)
+            .Add("TailTip", brightLavaColor,
+                Capsule(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), startRadius: 0.09f, endRadius: 0.01f),
+                blendWidth: 0.02f);
         return fur.Build();
     }
 
-    static Sculpture Galaxy()
+    static Sculpture CreateGalaxyFur()
     {
-        Color lowerColor = Parse("#5B3FA8"), upperColor = Parse("#251C5C"), glow = Parse("#E98BE0"),
-            star = Parse("#FFF6C9");
-        var fur = new FurBuilder("Galaxy", lowerColor, glow, 0.024f)
-            .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(lowerColor);
-        fur.Paint(p => Lerp(lowerColor, upperColor, (p.Y - 0.5f) / 1.4f), _ => -1);
-        fur.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f),
+        Color lowerColor = Parse("#5B3FA8"), upperColor = Parse("#251C5C"), glowColor = Parse("#E98BE0"),
+            starColor = Parse("#FFF6C9");
+        var fur = new FurBuilder("Galaxy", lowerColor, glowColor, cellSize: 0.024f)
+            .PointedEars(height: 0.42f, width: 0.18f, outwardLean: 0.1f, insideColor: glowColor)
+            .PlumeTail(tipColor: glowColor, size: 1.1f).CheekTufts(lowerColor);
+        fur.Paint(p => Lerp(lowerColor, upperColor, (p.Y - 0.5f) / 1.4f), Everywhere);
+        fur.Paint(p => Lerp(glowColor, Parse("#7BD4F0"), p.Y - 0.4f),
             p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
         fur.Paint(Parse("#F3D4F7"), Anatomy.OnFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
         fur.LightEyePatches(Parse("#A98AE6"));
@@ -185,9 +198,9 @@ public static class FurModels
         {
             var direction = Vector3.Normalize(
                 new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f));
-            var center = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
+            var starCenter = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
                 : new Vector3(0, 0.56f, 0) + direction * 0.34f;
-            fur.Paint(star, Ball(center, 0.024f + random.NextSingle() * 0.03f));
+            fur.Paint(starColor, Ball(starCenter, 0.024f + random.NextSingle() * 0.03f));
         }
         return fur.Build();
     }

@@ -21,11 +21,11 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
-    public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
+    public Garment Vest(Color color, float hemY = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Ellipsoid(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).OnBothSides(), 0.06f)
             .GrownBy(thickness)
             .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides())
-            .And(p => hem - p.Y, HemRounding).And(p => p.Y - 0.96f));
+            .Within(p => hemY - p.Y, HemRounding).Within(p => p.Y - 0.96f));
 
     /// <summary>With a length of 1, the sleeves reach the wrists.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
@@ -34,7 +34,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         var end = Vector3.Lerp(shoulder, wrist, length);
         return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
-            .And(BehindPlane(end, wrist - shoulder), HemRounding).OnBothSides());
+            .Within(BehindPlane(end, wrist - shoulder), HemRounding).OnBothSides());
     }
 
     public Garment AddToArms(Color color, Solid piece)
@@ -44,28 +44,28 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
+    public Garment Trousers(Color color, float hemY = 0.19f, float thickness = 0.045f, float flare = 0) =>
         Add(color, Anatomy.Trunk.Or(Anatomy.Leg.OnBothSides(), 0.1f).GrownBy(thickness)
-            .Or(Capsule(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f),
+            .Or(Capsule(new(0.17f, 0.38f, 0.01f), new(0.19f, hemY, 0.02f),
                 0.17f + thickness, 0.17f + thickness + flare).OnBothSides(), 0.04f)
-            .And(p => hem - p.Y, HemRounding).And(p => p.Y - 0.56f), 0.03f);
+            .Within(p => hemY - p.Y, HemRounding).Within(p => p.Y - 0.56f), 0.03f);
 
-    public Garment Skirt(Color color, float hem, float bottomRadius, float waist = 0.6f) =>
-        Add(color, Cylinder(new(0, (waist + hem) / 2, 0), bottomRadius, 0.3f, (waist - hem) / 2, 0.03f)
+    public Garment Skirt(Color color, float hemY, float bottomRadius, float waistY = 0.6f) =>
+        Add(color, Cylinder(new(0, (waistY + hemY) / 2, 0), bottomRadius, 0.3f, (waistY - hemY) / 2, 0.03f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
     public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
-        Add(color, Anatomy.Trunk.GrownBy(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRounding), 0.01f);
+        Add(color, Anatomy.Trunk.GrownBy(thickness).Within(p => MathF.Abs(p.Y - y) - halfHeight, HemRounding), 0.01f);
 
     /// <summary>Two straps over the shoulders.</summary>
     public Garment Braces(Color color, float bottom, float thickness) =>
-        Add(color, Anatomy.Shoulders.GrownBy(thickness)
-            .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
+        Add(color, Anatomy.TrunkWithArms.GrownBy(thickness)
+            .Within(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).Within(p => bottom - p.Y).Within(p => p.Y - 1));
 
     public Garment Belt(Color color)
     {
         Band(color, y: 0.52f, halfHeight: 0.05f);
-        separatePieces.Add(new Sculpture("Knot", 0.017f) { BoneSoftness = 0.08f }
+        separatePieces.Add(new Sculpture("Knot", 0.017f) { BoneTransitionWidth = 0.08f }
             .Add("Knot", color, Box(new(0, 0.52f, 0.4f), new(0.062f, 0.058f, 0.045f), 0.035f))
             .Add("RightSash", color, Strip(new(0.02f, 0.5f, 0.4f), new(0.15f, 0.24f, 0.4f), 0.03f, 0.062f), 0.015f)
             .Add("LeftSash", color,
@@ -88,8 +88,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float thickness = 0.07f) =>
-        Add(color, Ring(new(0, y, 0), radius, thickness), 0.02f);
+    public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float tubeRadius = 0.07f) =>
+        Add(color, Ring(new(0, y, 0), radius, tubeRadius), 0.02f);
 
     public Garment Add(Color color, Solid piece, float blend = 0)
     {

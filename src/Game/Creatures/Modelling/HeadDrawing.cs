@@ -5,10 +5,10 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>Creates drawings on the head of a Korvu, such as eyes and mouths.</summary>
 static class HeadDrawing
 {
-    internal static Drawing Create(string bone, Vector2 middle, Vector2 size, float distanceFromHead = 0.01f,
+    internal static Drawing Create(string bone, Vector2 center, Vector2 size, float distanceFromHead = 0.01f,
         float meshCellSize = 0.017f) =>
-        new(name: bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, meshCellSize)
+        new(name: bone, Anatomy.Head, new Vector3(center, 0.4f), size, distanceFromHead, meshCellSize)
         {
-            BoneWeights = BoneWeights.ForBone(bone), ColorEdgeTolerance = 0.009f,
+            BoneWeights = BoneWeights.ForSingleBone(bone), ColorEdgeTolerance = 0.009f,
         };
 }

@@ -19,11 +19,11 @@ public static class HeadwearModels
             CreateSculpture(0.02f)
                 .Add(HatBone, Red, BandAroundHead(1.72f, tilt: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
                 .Paint(OffWhite, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
-                .Add(HatBone, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), blend: 0.02f)
+                .Add(HatBone, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), blendWidth: 0.02f)
                 .Add(TailBone, Red,
-                    Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), blend: 0.02f)
+                    Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), blendWidth: 0.02f)
                 .Add(TailBone, Red,
-                    Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), blend: 0.02f),
+                    Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), blendWidth: 0.02f),
         ],
 
         ["Beanie"] = () => [Beanie()],
@@ -47,11 +47,11 @@ public static class HeadwearModels
             Color steel = Parse("#B7C6D9"), darkSteel = Parse("#7F90AA");
             return [CreateSculpture()
                 .Add(HatBone, steel, Ellipsoid(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f))
-                    .And(p => 1.83f - p.Y, rounding: 0.03f))
-                .Add(HatBone, darkSteel, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), blend: 0.01f)
-                .Add(HatBone, darkSteel, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), blend: 0.02f)
+                    .Within(p => 1.83f - p.Y, rounding: 0.03f))
+                .Add(HatBone, darkSteel, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), blendWidth: 0.01f)
+                .Add(HatBone, darkSteel, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), blendWidth: 0.02f)
                 .Add(HatBone, Parse("#3F3A55"),
-                    Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), blend: 0.02f)];
+                    Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), blendWidth: 0.02f)];
         },
 
         ["PropellerCap"] = PropellerCap,
@@ -64,7 +64,7 @@ public static class HeadwearModels
                     * 0.05f - 0.018f;
             return [CreateSculpture()
                 .Add(HatBone, Parse("#4CB8E8"),
-                    cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), rounding: 0.03f))
+                    cone.Within(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), rounding: 0.03f))
                 .Paint(Parse("#FFD94F"), spiralStripe)
                 .Add(TipBone, Parse("#FF6FA3"), Ball(new(0.2f, 2.53f, -0.04f), 0.095f))
                 .Add(HatBone, Parse("#FF6FA3"),
@@ -76,15 +76,15 @@ public static class HeadwearModels
         ["GraduateCap"] = () =>
         [
             CreateSculpture()
-                .Add(HatBone, DarkPurple, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, rounding: 0.03f))
+                .Add(HatBone, DarkPurple, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.78f - p.Y, rounding: 0.03f))
                 .Add(HatBone, Parse("#4B4268"),
                     Box(default, new(0.47f, 0.04f, 0.47f), rounding: 0.025f)
-                    .Turned(default, y: 45).Turned(default, x: 8).MovedBy(new(0, 2.05f, -0.02f)), blend: 0.01f)
+                    .Turned(default, y: 45).Turned(default, x: 8).MovedBy(new(0, 2.05f, -0.02f)), blendWidth: 0.01f)
                 .Add(HatBone, Gold, Ellipsoid(new(0, 2.1f, -0.02f), new(0.045f, 0.025f, 0.045f)))
                 .Add(HatBone, Gold,
                     Rope(0.018f, 0.018f, new(0, 2.11f, 0), new(-0.42f, 2.06f, 0.2f), new(-0.45f, 1.92f, 0.22f)))
                 .Add(TipBone, Gold,
-                    Capsule(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), blend: 0.01f),
+                    Capsule(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), blendWidth: 0.01f),
         ],
 
         ["FeatherCap"] = () =>
@@ -92,16 +92,16 @@ public static class HeadwearModels
             Color green = Parse("#4B9B5A"), feather = Parse("#FF6B4A");
             return [CreateSculpture()
                 .Add(HatBone, green,
-                    Anatomy.Skull.GrownBy(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, rounding: 0.03f))
+                    Anatomy.Skull.GrownBy(0.055f).Within(p => 1.8f - p.Y - p.Z * 0.1f, rounding: 0.03f))
                 .Add(HatBone, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
-                    .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), blend: 0.1f)
+                    .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), blendWidth: 0.1f)
                 .Add(HatBone, Parse("#2F6E47"),
-                    BandAroundHead(1.83f, tilt: -0.1f, halfHeight: 0.06f, thickness: 0.085f), blend: 0.01f)
+                    BandAroundHead(1.83f, tilt: -0.1f, halfHeight: 0.06f, thickness: 0.085f), blendWidth: 0.01f)
                 .Add(TipBone, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
                     .Or(Ellipsoid(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
-                        .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), blend: 0.06f))
+                        .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), blendWidth: 0.06f))
                 .Paint(Parse("#FFB08A"), Flat.Line(0.024f, 0.01f, new(0.43f, 2.2f), new(0.55f, 2.54f))
-                    .And(p => 2.18f - p.Y))];
+                    .Within(p => 2.18f - p.Y))];
         },
 
         ["TopHat"] = () =>
@@ -110,7 +110,7 @@ public static class HeadwearModels
                 .Add(HatBone, DarkPurple, Cylinder(new(0, 2.12f, -0.02f), bottomRadius: 0.3f, topRadius: 0.35f,
                     halfHeight: 0.25f, rounding: 0.04f))
                 .Add(HatBone, DarkPurple, Cylinder(new(0, 1.89f, -0.02f), bottomRadius: 0.52f, topRadius: 0.5f,
-                    halfHeight: 0.035f, rounding: 0.03f), blend: 0.03f)
+                    halfHeight: 0.035f, rounding: 0.03f), blendWidth: 0.03f)
                 .Paint(Parse("#B04BD1"), p => MathF.Abs(p.Y - 1.985f) - 0.055f)
                 .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && DistanceFromHatAxis(p) < 0.25f ? -1 : 1),
         ],
@@ -137,7 +137,7 @@ public static class HeadwearModels
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
                 crownWithJewels.Add(HatBone, i % 2 == 0 ? Red : Parse("#3F8CF0"),
                     Ellipsoid(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
-                    .Add(HatBone, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), blend: 0.02f);
+                    .Add(HatBone, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), blendWidth: 0.02f);
             }
             return [crownWithJewels];
         },
@@ -165,12 +165,12 @@ public static class HeadwearModels
         Color wool = Parse("#F07F3C"), lightWool = Parse("#FFE2B0");
         return CreateSculpture()
             .Add(HatBone, wool,
-                Anatomy.Skull.GrownBy(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), blend: 0.1f)
-                .And(p => 1.76f - p.Y + p.Z * 0.12f, rounding: 0.03f))
+                Anatomy.Skull.GrownBy(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), blendWidth: 0.1f)
+                .Within(p => 1.76f - p.Y + p.Z * 0.12f, rounding: 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
             .Add(HatBone, lightWool,
-                BandAroundHead(1.78f, tilt: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blend: 0.01f)
-            .Add(TipBone, lightWool, Ball(new(0, 2.25f, -0.06f), 0.13f), blend: 0.02f);
+                BandAroundHead(1.78f, tilt: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blendWidth: 0.01f)
+            .Add(TipBone, lightWool, Ball(new(0, 2.25f, -0.06f), 0.13f), blendWidth: 0.02f);
     }
 
     static IModelPart[] FlowerCrown()
@@ -206,11 +206,11 @@ public static class HeadwearModels
         Solid leftAndRight = p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4;
         Solid back = p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z;
         return [CreateSculpture()
-            .Add(HatBone, Red, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, rounding: 0.03f))
+            .Add(HatBone, Red, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.78f - p.Y, rounding: 0.03f))
             .Paint(blue, leftAndRight)
             .Paint(yellow, back)
             .Add(HatBone, yellow, Ellipsoid(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
-                .Turned(new(0, 1.8f, 0.4f), x: 10), blend: 0.02f)
+                .Turned(new(0, 1.8f, 0.4f), x: 10), blendWidth: 0.02f)
             .Add(HatBone, DarkPurple, Capsule(new(0, 1.98f, 0), new(0, 2.14f, 0), 0.025f))
             .Add(TipBone, yellow, Ellipsoid(new(0.19f, 2.15f, 0), new(0.19f, 0.035f, 0.07f))
                 .Turned(new(0.19f, 2.15f, 0), x: 24).OnBothSides())
@@ -221,14 +221,14 @@ public static class HeadwearModels
     {
         Color leftColor = Parse("#7B4BD6"), rightColor = Parse("#2FB6A0");
         var hat = CreateSculpture()
-            .Add(HatBone, rightColor, Anatomy.Skull.GrownBy(0.05f).And(p => 1.77f - p.Y, rounding: 0.03f))
+            .Add(HatBone, rightColor, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.77f - p.Y, rounding: 0.03f))
             .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0),
-                new(0.68f, 2.22f, 0), new(0.8f, 2, 0.02f)), blend: 0.06f)
+                new(0.68f, 2.22f, 0), new(0.8f, 2, 0.02f)), blendWidth: 0.06f)
             .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0),
-                new(-0.68f, 2.22f, 0), new(-0.8f, 2, 0.02f)), blend: 0.06f)
+                new(-0.68f, 2.22f, 0), new(-0.8f, 2, 0.02f)), blendWidth: 0.06f)
             .Paint(leftColor, p => p.X)
             .Add(TipBone, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
-        hat.Add(HatBone, Gold, BandAroundHead(1.79f, tilt: 0, halfHeight: 0.055f, thickness: 0.09f), blend: 0.01f);
+        hat.Add(HatBone, Gold, BandAroundHead(1.79f, tilt: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);
         return [hat];
     }
 
@@ -241,7 +241,7 @@ public static class HeadwearModels
             .OnBothSides())
             .Add(HatBone, wood, Capsule(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)
                 .Or(Capsule(new(0.58f, 2.36f, -0.02f), new(0.86f, 2.46f, 0), 0.045f, 0.025f)).OnBothSides(),
-                blend: 0.03f)
+                blendWidth: 0.03f)
             .Add(HatBone, LeafGreen, Ring(new(0, 1.87f, 0), 0.35f, 0.055f))
             .Add(HatBone, Parse("#86C95A"),
                 Ellipsoid(new(0.22f, 1.93f, 0.3f), new(0.11f, 0.035f, 0.06f))

@@ -25,7 +25,7 @@ static class Moods
 
     static Drawing DrawEyes(Mood mood)
     {
-        var eyes = HeadDrawing.Create(HeadBone, middle: new(0, 1.44f), size: new(0.98f, 0.62f),
+        var eyes = HeadDrawing.Create(HeadBone, center: new(0, 1.44f), size: new(0.98f, 0.62f),
             distanceFromHead: 0.02f).Paint(Ink, EyesAndBrows(mood));
         return mood == Mood.Sad
             ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(TearColor, TearDrop(0))
@@ -37,7 +37,7 @@ static class Moods
         new Drawing(mood.ToString(), body: Anatomy.Skull.GrownBy(0.06f), center: new(0, 1.47f, 0.4f),
             size: new(0.9f, 0.24f), offset: 0.014f)
         {
-            BoneWeights = BoneWeights.ForBone(HeadBone),
+            BoneWeights = BoneWeights.ForSingleBone(HeadBone),
         }.Paint(Parse("#4DF3E8"),
             mood is Mood.Shouting or Mood.Effort ? EmptySolid : EyesAndBrows(mood).MovedBy(new(0, 0.06f, 0)));
 
@@ -60,7 +60,7 @@ static class Moods
 
     static Drawing DrawMouth(Mood mood)
     {
-        var mouth = HeadDrawing.Create(HeadBone, middle: new(0, 1.15f), size: new(0.52f, 0.36f),
+        var mouth = HeadDrawing.Create(HeadBone, center: new(0, 1.15f), size: new(0.52f, 0.36f),
             distanceFromHead: 0.022f, meshCellSize: 0.016f);
         var shape = mood switch
         {
@@ -87,16 +87,16 @@ static class Moods
         return mood switch
         {
             Mood.Effort =>
-                mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
+                mouth.Paint(Ink, shape.Within(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
                     .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
                     .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).OnBothSides()))),
-            Mood.Singing => mouth.Paint(TongueColor, shape.And(Oval(0, 1.07f, 0.12f, 0.08f))),
-            Mood.Hurt => mouth.Paint(ToothColor, shape.And(p => 1.175f - p.Y)),
-            _ => mouth.Paint(ToothColor, shape.And(p => 1.195f - p.Y)
+            Mood.Singing => mouth.Paint(TongueColor, shape.Within(Oval(0, 1.07f, 0.12f, 0.08f))),
+            Mood.Hurt => mouth.Paint(ToothColor, shape.Within(p => 1.175f - p.Y)),
+            _ => mouth.Paint(ToothColor, shape.Within(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
                         ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).OnBothSides()
                         : EmptySolid))
-                .Paint(TongueColor, shape.And(Oval(0, 1.04f, 0.2f, 0.12f))),
+                .Paint(TongueColor, shape.Within(Oval(0, 1.04f, 0.2f, 0.12f))),
         };
     }
 }

@@ -22,8 +22,8 @@ public static class MouthModels
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Grin"] = () => [CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
-            .Paint(ToothColor, OpenMouth.And(Above(1.17f)))
-            .Paint(TongueColor, OpenMouth.And(Oval(0, 1.08f, 0.16f, 0.1f)))],
+            .Paint(ToothColor, OpenMouth.Within(Above(1.17f)))
+            .Paint(TongueColor, OpenMouth.Within(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
@@ -39,7 +39,7 @@ public static class MouthModels
                 new(0.07f, 1.19f), new(0.15f, 1.17f)))
             .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f))
                 .Or(Line(0.012f, 0.012f, new(0.07f, 1.24f), new(0.07f, 1.1f)))
-            .Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).And(Teeth()))],
+            .Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).Within(Teeth()))],
 
         ["Pout"] = () => [CreateMouth().Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
             .Paint(Parse("#C98A7A"), Arc(0.022f, 0.012f, new(-0.05f, 1.125f), new(0.05f, 1.125f), 0.015f))],
@@ -50,11 +50,11 @@ public static class MouthModels
         ["Drool"] = () =>
         [
             CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
-                .Paint(TongueColor, OpenMouth.And(Oval(0, 1.09f, 0.2f, 0.12f))),
+                .Paint(TongueColor, OpenMouth.Within(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", cellSize: 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"),
                     Capsule(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
-                .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), blend: 0.03f),
+                .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), blendWidth: 0.03f),
         ],
 
         ["Buckteeth"] = () => [CreateMouth()
@@ -73,7 +73,7 @@ public static class MouthModels
         ["Whiskers"] = () =>
         [
             CreateMouth().Paint(Ink, SmileLines),
-            new Sculpture("Moustache", cellSize: 0.021f) { BoneSoftness = 0.2f }
+            new Sculpture("Moustache", cellSize: 0.021f) { BoneTransitionWidth = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
                         new(0.22f, 1.205f, 0.615f), new(0.31f, 1.172f, 0.58f), new(0.39f, 1.17f, 0.535f),
@@ -81,10 +81,10 @@ public static class MouthModels
                         new(0.43f, 1.325f, 0.465f)).OnBothSides())
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.12f, 0.05f, new(0, 1.07f, 0.55f), new(0, 0.98f, 0.58f), new(0.03f, 0.9f, 0.6f)),
-                    blend: 0.05f)
+                    blendWidth: 0.05f)
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.09f, 0.035f, new(0.08f, 1.06f, 0.54f), new(0.12f, 0.98f, 0.56f), new(0.13f, 0.93f, 0.57f))
-                        .OnBothSides(), blend: 0.05f),
+                        .OnBothSides(), blendWidth: 0.05f),
         ],
 
         ["Bubblegum"] = () =>
@@ -100,25 +100,25 @@ public static class MouthModels
                 .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
         ["GoldTooth"] = () => [CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ToothColor, OpenMouth)
-            .Paint(Ink, OpenMouth.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
+            .Paint(Ink, OpenMouth.Within(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1)))
             .Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
-            .Paint(Parse("#FFC021"), OpenMouth.And(Box(new(0.033f, 1.16f, 0), new(0.037f, 0.2f, 9), 0.005f)))
+            .Paint(Parse("#FFC021"), OpenMouth.Within(Box(new(0.033f, 1.16f, 0), new(0.037f, 0.2f, 9), 0.005f)))
             .Paint(White, Star(0.05f, 1.19f, 0.03f, 4, 0.3f))],
 
         ["DragonBreath"] = () =>
         [
             CreateMouth().Paint(Ink, OpenMouthOutline).Paint(Parse("#FF8A2A"), OpenMouth),
-            new Sculpture("Flame", cellSize: 0.021f) { BoneSoftness = 0.3f }
+            new Sculpture("Flame", cellSize: 0.021f) { BoneTransitionWidth = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
                     Capsule(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
                 .Add("Tongue", Parse("#FF6A2A"),
                     Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)),
-                    blend: 0.05f)
+                    blendWidth: 0.05f)
                 .Add("Tongue", Parse("#FF6A2A"),
-                    Capsule(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), blend: 0.05f)
+                    Capsule(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), blendWidth: 0.05f)
                 .Add("Tongue", Parse("#FF6A2A"),
-                    Capsule(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), blend: 0.05f)
+                    Capsule(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), blendWidth: 0.05f)
                 .Paint(Parse("#FFD84A"), Ellipsoid(new(-0.3f, 1.08f, 0.86f), new(0.14f, 0.07f, 0.1f))),
         ],
     };

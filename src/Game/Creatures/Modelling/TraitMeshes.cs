@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>The meshes of a Korvu's traits, such as its eyes and clothes.</summary>
 public static class TraitMeshes
 {
-    internal static MeshCache Cache { get; } = new(BuildCache.Meshes);
+    internal static MeshCache StoredMeshes { get; } = new(BuildCache.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> LoadedMeshes = new();
 
@@ -32,7 +32,7 @@ public static class TraitMeshes
     public static Mesh Get(string category, string value) =>
         LoadedMeshes.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
-                Cache.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
+                StoredMeshes.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
     public static Task CreateAll(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
@@ -60,6 +60,6 @@ public static class TraitMeshes
         AttributeTraits.Headwear => HeadwearModels.All[value](),
         AttributeTraits.Accessory => AccessoryModels.All[value](),
         nameof(Mood) => Moods.All[value](),
-        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).LightMarkings().Build()],
+        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).LightMuzzleAndBelly().Build()],
     };
 }

@@ -15,21 +15,21 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
 
     public float[] LandingTimes { get; set; } = [];
 
-    public override void OnEnter(Animator animator, AnimatorState state, int layer)
+    public override void OnEnter(Animator animator, AnimatorState state, int layerIndex)
     {
         (face, dust, previousTime) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
         UpdateMoodAndDust(time: 0);
     }
 
-    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    public override void OnUpdate(Animator animator, AnimatorState state, int layerIndex)
     {
-        var normalizedTime = animator.NormalizedTime(layer);
+        var normalizedTime = animator.NormalizedTime(layerIndex);
         if (state.Clip!.Loops)
             normalizedTime -= MathF.Floor(normalizedTime);
         UpdateMoodAndDust(normalizedTime * state.Clip.Length);
     }
 
-    public override void OnExit(Animator animator, AnimatorState state, int layer)
+    public override void OnExit(Animator animator, AnimatorState state, int layerIndex)
     {
         if (face is not null)
             face.Mood = Mood.None;

@@ -2,20 +2,20 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Chooses a random variant (substate) each time the animator enters a state.</summary>
+/// <summary>Chooses a random substate, such as one of several idle animations, when a state begins.</summary>
 public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 {
     const int NoOverride = -1;
 
-    /// <summary>Shown during a match instead of livelier variants, which would distract the player.</summary>
-    const int CalmVariant = 5;
+    /// <summary>Replaces the lively substates during a match, because they would distract the player.</summary>
+    const int CalmSubState = 5;
 
     public List<RandomSubStateData> allSubStateChances = [];
 
-    /// <summary>The allowed variants. An empty list allows all.</summary>
+    /// <summary>The allowed substates. An empty list allows all.</summary>
     public List<int> mask = [];
 
-    /// <summary>The variant to play once instead of a random one.</summary>
+    /// <summary>The substate to use once instead of a random one.</summary>
     public int overrideSubState = NoOverride;
 
     /// <summary>Whether <see cref="overrideSubState"/> has been used.</summary>
@@ -27,7 +27,7 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
     /// <summary>Returns a random number from 0 to 99.</summary>
     public Func<int> Roll { get; set; } = () => Random.Shared.Next(100);
 
-    public override void OnEnter(Animator animator, AnimatorState state, int layer)
+    public override void OnEnter(Animator animator, AnimatorState state, int layerIndex)
     {
         if (allSubStateChances.Count == 0)
             return;
@@ -40,20 +40,21 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
         {
             overrideSubState = NoOverride;
             overriding = false;
-            ChooseRandomVariant();
+            ChooseRandomSubState();
         }
         animator.SetInteger(KorvuAnimationController.RandomSubStateIDPrefix, substate);
     }
 
-    void ChooseRandomVariant()
+    void ChooseRandomSubState()
     {
         var roll = Roll();
         foreach (var (id, threshold) in allSubStateChances)
         {
             if (threshold < roll || (mask.Count > 0 && !mask.Contains(id)))
                 continue;
-            substate = id is 2 or 3 && korvuController.IsAlive()
-                && korvuController.korvuArea == KorvuAreas.InGame ? CalmVariant : id;
+            var isLively = id is 2 or 3;
+            substate = isLively && korvuController.IsAlive()
+                && korvuController.korvuArea == KorvuAreas.InGame ? CalmSubState : id;
             return;
         }
     }

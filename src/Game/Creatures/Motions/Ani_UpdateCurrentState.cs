@@ -8,7 +8,7 @@ public sealed class Ani_UpdateCurrentState : StateBehaviour
     public int stateID;
     public KorvuAnimationController? animationController;
 
-    public override void OnEnter(Animator animator, AnimatorState enteredState, int layer)
+    public override void OnEnter(Animator animator, AnimatorState enteredState, int layerIndex)
     {
         animationController ??= animator.Object.GetInParents<KorvuAnimationController>();
         animationController?.ChangeState(state, stateID);

@@ -7,26 +7,26 @@ static class ClipExtensions
 {
     const float HipHeight = 0.42f;
 
-    public static AnimationClip Stance(this AnimationClip clip, float armBend = 1) => clip
+    public static AnimationClip StandRelaxed(this AnimationClip clip, float armBend = 1) => clip
         .TurnArms(armBend, (0, new(0, -28, -22)))
         .TurnForearms(armBend, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
-    public static AnimationClip TurnArms(this AnimationClip clip, float factor,
+    public static AnimationClip TurnArms(this AnimationClip clip, float angleFactor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnBoth("Arm", factor, keys);
+        clip.TurnPair("Arm", angleFactor, keys);
 
-    public static AnimationClip TurnForearms(this AnimationClip clip, float factor,
+    public static AnimationClip TurnForearms(this AnimationClip clip, float angleFactor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnBoth("Forearm", factor, keys);
+        clip.TurnPair("Forearm", angleFactor, keys);
 
     /// <summary>The angles are those of the right bone. The left bone turns in mirror image.</summary>
-    public static AnimationClip TurnBoth(this AnimationClip clip, string bone, float factor,
+    public static AnimationClip TurnPair(this AnimationClip clip, string bone, float angleFactor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Rotate("Right" + bone, MultiplyAngles(keys, new Vector3(factor)))
-            .Rotate("Left" + bone, MultiplyAngles(keys, new Vector3(factor, -factor, -factor)));
+        clip.Rotate("Right" + bone, MultiplyAngles(keys, new Vector3(angleFactor)))
+            .Rotate("Left" + bone, MultiplyAngles(keys, new Vector3(angleFactor, -angleFactor, -angleFactor)));
 
-    public static AnimationClip Squash(this AnimationClip clip,
+    public static AnimationClip SquashAndStretch(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float HeightFactor)> keys)
     {
         var (scaleKeys, moveKeys) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
@@ -43,7 +43,7 @@ static class ClipExtensions
     public static AnimationClip Jump(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitY));
 
-    public static AnimationClip Lunge(this AnimationClip clip,
+    public static AnimationClip MoveForwards(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float Distance)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitZ));
 
@@ -53,7 +53,7 @@ static class ClipExtensions
     public static AnimationClip Lean(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Spine", ToVectors(keys, Vector3.UnitX));
 
-    public static AnimationClip Spin(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+    public static AnimationClip TurnBody(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
     public static AnimationClip Wag(this AnimationClip clip, float degrees, int wagCount)
@@ -74,11 +74,11 @@ static class ClipExtensions
             (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) =
                 ((start, 1), (start + 0.05f, 0), (start + 0.11f, 0), (start + 0.17f, 1));
         }
-        return clip.OpenEyes(keys);
+        return clip.SetEyeOpenness(keys);
     }
 
     /// <summary>An openness of 0 shows a closed lid instead of the eye.</summary>
-    public static AnimationClip OpenEyes(this AnimationClip clip,
+    public static AnimationClip SetEyeOpenness(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float Openness)> keys)
     {
         const float slitOpenness = 0.1f, instantSeconds = 0.001f;
@@ -126,7 +126,7 @@ static class ClipExtensions
         return clip.Move(side + "Pupil", moveKeys);
     }
 
-    public static AnimationClip Smear(this AnimationClip clip,
+    public static AnimationClip StretchChest(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float LengthFactor)> keys)
     {
         var scaleKeys = new (float, Vector3)[keys.Length];

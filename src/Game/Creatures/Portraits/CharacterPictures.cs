@@ -1,15 +1,13 @@
 using Korvu.Records.Content;
+using TraitNames = (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory);
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>
-/// Pictures of characters and objects for the game's screens. The command `cast FOLDER` renders them into files, which
-/// ship with the game. <c>AddCharacter</c> shows a picture by its name.
-/// </summary>
+/// <summary>Pictures of characters and objects. The command `cast FOLDER` renders them into files.</summary>
 static class CharacterPictures
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } =
-        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. SplashCreatures(), .. Masters()])
+        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. GetSplashPictures(), .. GetMasterPictures()])
         {
             ["chest-wooden"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: false),
             ["chest-wooden-open"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: true),
@@ -37,7 +35,7 @@ static class CharacterPictures
                     Yaw = 16,
                     CameraDistance = 5.2f,
                     LookAtHeight = 1.4f,
-                    Props = [new("quill", new(0.9f, 1.42f, 0.42f), new(0, 180, 62), 0.85f, "#7FD0FF")],
+                    Props = [new("quill", new(0.9f, 1.42f, 0.42f), Angles: new(0, 180, 62), Size: 0.85f, "#7FD0FF")],
                 }),
             ["runner"] = () => Render(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
             {
@@ -51,7 +49,7 @@ static class CharacterPictures
                 Yaw = 14, LookAtHeight = 1.4f,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
                     ("Head", new(0, 0, -9))),
-                Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
+                Props = [new("*can", new(0.74f, 1.4f, 0.34f), Angles: default, Size: 1, Color: "")],
             }),
             ["hero"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
             {
@@ -76,7 +74,7 @@ static class CharacterPictures
                 CameraDistance = 5.3f,
                 LookAtHeight = 1.42f,
                 CameraPitch = -2,
-                Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), new(0, 226, 0), 0.8f, "#FFB53A")],
+                Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), Angles: new(0, 226, 0), Size: 0.8f, "#FFB53A")],
             }),
             ["rival"] = () => Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
@@ -102,23 +100,24 @@ static class CharacterPictures
             {
                 Yaw = 14,
                 CameraDistance = 5.3f,
-                Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
+                Props = [new("spanner", new(0.86f, 1.45f, 0.42f), Angles: new(0, 180, 20), Size: 0.95f, "#9FD0F0")],
             }),
             ["smith"] = () => Render(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
             {
-                Mood = Mood.Effort, Yaw = 20, CameraDistance = 4.9f, LookAtHeight = 1.45f, CameraPitch = -2, FieldOfView = 40, PictureTilt = 3,
+                Mood = Mood.Effort, Yaw = 20, CameraDistance = 4.9f, LookAtHeight = 1.45f, CameraPitch = -2,
+                FieldOfView = 40, PictureTilt = 3,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
                     ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
                     ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
-                Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), new(0, -10, -24), 1.05f, "")],
+                Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), Angles: new(0, -10, -24), Size: 1.05f, Color: "")],
             }),
             ["leaver"] = () => Render(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
             {
                 Mood = Mood.Sad, Yaw = 12, CameraDistance = 5.5f, LookAtHeight = 1.6f, CameraPitch = 4,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
                     ("RightForearm", new(0, -10, 50))),
-                Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
+                Props = [new("bindle", new(0.84f, 1.66f, -0.1f), Angles: new(0, 180, 0), Size: 1.2f, "#E8A050")],
             }),
             ["postman"] = () => Render(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""),
                 Pose.Greeting with
@@ -126,7 +125,10 @@ static class CharacterPictures
                     Yaw = 16,
                     CameraDistance = 5,
                     LookAtHeight = 1.45f,
-                    Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
+                    Props =
+                    [
+                        new("envelope", new(0.86f, 1.5f, 0.42f), Angles: new(0, 190, 10), Size: 0.72f, "#FFF0CF"),
+                    ],
                 }),
             ["emote-Greeting"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", ""),
                 Pose.Greeting with { Yaw = 8, CameraDistance = 3.7f, LookAtHeight = 1.5f }),
@@ -148,7 +150,8 @@ static class CharacterPictures
             }),
             ["emote-Threaten"] = () => Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
-                Mood = Mood.Shouting, Yaw = -10, CameraDistance = 3.4f, LookAtHeight = 1.3f, CameraPitch = -6, FieldOfView = 40,
+                Mood = Mood.Shouting, Yaw = -10, CameraDistance = 3.4f, LookAtHeight = 1.3f, CameraPitch = -6,
+                FieldOfView = 40,
                 BoneScales = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
                     ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
@@ -162,21 +165,24 @@ static class CharacterPictures
             }),
             ["pack-kicker"] = () => Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
             {
-                Mood = Mood.Shouting, Yaw = -26, CameraDistance = 2.8f, LookAtHeight = 1, CameraPitch = -8, PictureTilt = -8, FieldOfView = 54,
+                Mood = Mood.Shouting, Yaw = -26, CameraDistance = 2.8f, LookAtHeight = 1, CameraPitch = -8,
+                PictureTilt = -8, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
                     ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
             ["pack-shadow"] = () => Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
-                Yaw = 18, CameraDistance = 2.8f, LookAtHeight = 1.1f, CameraPitch = -10, PictureTilt = -6, FieldOfView = 54,
+                Yaw = 18, CameraDistance = 2.8f, LookAtHeight = 1.1f, CameraPitch = -10,
+                PictureTilt = -6, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
                     ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
             }),
             ["pack-king"] = () => Render(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
             {
-                Yaw = -12, CameraDistance = 3, LookAtHeight = 1.28f, CameraPitch = -10, PictureTilt = 4, FieldOfView = 50,
+                Yaw = -12, CameraDistance = 3, LookAtHeight = 1.28f, CameraPitch = -10,
+                PictureTilt = 4, FieldOfView = 50,
                 BoneScales = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
                     ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
@@ -191,7 +197,8 @@ static class CharacterPictures
             }),
             ["late"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
-                Yaw = -46, CameraDistance = 5.3f, LookAtHeight = 1.05f, CameraPitch = -4, FieldOfView = 32, PictureTilt = -10,
+                Yaw = -46, CameraDistance = 5.3f, LookAtHeight = 1.05f, CameraPitch = -4,
+                FieldOfView = 32, PictureTilt = -10,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
                     ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
                     ("RightLeg", new(44, 0, 0))),
@@ -214,9 +221,17 @@ static class CharacterPictures
             ["drum"] = () => Render(ObjectModels.Drum(),
                 new() { Yaw = 24, CameraDistance = 4.6f, LookAtHeight = 0.7f, CameraPitch = 8, FieldOfView = 28 }),
             ["lute"] = () => Render(ObjectModels.Lute(),
-                new() { Yaw = 16, PictureTilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8, FieldOfView = 28 }),
+                new()
+                {
+                    Yaw = 16, PictureTilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8,
+                    FieldOfView = 28,
+                }),
             ["bell"] = () => Render(ObjectModels.Bell(),
-                new() { Yaw = 14, PictureTilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8, FieldOfView = 28 }),
+                new()
+                {
+                    Yaw = 14, PictureTilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8,
+                    FieldOfView = 28,
+                }),
             ["teapot"] = () => Render(PictureRenderer.ExtrudeIcon("teapot", "#FF8A6A"),
                 new() { Yaw = 26, CameraDistance = 2.35f, LookAtHeight = 0 }),
         };
@@ -224,22 +239,20 @@ static class CharacterPictures
     /// <summary>The index is the master's position in the table of masters.</summary>
     public static string GetMasterPictureName(int index) => $"master-{index}";
 
-    /// <summary>The faces of the masters, who are computer opponents.</summary>
-    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Masters() =>
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetMasterPictures() =>
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
         {
             var look = new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets));
-            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.RenderCroppedCreature(look, Pose.CloseUp));
+            return KeyValuePair.Create(GetMasterPictureName(index),
+                () => PictureRenderer.RenderCroppedKorvu(look, Pose.CloseUp));
         });
 
-    /// <summary>The creatures on the splash screen, each with a normal face and with a mood.</summary>
-    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> SplashCreatures()
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetSplashPictures()
     {
-        var wholeBody = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };
-        foreach (var (name, look, pose, mood) in new (string,
-            (string, string, string, string, string, string), Pose, Mood)[]
+        var wholeBodyPose = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };
+        foreach (var (name, traits, pose, mood) in new (string, TraitNames, Pose, Mood)[]
         {
-            ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), wholeBody with
+            ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), wholeBodyPose with
             {
                 Yaw = 4,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 35)), ("RightForearm", new(0, -30, 50)),
@@ -247,7 +260,7 @@ static class CharacterPictures
                     ("RightLeg", new(0, 10, 14)), ("LeftLeg", new(0, -10, -14)), ("RightFoot", new(0, 0, -14)),
                     ("LeftFoot", new(0, 0, 14)), ("Spine", new(0, -10, 0)), ("Head", new(-6, 6, 7))),
             }, Mood.Joy),
-            ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), wholeBody with
+            ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), wholeBodyPose with
             {
                 Yaw = 30,
                 BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(20, 20, 26)), ("LeftLeg", new(-18, -24, -28)),
@@ -256,7 +269,7 @@ static class CharacterPictures
                     ("RightForearm", new(0, -70, 50)), ("LeftArm", new(0, 24, -24)),
                     ("LeftForearm", new(0, 20, -34)), ("Head", new(2, -40, -4))),
             }, Mood.Effort),
-            ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), wholeBody with
+            ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), wholeBodyPose with
             {
                 Yaw = -14, BoneScales = new Dictionary<string, float> { ["LeftArm"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, -6, -74)), ("LeftForearm", new(0, 0, -12)),
@@ -266,8 +279,8 @@ static class CharacterPictures
             }, Mood.Joy),
         })
         {
-            yield return new("friend-" + name, () => Render(look, pose));
-            yield return new($"friend-{name}-{mood}", () => Render(look, pose with { Mood = mood }));
+            yield return new("friend-" + name, () => Render(traits, pose));
+            yield return new($"friend-{name}-{mood}", () => Render(traits, pose with { Mood = mood }));
         }
     }
 
@@ -275,9 +288,9 @@ static class CharacterPictures
         Render(ChestModel.CreateWholeChest(rarity, isOpen),
             new() { Yaw = 22, CameraDistance = 4.7f, LookAtHeight = 0.65f, CameraPitch = 11, FieldOfView = 27 });
 
-    /// <summary>Renders only a head. The rest of the body is too small to be visible.</summary>
     static Task<SkiaSharp.SKImage> RenderHead(string fur, string eyes, string mouth, bool isAsleep = false)
     {
+        // Makes the body too small to be visible. The head keeps its size.
         var boneScales = new Dictionary<string, float> { ["Hips"] = 0.01f, ["Head"] = 100 };
         if (isAsleep)
             foreach (var side in (ReadOnlySpan<string>)["Left", "Right"])
@@ -286,12 +299,11 @@ static class CharacterPictures
             new() { Yaw = 14, CameraDistance = 3.8f, LookAtHeight = 1.1f, FieldOfView = 42, BoneScales = boneScales });
     }
 
-    static Task<SkiaSharp.SKImage> Render(
-        (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
-        PictureRenderer.RenderCroppedCreature(new Korvu_LocalData
+    static Task<SkiaSharp.SKImage> Render(TraitNames traits, Pose pose) =>
+        PictureRenderer.RenderCroppedKorvu(new Korvu_LocalData
         {
-            fur = look.Fur, eyes = look.Eyes, mouth = look.Mouth, clothes = look.Clothes, headwear = look.Headwear,
-            accessory = look.Accessory,
+            fur = traits.Fur, eyes = traits.Eyes, mouth = traits.Mouth,
+            clothes = traits.Clothes, headwear = traits.Headwear, accessory = traits.Accessory,
         }, pose);
 
     static Task<SkiaSharp.SKImage> Render(Mesh mesh, Pose pose) =>

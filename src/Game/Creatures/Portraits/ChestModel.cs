@@ -4,16 +4,13 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>
-/// The models of the chests that players win. Each has a lid that can open. The meshes are created once and saved for
-/// the next start of the game.
-/// </summary>
+/// <summary>Creates the meshes of the chests that players win.</summary>
 static class ChestModel
 {
-    /// <summary>Every model needs a bone, so chests use one from the creatures' skeleton.</summary>
+    /// <summary>Chests have no bones, but every mesh needs one.</summary>
     const string Bone = "Hips";
 
-    /// <summary>The lid turns around this point, which is also the origin of its mesh.</summary>
+    /// <summary>The lid turns around this point, which is also the origin of the lid's mesh.</summary>
     public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
 
     static readonly (string Wood, string Grooves, string Bands, string Lock)[] ColorsByRarity =
@@ -27,44 +24,46 @@ static class ChestModel
     static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = new();
 
     public static Mesh GetBox(ChestRarityEnum rarity) =>
-        Get($"Chest {rarity}", () => CreateBox(ColorsByRarity[(int)rarity]));
+        GetOrCreate($"Chest {rarity}", () => CreateBox(ColorsByRarity[(int)rarity]));
 
     public static Mesh GetLid(ChestRarityEnum rarity) =>
-        Get($"Chest Lid {rarity}", () => CreateLid(ColorsByRarity[(int)rarity]));
+        GetOrCreate($"Chest Lid {rarity}", () => CreateLid(ColorsByRarity[(int)rarity]));
 
-    /// <summary>Creates the meshes of a chest on other threads before they are needed.</summary>
-    public static Task Prepare(ChestRarityEnum rarity) =>
+    public static Task PreloadAsync(ChestRarityEnum rarity) =>
         Task.WhenAll(Task.Run(() => GetBox(rarity)), Task.Run(() => GetLid(rarity)));
 
-    static Mesh Get(string name, Func<Mesh> create) =>
-        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Cache.GetOrCreate(key, create))).Value;
+    static Mesh GetOrCreate(string name, Func<Mesh> create) =>
+        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.StoredMeshes.GetOrCreate(key, create))).Value;
 
-    /// <summary>The whole chest as a single mesh, for pictures.</summary>
     public static Mesh CreateWholeChest(ChestRarityEnum rarity, bool isOpen) =>
-        AddLid(AddBox(new("Chest", 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
+        AddLid(AddBox(new("Chest", cellSize: 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
     static Mesh CreateBox((string, string, string, string) colors) =>
-        AddBox(new("Chest", 0.02f), colors).Build(Anatomy.Rig);
+        AddBox(new("Chest", cellSize: 0.02f), colors).Build(Anatomy.Rig);
 
     static Mesh CreateLid((string, string, string, string) colors) =>
-        AddLid(new("Lid", 0.02f), colors, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
+        AddLid(new("Lid", cellSize: 0.02f), colors, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
 
     static Sculpture AddBox(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) colors)
     {
-        var (metal, gold) = (Color.Parse(colors.Bands), Color.Parse("#FFC93C"));
+        var (bandColor, coinColor) = (Color.Parse(colors.Bands), Color.Parse("#FFC93C"));
         var hollow = Solids.Box(new(0, 0.6f, 0), new(0.54f, 0.34f, 0.34f), 0.04f);
         var box = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
+        var heapOfCoins = Solids.Ellipsoid(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f));
         chest.Add(Bone, Color.Parse(colors.Wood), box.Without(hollow))
             .Paint(Color.Parse(colors.Grooves),
                 static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
-            .Add(Bone, metal, box.GrownBy(0.03f).Without(hollow).And(BandShape, 0.02f))
-            .Add(Bone, metal, box.GrownBy(0.025f).And(static p => p.Y - 0.09f, 0.02f))
-            .Add(Bone, Color.Parse("#F5A623"), Solids.Ellipsoid(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
-        foreach (var (x, y, z, angle) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
-                (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
-            chest.Add(Bone, gold, Solids.Cylinder(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
+            .Add(Bone, bandColor, box.GrownBy(0.03f).Without(hollow).Within(BandShape, 0.02f))
+            .Add(Bone, bandColor, box.GrownBy(0.025f).Within(static p => p.Y - 0.09f, 0.02f))
+            .Add(Bone, Color.Parse("#F5A623"), heapOfCoins);
+        ReadOnlySpan<(float, float, float, float)> coins =
+        [
+            (-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
+            (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10),
+        ];
+        foreach (var (x, y, z, angle) in coins)
+            chest.Add(Bone, coinColor, Solids.Cylinder(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
                 .Turned(new(x, y, z), x: -40, z: angle));
         return chest;
     }
@@ -72,19 +71,20 @@ static class ChestModel
     static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) colors,
         Func<Solid, Solid> transform)
     {
-        var metal = Color.Parse(colors.Bands);
-        Solid barrel = static p =>
+        var bandColor = Color.Parse(colors.Bands);
+        Solid lidShape = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        return lid.Add(Bone, Color.Parse(colors.Wood), transform(barrel.GrownBy(-0.02f)))
+        Solid keyhole = static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
+            MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f);
+        return lid.Add(Bone, Color.Parse(colors.Wood), transform(lidShape.GrownBy(-0.02f)))
             .Paint(Color.Parse(colors.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
-            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(BandShape, 0.02f)))
-            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
+            .Add(Bone, bandColor, transform(lidShape.GrownBy(0.03f).Within(BandShape, 0.02f)))
+            .Add(Bone, bandColor, transform(lidShape.GrownBy(0.03f).Within(static p => p.Y - 0.73f, 0.02f)))
             .Add(Bone, Color.Parse(colors.Lock),
                 transform(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
-            .Paint(Color.Ink, transform(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
-                MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f)));
+            .Paint(Color.Ink, transform(keyhole));
     }
 
     static float BandShape(Vector3 p) => MathF.Abs(MathF.Abs(p.X) - 0.4f) - 0.07f;

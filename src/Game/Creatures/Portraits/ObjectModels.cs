@@ -14,7 +14,7 @@ static class ObjectModels
     public static Mesh Drum()
     {
         Solid body = Solids.Ellipsoid(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
-            .And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
+            .Within(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
         var drumhead = Solids.Cylinder(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
         var drum = new Sculpture("Drum", cellSize: 0.016f) { ColorEdgeTolerance = 0.008f }.Add(Bone, Red, body)
@@ -76,8 +76,8 @@ static class ObjectModels
             .Add(Bone, Color.Parse("#C08048"), Solids.Capsule(new(0, -0.32f, 0), new(0, 0.72f, 0), 0.045f, 0.05f))
             .Add(Bone, Color.Parse("#8FA2C4"), head)
             .Paint(Color.Parse("#F2B544"),
-                head.GrownBy(0.02f).And(static p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.03f))
-            .Paint(Color.Parse("#E0EAF8"), head.GrownBy(0.02f).And(static p => 0.31f - MathF.Abs(p.X)))
+                head.GrownBy(0.02f).Within(static p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.03f))
+            .Paint(Color.Parse("#E0EAF8"), head.GrownBy(0.02f).Within(static p => 0.31f - MathF.Abs(p.X)))
             .Build(Anatomy.Rig);
     }
 
@@ -91,7 +91,7 @@ static class ObjectModels
             .Add(Bone, ironColor, Solids.Capsule(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
             .Add(Bone, footColor, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
             .Add(Bone, footColor, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
-            .Paint(Color.Parse("#C6D4EC"), top.GrownBy(0.02f).And(static p => 0.99f - p.Y))
+            .Paint(Color.Parse("#C6D4EC"), top.GrownBy(0.02f).Within(static p => 0.99f - p.Y))
             .Add(Bone, Gold, glowingIron)
             .Add(Bone, Color.Parse("#B8703F"), Solids.Cylinder(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))
             .Add(Bone, Color.Parse("#F2B544"), Solids.Cylinder(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f))

@@ -25,7 +25,7 @@ public sealed record Pose
 
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
-    public Pose WithWholeBody() => this with { CameraDistance = 6.4f, LookAtHeight = 1.25f };
+    public Pose WithWholeBodyInView() => this with { CameraDistance = 6.4f, LookAtHeight = 1.25f };
 
     public static readonly Pose Relaxed = new() { BoneAngles = CreateBoneAngles(("Head", new(0, 0, 6))) };
 

@@ -10,5 +10,5 @@ public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float S
     public SKImage? Picture { get; init; }
 
     /// <summary>A picture's position is relative to this bone, an icon's position to the Korvu.</summary>
-    public string Bone { get; init; } = "";
+    public string BoneName { get; init; } = "";
 }

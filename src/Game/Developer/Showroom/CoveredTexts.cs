@@ -7,23 +7,21 @@ static class CoveredTexts
 {
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
-        let covers = FindCovers(text)
-        // Leaves out texts behind another page: those are covered completely, or not only by buttons.
+        let covers = FindCoverOfEachLetter(text)
+        // Texts behind another page do not count: they are covered completely, or also by other widgets than buttons.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);
 
-    /// <summary>
-    /// For each letter, returns the button or other widget that covers it, or null. Leaves out clipped letters.
-    /// </summary>
-    static List<Component?> FindCovers(TextMesh text)
+    /// <summary>Returns null for a letter that nothing covers. Clipped letters are left out.</summary>
+    static List<Component?> FindCoverOfEachLetter(TextMesh text)
     {
         var covers = new List<Component?>();
         foreach (var letter in text.Layout.Characters)
         {
-            var middle = (letter.BottomLeft + letter.TopRight) / 2;
-            var position = text.RectTransform.LocalToScreen(new(middle.X, middle.Y));
-            if (letter.IsVisible && !IsClipped(text.Object, position))
+            var letterCenter = (letter.BottomLeft + letter.TopRight) / 2;
+            var position = text.RectTransform.LocalToScreen(new(letterCenter.X, letterCenter.Y));
+            if (letter.HasGlyph && !IsClipped(text.Object, position))
                 covers.Add(text.World.Pointer.Find(position) is { } hit && IsDrawnAbove(hit, text.Object)
                     ? (Component?)hit.GetInParents<Selectable>() ?? hit.Get<Graphic>()
                     : null);
@@ -35,7 +33,7 @@ static class CoveredTexts
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
         && area.ScreenToLocal(position) is { } point && !area.Rect.Contains(point));
 
-    /// <summary>Returns false if one of the objects contains the other.</summary>
+    /// <summary>Returns false if one object is a parent of the other.</summary>
     static bool IsDrawnAbove(SceneObject item, SceneObject other)
     {
         var (path, otherPath) = (GetPathFromRoot(item), GetPathFromRoot(other));

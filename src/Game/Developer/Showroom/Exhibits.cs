@@ -7,46 +7,44 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>All parts of the game that can be opened on their own.</summary>
 static class Exhibits
 {
-    /// <summary>Opens exhibits by name. If a method and a panel have the same name, the method is used.</summary>
+    /// <summary>If a method and a panel have the same name, the method is used.</summary>
     static readonly SortedDictionary<string, Func<World, LocLanguages?, OpenedExhibit>> openers =
         new(CreateMethodOpeners().Concat(CreatePanelOpeners()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>
-    /// The ids from the command line, as in `./run show NAME 25 133`, for exhibits that can show any card or quest.
-    /// </summary>
-    public static int[] Ids { get; private set; } = [];
+    /// <summary>Ids of cards, quests or Korvu from the command line, as in `./run show NAME 25 133`.</summary>
+    public static int[] RequestedIds { get; private set; } = [];
 
     public static IReadOnlyCollection<string> Names => openers.Keys;
 
     public static bool Has(string name) => openers.ContainsKey(name);
 
-    /// <summary>Creates an exhibit in an empty world.</summary>
+    /// <summary>The world must be empty.</summary>
     public static OpenedExhibit Open(string name, World world, LocLanguages? language = null) =>
         openers[name](world, language);
 
-    /// <summary>The names of the exhibits that run the whole game.</summary>
-    public static IReadOnlyCollection<string> WholeGameNames { get; } = [.. FindMarkedMethods()
+    public static IReadOnlyCollection<string> WholeGameExhibitNames { get; } = [.. FindExhibitMethods()
         .Where(static exhibit => RunsWholeGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
-    /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
+    /// <summary>From the command line, as in `./run show SettingsPopup VolumeMusic=0`.</summary>
     static Dictionary<string, int> preferences = [];
 
-    /// <summary>Stores the preferences and ids from the command line, and returns the other words.</summary>
+    /// <summary>Stores the ids and preferences for the next exhibit, and returns all other words.</summary>
     public static string[] ParseOptions(params ReadOnlySpan<string> words)
     {
         var allWords = words.ToArray();
         preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))
             .ToDictionary(static parts => parts[0], static parts => int.Parse(parts[1]));
         string[] otherWords = [.. allWords.Where(static word => !IsPreference(word))];
-        var idsStart = Array.FindIndex(otherWords, Has) + 1;
-        Ids = [.. otherWords.Skip(idsStart).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
-        return [.. otherWords[..idsStart], .. otherWords[(idsStart + Ids.Length)..]];
+        var firstIdIndex = Array.FindIndex(otherWords, Has) + 1;
+        RequestedIds = [.. otherWords.Skip(firstIdIndex)
+            .TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
+        return [.. otherWords[..firstIdIndex], .. otherWords[(firstIdIndex + RequestedIds.Length)..]];
 
         static bool IsPreference(string word) => word.Contains('=');
     }
 
-    static IEnumerable<(string Name, MethodInfo Method)> FindMarkedMethods() =>
+    static IEnumerable<(string Name, MethodInfo Method)> FindExhibitMethods() =>
         from type in typeof(Exhibits).Assembly.GetTypes()
         from method in type.GetMethods(
             BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
@@ -57,25 +55,25 @@ static class Exhibits
     static bool RunsWholeGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreateMethodOpeners() =>
-        from exhibit in FindMarkedMethods()
+        from exhibit in FindExhibitMethods()
         select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
             : CreateOpener(static world => new ExhibitRoom(world),
                 exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
-        from panel in GamePanels.Standalone
+        from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
             CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)
         where T : OpenedExhibit => (world, language) =>
         {
-            foreach (var (preference, value) in preferences)
-                world.Preferences.SetInt(preference, value);
+            foreach (var (key, value) in preferences)
+                world.Preferences.SetInt(key, value);
             var exhibit = createExhibit(world);
-            if (language is { } selected)
-                exhibit.Panels.GetPanel<PNL_Settings>().SetLanguage(selected);
+            if (language is { } selectedLanguage)
+                exhibit.Panels.GetPanel<PNL_Settings>().SetLanguage(selectedLanguage);
             show(exhibit);
             return exhibit;
         };

@@ -19,10 +19,10 @@ sealed class RunningGame : OpenedExhibit
     {
         var serverFolder = Directory.CreateTempSubdirectory("korvu-show-").FullName;
         var server = Task.Run(() => EmbeddedServer.StartAsync(serverFolder)).Result;
-        Player = new BackendConnection(server.Address);
+        PlayerConnection = new BackendConnection(server.Address);
         world.Ended += () =>
         {
-            Player.Dispose();
+            PlayerConnection.Dispose();
             Task.Run(async () => await server.DisposeAsync()).Wait();
             Directory.Delete(serverFolder, recursive: true);
         };
@@ -34,7 +34,7 @@ sealed class RunningGame : OpenedExhibit
     }
 
     /// <summary>Signed in as the player of this game, in addition to the game's own connection.</summary>
-    public BackendConnection Player { get; }
+    public BackendConnection PlayerConnection { get; }
 
     public void StepUntil(Func<bool> isDone)
     {
@@ -59,16 +59,16 @@ sealed class RunningGame : OpenedExhibit
 
     async Task PreparePlayerAsync()
     {
-        await Player.CallAsync(new SignInWithDevice(
+        await PlayerConnection.CallAsync(new SignInWithDevice(
             "Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
-        await Player.CallAsync(new SetDisplayName("Nala#12"));
-        await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
-            [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
-        var korvuId = await Player.CreateFirstCreatureAsync();
-        await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
+        await PlayerConnection.CallAsync(new SetDisplayName("Nala#12"));
+        await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
+            [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.CheckpointAfterTutorial }]));
+        var korvuId = await PlayerConnection.CreateFirstKorvuAsync();
+        await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuId, korvuName = "Biscuit" });
-        await Player.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuId);
+        await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuId);
         // The server sends the message of the day only once. In the game, it would cover the menu.
-        await Player.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
+        await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }
 }

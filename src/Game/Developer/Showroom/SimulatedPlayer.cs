@@ -17,50 +17,48 @@ static class SimulatedPlayer
 
     public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> ownedCards)
     {
-        var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null),
-            new PlayFabServerAdapter());
+        var session = new SignedIn(PlayerId: "Nobody", Ticket: "", Expires: default, NewlyCreated: false);
+        var user = new User(new PlayFabUser(session, _displayName: null), new PlayFabServerAdapter());
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
         user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = ownedCards;
-        ServerService.SetPlayer(user);
+        ServerService.SetSimulatedPlayer(user);
     }
 
-    /// <summary>
-    /// Gives the player three creatures, three decks and eight card backs. <see cref="CardService"/> and
-    /// <see cref="CardBackService"/> must be running.
-    /// </summary>
-    public static void AddCreaturesAndDecks()
+    /// <summary><see cref="CardService"/> and <see cref="CardBackService"/> must be running.</summary>
+    public static void AddKorvuAndDecks()
     {
         var player = ServerService.User.UserPlayerData;
-        var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);
+        var cardSets = GameTables.Shipped.CardSets.allCardSets;
+        var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
-        string[] names = ["Biscuit", "Domino", "Momo"];
+        string[] korvuNames = ["Biscuit", "Domino", "Momo"];
         const int lookIndexStep = 1234;
-        for (var i = 0; i < names.Length; i++)
+        for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            player.userKorvuCollectionData[names[i]] = new()
+            player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()
                 {
-                    kavomariID = look.id, korvuName = names[i], diciplineID = disciplines[i].id,
+                    kavomariID = look.id, korvuName = korvuNames[i], diciplineID = disciplines[i].id,
                     kavomariAttributes = [.. look.GetTraitNames()
-                        .Select(trait => sets.Find(set => set.name == trait)?.currentId ?? 0)],
+                        .Select(trait => cardSets.Find(set => set.name == trait)?.currentId ?? 0)],
                 },
             };
             player.userKorvuSlotsData.allActiveSlots.Add(new() { slotID = i, korvuID = look.id });
         }
-        for (var id = 0; id < 8; id++)
-            CardBackService.instance!.AddNewCardBack(id);
-        (int CreatureIndex, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
+        for (var cardBackId = 0; cardBackId < 8; cardBackId++)
+            CardBackService.instance!.AddNewCardBack(cardBackId);
+        (int KorvuIndex, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
             (0, "Wag the Wizard", false), (1, "Spot On", true)];
-        // Without any deck, the game would ask the server to store a first one.
+        // If the player had no deck, the game would ask the server to store one.
         player.userDecksOwnedData.allOwnedDecks =
             [.. decks.Select((deck, i) => new PlayfabDeck
             {
-                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.CreatureIndex * lookIndexStep].id,
+                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.KorvuIndex * lookIndexStep].id,
             })];
-        ServerService.AnnouncePlayerData();
+        ServerService.RaisePlayerDataEvents();
 
         var cardService = CardService.instance;
         foreach (var (deck, (_, _, isFull)) in cardService.userDecks.Zip(decks))

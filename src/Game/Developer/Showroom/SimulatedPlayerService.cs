@@ -11,7 +11,7 @@ sealed class SimulatedPlayerService : IServiceStandard, IMatchAccount
     public void InitEssentials()
     {
         SimulatedPlayer.SignIn();
-        SimulatedPlayer.AddCreaturesAndDecks();
+        SimulatedPlayer.AddKorvuAndDecks();
     }
 
     public void InitFinal() { }

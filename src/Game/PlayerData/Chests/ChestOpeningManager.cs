@@ -11,7 +11,7 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    internal UILocLabelBase? OwnerLabel { get; set; }
+    internal UILocLabelBase? ChestOwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
@@ -22,9 +22,9 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var korvuName = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        OwnerLabel?.Object.SetActive(korvuName.Length > 0
+        ChestOwnerLabel?.Object.SetActive(korvuName.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        OwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
+        ChestOwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
@@ -83,7 +83,7 @@ public sealed class ChestOpeningManager : Component
     static void RecordEarlyOpening(TrackedChest chest, int cost)
     {
         var statistics = StatisticsService.instance!;
-        statistics.CountSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
+        statistics.AddSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
         var deckKorvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         AnalyticsService.LogEvent(Event.chestsOpenEarly,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),

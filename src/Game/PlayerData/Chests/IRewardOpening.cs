@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The panel that shows how a chest or a pack is opened.</summary>
+/// <summary>The panel on which the player opens a chest.</summary>
 public interface IRewardOpening
 {
     void SetRewards(List<RewardData> allRewards);

@@ -3,23 +3,21 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// Draws flat portraits of creatures. Each consists of one picture per trait. Currently, no screen shows them.
-/// </summary>
+/// <summary>Draws flat portraits of Korvu. Currently, no screen shows them.</summary>
 public sealed class KorvuRenderer : Component
 {
     const int TextureSize = 256;
 
-    static readonly KorvuAppearance Placeholder = new(KorvuAppearance.None, "Orange", "Dev", KorvuAppearance.None,
-        "Crosseyed", "Normal", "Wizard Hat");
+    static readonly KorvuAppearance PlaceholderAppearance = new(
+        _background: KorvuAppearance.None, _fur: "Orange", _clothes: "Dev", _accessory: KorvuAppearance.None,
+        _eyes: "Crosseyed", _mouth: "Normal", _headwear: "Wizard Hat");
 
-    /// <summary>Far away from all other objects.</summary>
-    static readonly Vector3 Position = new(0, -3000, 0);
+    static readonly Vector3 PositionFarFromOtherObjects = new(0, -3000, 0);
 
     static KorvuRenderer? instance;
 
     readonly Dictionary<KorvuAppearance, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
-    readonly Dictionary<int, KorvuAppearance> ownedAppearances = [];
+    readonly Dictionary<int, KorvuAppearance> appearancesByKorvuId = [];
     MeshRenderer backgroundSprite = null!, furSprite = null!, clothesSprite = null!, accessorySprite = null!,
         eyesSprite = null!, mouthSprite = null!, headwearSprite = null!;
     Camera renderCamera = null!;
@@ -30,7 +28,7 @@ public sealed class KorvuRenderer : Component
         {
             if (instance.IsAlive())
                 return instance;
-            var rendererObject = new SceneObject("Korvu Portraits") { LocalPosition = Position };
+            var rendererObject = new SceneObject("Korvu Portraits") { LocalPosition = PositionFarFromOtherObjects };
             rendererObject.KeepAcrossScenes();
             return instance = rendererObject.Add<KorvuRenderer>();
         }
@@ -38,18 +36,17 @@ public sealed class KorvuRenderer : Component
 
     public Korvu_LocalData GetKorvuData(int id) => KorvuRenderer3D.Instance.GetKorvuData(id);
 
-    /// <summary>Returns a portrait of the creature to which the selected deck belongs.</summary>
     public RenderTexture GetPlayerKorvu()
     {
-        var id = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
-        if (KorvuService.instance.GetFullKorvuItemFromInventory(id) is null)
+        var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuId) is null)
             return GetPlaceholderKorvu();
-        if (!ownedAppearances.TryGetValue(id, out var appearance))
-            ownedAppearances[id] = appearance = new KorvuAppearance(id);
+        if (!appearancesByKorvuId.TryGetValue(korvuId, out var appearance))
+            appearancesByKorvuId[korvuId] = appearance = new KorvuAppearance(korvuId);
         return GenerateKorvu(appearance);
     }
 
-    public RenderTexture GetPlaceholderKorvu() => GenerateKorvu(Placeholder);
+    public RenderTexture GetPlaceholderKorvu() => GenerateKorvu(PlaceholderAppearance);
 
     public RenderTexture GenerateKorvu(KorvuAppearance appearance)
     {

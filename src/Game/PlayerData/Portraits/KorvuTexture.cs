@@ -1,9 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// Shows the player's Korvu or a placeholder, either animated on a canvas or as a still picture in the 3D scene.
-/// Currently unused: screens show Korvus with <c>KorvuPicture</c> and <c>CreatureFace</c>.
-/// </summary>
+/// <summary>Shows a picture of a Korvu. Currently unused.</summary>
 public class KorvuTexture : Component
 {
     public bool isPlayer, isSprite;

@@ -6,7 +6,6 @@ namespace Korvu.Game.PlayerData;
 // Challenges, friend links, and the status that friends see.
 public sealed partial class SocialsService
 {
-    /// <summary>All links that open the game begin with this.</summary>
     internal const string linkScheme = "korvu://";
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
@@ -17,7 +16,7 @@ public sealed partial class SocialsService
     FriendGameState friendGameState = FriendGameState.Offline;
     Routine? heartbeat;
     int waitingChallengeCount;
-    bool isChallenging;
+    bool isSendingChallenge;
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
 
@@ -25,7 +24,6 @@ public sealed partial class SocialsService
     bool CanReceiveChallenge => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady
         && GameFSM.FSM.CurrentState?.Name == "Hub";
 
-    /// <summary>Sends the player's status to the server now and at regular intervals.</summary>
     public void SetFriendGameState(FriendGameState _newState)
     {
         if (_newState == friendGameState)
@@ -41,7 +39,6 @@ public sealed partial class SocialsService
     public void ChallengeRecent(RecentUsers.RecentUser _user, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         ChallengePlayer(_user.userID, _user.displayName, _onSuccess, _onFail);
 
-    /// <summary>Opens a private room and invites the other player.</summary>
     public void ChallengePlayer(string _playerID, string _playerDisplayName, Action? _onSuccess = null,
         Action<int>? _onFail = null)
     {
@@ -55,8 +52,8 @@ public sealed partial class SocialsService
                 roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName,
             };
             var reply = "";
-            LocID? refusal = null;
-            isChallenging = true;
+            LocID? refusalTextId = null;
+            isSendingChallenge = true;
             try
             {
                 matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
@@ -64,32 +61,32 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The other player may be busy sending a challenge to this player. It arrives as a notification.
+                    // If the other player is busy challenging this player, that challenge is among the notifications.
                     await notificationService.PollNotificationsAsync();
-                    refusal = waitingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
+                    refusalTextId = waitingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;
                 }
             }
             finally
             {
-                isChallenging = false;
+                isSendingChallenge = false;
                 matchmakingService.PrivateMatchInviteResponse(
-                    ParseStringToResponse(reply) == FriendSystemResponse.Success, refusal);
+                    ParseStringToResponse(reply) == FriendSystemResponse.Success, refusalTextId);
             }
-            if (refusal is not null)
+            if (refusalTextId is not null)
                 _onFail?.Invoke(LocIDs.Social_Busy);
             else
-                HandleReply(reply, null, _onSuccess, _onFail);
+                HandleReply(reply, updateLists: null, _onSuccess, _onFail);
         }
     }
 
-    /// <summary>Creates a link with which others can send this player a friend request. Null if this fails.</summary>
+    /// <summary>Returns null if the server does not create a link.</summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
-        var token = await TrackRequest(Server.GenerateDeepLink);
-        // Shorter replies are error codes.
-        return token.Length >= minTokenLength && token.All(char.IsLetterOrDigit)
-            ? string.Format(deeplinkTemplate, token) : null;
+        var reply = await TrackRequest(Server.GenerateDeepLink);
+        // Error codes are shorter than tokens.
+        return reply.Length >= minTokenLength && reply.All(char.IsLetterOrDigit)
+            ? string.Format(deeplinkTemplate, reply) : null;
     }
 
     public async Task<bool> CopyPlayerFriendDeepLinkToClipboard()
@@ -100,7 +97,6 @@ public sealed partial class SocialsService
         return true;
     }
 
-    /// <summary>Called when a link opens the game. Only friend links have an effect.</summary>
     public void OnDeepLinkActivate(string _deeplink)
     {
         if (_deeplink.Split('?') is [var address, { Length: > 0 } token, ..] && address + "?{0}" == deeplinkTemplate)
@@ -120,11 +116,10 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await CheckForNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await HasNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
-    /// <summary>Waits until the player is in the menus and not busy, and then shows the challenge.</summary>
     IEnumerator HandleChallengeWhenFree(string _roomID)
     {
         waitingChallengeCount++;
@@ -147,9 +142,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // Two friends may challenge each other at the same time. If both sent their status first, the server would
-        // refuse both challenges, because each friend would be busy.
-        while (isChallenging)
+        // If two friends challenged each other and both first reported to be busy, both challenges would be refused.
+        while (isSendingChallenge)
             yield return null;
         while (true)
         {

@@ -2,7 +2,6 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.PlayerData;
 
-// Updates the friends and the blocked players. A cooldown limits the number of requests to the server.
 public sealed partial class SocialsService
 {
     const double autoSyncRefreshInterval = 60;
@@ -18,7 +17,6 @@ public sealed partial class SocialsService
 
     bool canSync => !syncingBlocked && Time.Now >= lastSync + syncCooldown;
 
-    /// <summary>Updates the friends and the blocked players immediately.</summary>
     public void SyncSocials()
     {
         Sync().Forget();
@@ -32,14 +30,12 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>Replaces the friends, blocked players and recent users when another player signs in.</summary>
     void ResetLists(User player)
     {
         (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());
         SyncSocials();
     }
 
-    /// <summary>Updates the friend list immediately.</summary>
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
@@ -48,7 +44,7 @@ public sealed partial class SocialsService
         OnRefreshFriendsList?.Invoke();
     }
 
-    /// <summary>Updates the friend list as soon as the cooldown and <see cref="BlockSocialsSync"/> allow it.</summary>
+    /// <summary>If the friend list cannot be updated yet, it is updated later.</summary>
     public void TryRefreshFriendsList()
     {
         if (canSync)
@@ -57,7 +53,6 @@ public sealed partial class SocialsService
             deferredRefresh = StartRoutine(FriendSyncQueue());
     }
 
-    /// <summary>Updates the friend list if the cooldown and <see cref="BlockSocialsSync"/> allow it now.</summary>
     public void UserTriggeredRefreshFriendsList()
     {
         if (canSync)
@@ -97,7 +92,7 @@ public sealed partial class SocialsService
     Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.RunRead(async () =>
     {
         await read();
-        // The guard requires a result, but nobody uses this one.
+        // RunRead requires a result, but nobody uses it.
         return true;
     });
 

@@ -6,9 +6,6 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// The player's friends, blocked players and recent opponents. Events tell the screens when these change.
-/// </summary>
 [DependsOn(typeof(ServerService), typeof(NotificationService), typeof(TextAlertService), typeof(MatchmakingService))]
 public sealed partial class SocialsService : Component, IServiceStandard
 {
@@ -19,13 +16,12 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public event Action? OnRefreshFriendsList, OnRefreshBlockedList, OnRefreshRecentPlayers;
 
-    /// <summary>Raised when the friends and the blocked players have been updated.</summary>
     public event Action? OnSync;
 
     /// <summary>Raised when the service starts to wait for the server, and when all answers have arrived.</summary>
     public event Action? OnServerBusy, OnServerIdle;
 
-    /// <summary>The player's friends, and all friend requests that the player has sent or received.</summary>
+    /// <summary>Also contains friend requests and blocked friends.</summary>
     public List<IFriend> FriendsList { get; private set; } = [];
 
     public BlockedUsers BlockList { get; private set; } = new();
@@ -41,7 +37,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public void InitEssentials()
     {
-        World.DeepLinks.Activated += OnDeepLinkActivate;
+        World.DeepLinks.Opened += OnDeepLinkActivate;
         if (World.DeepLinks.LaunchLink.Length > 0)
             OnDeepLinkActivate(World.DeepLinks.LaunchLink);
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
@@ -65,11 +61,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
                 _onSuccess, _onFail);
     }
 
-    /// <summary>
-    /// Updates the friend list and returns whether the player now has a friend who is not among
-    /// <paramref name="previousFriendIds"/>.
-    /// </summary>
-    internal async Task<bool> CheckForNewFriend(List<string> previousFriendIds)
+    internal async Task<bool> HasNewFriend(List<string> previousFriendIds)
     {
         await RefreshFriendsList();
         return ConfirmedFriendIds.Except(previousFriendIds).Any();
@@ -82,7 +74,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
             CallServer($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
-                null, _onSuccess, _onFail);
+                updateLists: null, _onSuccess, _onFail);
     }
 
     public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
@@ -97,7 +89,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
             () => FriendsList.Remove(_friend),
             _onSuccess, _onFail);
 
-    /// <summary>Does nothing if the player is not in the friend list.</summary>
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))
@@ -108,7 +99,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public void BlockUser(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         BlockUser(new RecentUsers.RecentUser(_friend.Id, _friend.DisplayName), _onSuccess, _onFail);
 
-    /// <summary>Blocked friends stay in the friend list, but screens hide them.</summary>
     public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         CallServer(
             "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
@@ -134,7 +124,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
         OnRefreshRecentPlayers?.Invoke();
     }
 
-    /// <summary>Returns whether the name is valid, and a message for the player.</summary>
     public bool TryValidateName(ref string _unvalidatedName, out string _validatedName, out int messageLocID)
     {
         _validatedName = _unvalidatedName;
@@ -146,7 +135,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     protected override void OnDestroy()
     {
-        World.DeepLinks.Activated -= OnDeepLinkActivate;
+        World.DeepLinks.Opened -= OnDeepLinkActivate;
         GameBusyToken.OnBusyTokenCreate -= RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease -= ReleaseBusyToken;
         ServerService.OnUserSignedIn -= ResetLists;
@@ -163,8 +152,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         _ => LocIDs.Social_ErrorMessage_RequestFailed,
     };
 
-    /// <param name="changeLists">Called before <paramref name="onSuccess"/> if the server accepts the request.</param>
-    void CallServer(string logText, Func<Task<string>> request, Action? changeLists, Action? onSuccess,
+    void CallServer(string logPrefix, Func<Task<string>> request, Action? updateLists, Action? onSuccess,
         Action<int>? onFail)
     {
         Send().Forget();
@@ -172,12 +160,12 @@ public sealed partial class SocialsService : Component, IServiceStandard
         async Task Send()
         {
             var reply = await TrackRequest(() => staleReadGuard.RunChange(request));
-            Log.Info(logText + reply);
-            HandleReply(reply, changeLists, onSuccess, onFail);
+            Log.Info(logPrefix + reply);
+            HandleReply(reply, updateLists, onSuccess, onFail);
         }
     }
 
-    void HandleReply(string reply, Action? changeLists, Action? onSuccess, Action<int>? onFail)
+    void HandleReply(string reply, Action? updateLists, Action? onSuccess, Action<int>? onFail)
     {
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
@@ -185,7 +173,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             onFail?.Invoke(GetErrorTextId(response));
             return;
         }
-        changeLists?.Invoke();
+        updateLists?.Invoke();
         onSuccess?.Invoke();
     }
 

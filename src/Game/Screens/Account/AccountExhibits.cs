@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void EmailErrors(ExhibitRoom room)
+    static void EmptyEmailFormErrors(ExhibitRoom room)
     {
         var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
         linkingPanel.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void SwitchingFailed(ExhibitRoom room)
+    static void AccountSwitchingFailed(ExhibitRoom room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();
@@ -36,7 +36,7 @@ static class AccountExhibits
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
         settings.UI_LanguageButtonPressed();
-        settings.SetNotification(false);
+        settings.SetNotification(notificationsOn: false);
     }
 
     [Exhibit("settings-deletion")]

@@ -35,36 +35,36 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             var frame = panel.accountCreationContainer.AddFrame();
             frame.Area.Fill();
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
-            frame.AddCharacterBehind("hero", 0, 270);
-            panel.PopupTitle = frame.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, 66);
-            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
-            panel.nameField = frame.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
-            panel.nameField.Area.FillPart(new(0, 1), Vector2.One, 90, -270, 90, 176);
+            frame.AddCharacterBehind("hero", xFromCenter: 0, height: 270);
+            panel.PopupTitle = frame.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, textSize: 66);
+            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            panel.nameField = frame.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, characterLimit: 16);
+            panel.nameField.Area.FillPart(new(0, 1), Vector2.One, left: 90, bottom: -270, right: 90, top: 176);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(frame.Object, out var feedbackArea);
-            feedbackArea.FillPart(new(0, 1), Vector2.One, 100, -328, 100, 274);
+            feedbackArea.FillPart(new(0, 1), Vector2.One, left: 100, bottom: -328, right: 100, top: 274);
             panel.continueButton = frame.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
             panel.continueButton.Area.Place(new(0.5f, 1), new(0, -336), new(520, 116));
 
-            var options = frame.Object.AddArea("Options");
-            options.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
-            panel.thirdPartyOptionsContainer = options.Object;
-            options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
-                .Area.FillPart(new(0, 1), Vector2.One, 40, -70, 40, 8);
+            var signInOptionsArea = frame.Object.AddArea("Options");
+            signInOptionsArea.FillPart(Vector2.Zero, new(1, 0), top: -266);
+            panel.thirdPartyOptionsContainer = signInOptionsArea.Object;
+            signInOptionsArea.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
+                .Area.FillPart(new(0, 1), Vector2.One, left: 40, bottom: -70, right: 40, top: 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
-                options.Object.AddSigninButtons();
+                signInOptionsArea.Object.AddSigninButtons();
             var signedInText = frame.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
-            signedInText.Area.FillPart(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
+            signedInText.Area.FillPart(Vector2.Zero, new(1, 0), left: 60, bottom: 40, right: 60, top: -266);
             panel.thirdPartySignedInContainer = signedInText.Object;
             panel.emailSigninBox =
-                UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, confirmsPassword: false);
-            panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+                UI_EmailSigninBox.AddTo(panel.Object, LocIDs.AccountCreation_Title, asksForPasswordTwice: false);
+            panel.warningWindow = panel.Object.AddWarningWindow(LocIDs.SignInWarning_Title, out panel.warningBodyText);
         });
 
-    public void SigninWithNewThirdAccount() => ShowSignedIn(true);
+    public void SigninWithNewThirdAccount() => ShowSignedIn(isSignedIn: true);
 
-    public void SigninSucceeded() => ShowSignedIn(true);
+    public void SigninSucceeded() => ShowSignedIn(isSignedIn: true);
 
     public void SigninFailed(LocID _warning) => ShowWarningWindow(_warning);
 
@@ -76,22 +76,21 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     public void SetName(string _name)
     {
-        var (isAcceptable, reason) = CheckNameRequirements(_name);
+        var (isAcceptable, warning) = CheckNameRequirements(_name);
         if (isAcceptable)
         {
             OnSetDisplayname?.Invoke(_name);
             return;
         }
-        badWordFeedback.PlayInvalidFeedback(reason);
-        // The player can type another name at once.
+        badWordFeedback.PlayInvalidFeedback(warning);
         nameField.Focus();
     }
 
-    public static (bool, LocID) CheckNameRequirements(string _name)
+    public static (bool IsAcceptable, LocID Warning) CheckNameRequirements(string _name)
     {
-        var reason = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName)
-            : ProfanityFilter.GetWarning(_name);
-        return (reason.locId == 0, reason);
+        var warning = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName)
+            : ProfanityFilter.GetWarningTextId(_name);
+        return (warning.locId == 0, warning);
     }
 
     public void UI_OnTextSubmit(string _text)
@@ -147,7 +146,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         accountCreationContainer.SetActive(true);
         emailSigninBox.ResetEmailBox();
         warningWindow.SetActive(false);
-        ShowSignedIn(false);
+        ShowSignedIn(isSignedIn: false);
         nameField.Focus();
     }
 

@@ -21,15 +21,15 @@ public sealed class PNL_AccountSwitching : UIPanel
         {
             var board = panel.AddPopupArea(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
-            board.AddCharacterBehind("postman", x: 0, height: 330);
+            board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
                 .Area.FillPart(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170, right: Theme.Margin, top: 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
-            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount,
-                confirmsPassword: false);
+            panel.emailSigninBox = UI_EmailSigninBox.AddTo(panel.Object, LocIDs.SignIn_SwitchAccount,
+                asksForPasswordTwice: false);
             panel.switchAccountEmailPanel = panel.emailSigninBox.Object;
-            panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+            panel.warningWindow = panel.Object.AddWarningWindow(LocIDs.SignInWarning_Title, out panel.warningBodyText);
         });
 
     public void SetupButtons()
@@ -85,7 +85,7 @@ public sealed class PNL_AccountSwitching : UIPanel
         // Makes the main menu load the new player's messages.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
-        UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Close();
     }
 
     protected override void OnInit()

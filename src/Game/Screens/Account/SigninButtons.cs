@@ -1,24 +1,23 @@
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>A row of buttons, one for each way to sign in.</summary>
 static class SigninButtons
 {
     public static (Button Email, Button Google, Button Apple) AddSigninButtons(this SceneObject board)
     {
         var row = board.AddArea("Services");
-        row.FillPart(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Theme.RowHeight);
+        row.FillPart(Vector2.Zero, new(1, 0), left: 70, bottom: 60, right: 70, top: -60 - Theme.RowHeight);
         row.Object.Add<StackLayout>(stack =>
             (stack.IsRow, stack.StretchesChildren, stack.SharesLengthEqually, stack.Spacing) =
             (true, true, true, new(24)));
-        return (Add("envelope", LocIDs.SignIn_Email, Tone.Green),
-            Add("magnifying-glass", LocIDs.SignIn_Google, Tone.Blue),
-            Add("shiny-apple", LocIDs.SignIn_Apple, Tone.Plum));
+        return (AddButton("envelope", LocIDs.SignIn_Email, Tone.Green),
+            AddButton("magnifying-glass", LocIDs.SignIn_Google, Tone.Blue),
+            AddButton("shiny-apple", LocIDs.SignIn_Apple, Tone.Plum));
 
-        Button Add(string icon, LocID name, Tone tone)
+        Button AddButton(string icon, LocID textId, Tone tone)
         {
-            var button = row.Object.AddCustomButton(tone, null, out var content);
-            content.AddIcon(icon).Area.FillPart(default, new(0, 1), 28, 16, -92, 16);
-            content.AddLabel(name, TextStyle.Button).Area.Fill(104, 6, 24, 6);
+            var button = row.Object.AddCustomButton(tone, onClick: null, out var face);
+            face.AddIcon(icon).Area.FillPart(Vector2.Zero, new(0, 1), left: 28, bottom: 16, right: -92, top: 16);
+            face.AddLabel(textId, TextStyle.Button).Area.Fill(left: 104, bottom: 6, right: 24, top: 6);
             return button;
         }
     }

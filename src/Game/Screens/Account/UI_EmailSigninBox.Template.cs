@@ -5,37 +5,39 @@ namespace Korvu.Game.Screens.Account;
 
 public sealed partial class UI_EmailSigninBox
 {
-    const float Width = 920, FieldStep = 172;
+    const float Width = 920, FieldRowHeight = 172;
 
-    /// <summary>Adds the form in the middle of a panel, in front of everything else.</summary>
-    public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool confirmsPassword)
+    public static UI_EmailSigninBox AddTo(SceneObject parent, LocID title, bool asksForPasswordTwice)
     {
         var area = parent.AddArea("EmailBox");
         area.Fill();
         area.Object.AddScrim();
         return area.Object.Add<UI_EmailSigninBox>(box =>
         {
-            box.useEmailConfirmation = confirmsPassword;
-            box.emailSigninScreen = AddPage(area.Object, title, confirmsPassword ? 700 : 600, out var paper);
-            box.emailInput = AddField(paper, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
-            box.passwordInput = AddField(paper, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
-            box.passwordConfirmationInput =
-                AddField(paper, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
-            var passwordConfirmation = box.passwordConfirmationInput.Object.Parent!;
-            passwordConfirmation.SetActive(confirmsPassword);
+            box.useEmailConfirmation = asksForPasswordTwice;
+            box.emailSigninScreen = AddPage(area.Object, title, height: asksForPasswordTwice ? 700 : 600, out var paper);
+            box.emailInput = AddField(paper, row: 0, LocIDs.EmailSignin_EmailPlaceholder, isSecret: false,
+                out box.emailError);
+            box.passwordInput = AddField(paper, row: 1, LocIDs.LinkAccount_Password, isSecret: true,
+                out box.passwordError);
+            box.passwordConfirmationInput = AddField(paper, row: 2, LocIDs.LinkAccount_ConfirmPassword,
+                isSecret: true, out box.passwordConfirmationError);
+            var passwordConfirmationArea = box.passwordConfirmationInput.Object.Parent!;
+            passwordConfirmationArea.SetActive(asksForPasswordTwice);
             AddButtons(paper, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
-            var forgotLink = paper.AddArea("Forgot");
-            forgotLink.Place(new(0.5f, 0), new(0, 78), new(520, 54));
-            forgotLink.Object.Add<Image>(image => image.Color = Color.Clear);
-            forgotLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
-            forgotLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
-            box.emailRecoveryBtnContainer = forgotLink.Object;
+            var forgotPasswordLink = paper.AddArea("Forgot");
+            forgotPasswordLink.Place(new(0.5f, 0), new(0, 78), new(520, 54));
+            forgotPasswordLink.Object.Add<Image>(image => image.Color = Color.Clear);
+            forgotPasswordLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
+            forgotPasswordLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
+            box.emailRecoveryBtnContainer = forgotPasswordLink.Object;
 
-            box.emailRecoveryScreen = AddPage(area.Object, LocIDs.Forgot_Password, 470, out var recoveryPaper);
-            box.recoveryEmailInput =
-                AddField(recoveryPaper, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
-            recoveryError.Object.SetActive(false);
+            box.emailRecoveryScreen = AddPage(area.Object, LocIDs.Forgot_Password, height: 470,
+                out var recoveryPaper);
+            box.recoveryEmailInput = AddField(recoveryPaper, row: 0, LocIDs.EmailSignin_EmailPlaceholder,
+                isSecret: false, out var recoveryErrorLabel);
+            recoveryErrorLabel.Object.SetActive(false);
             AddButtons(recoveryPaper, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
@@ -46,34 +48,37 @@ public sealed partial class UI_EmailSigninBox
         var area = parent.AddArea("Letter");
         area.SizeDelta = new(Width, height);
         area.AnchoredPosition = new(0, -60);
-        var sheet = area.Object.AddPainting(new AirMail(), "Edge");
+        var sheet = area.Object.AddPainting(new AirmailSheet(), "Edge");
         sheet.Area.Fill();
-        sheet.AddCharacterBehind("postman", 240, 300);
+        sheet.AddCharacterBehind("postman", xFromCenter: 240, height: 300);
         sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
-        var band = sheet.Object.AddTitleBand(title, Palette.Turquoise, 62);
+        var band = sheet.Object.AddTitleBand(title, Palette.Turquoise, textSize: 62);
         band.Background.PlaceTopLeft(60, -32, 560, 98);
         paper = sheet.Object;
         return area.Object;
     }
 
-    static TextField AddField(SceneObject paper, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
+    static TextField AddField(SceneObject paper, int row, LocID nameId, bool isSecret,
+        out UILocLabelTextMesh errorLabel)
     {
         var group = paper.AddArea("Field");
-        group.FillPart(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
-        group.Object.AddLabel(name, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
-            .Area.FillPart(new(0, 1), Vector2.One, 10, -46);
-        var field = group.Object.AddTextField(0);
-        field.Area.FillPart(new(0, 1), Vector2.One, 0, -130, 0, 48);
-        field.IsSecret = isSecret;
-        error = group.Object.AddLabel(0, TextStyle.Body with { Size = 32, Color = Theme.Warning }, TextAlignment.Left);
-        error.Area.FillPart(new(0, 1), Vector2.One, 14, -172, 0, 130);
+        group.FillPart(new(0, 1), Vector2.One,
+            left: 70, bottom: -(100 + FieldRowHeight * (row + 1)), right: 70, top: 92 + FieldRowHeight * row);
+        group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
+            .Area.FillPart(new(0, 1), Vector2.One, left: 10, bottom: -46);
+        var field = group.Object.AddTextField(placeholder: 0);
+        field.Area.FillPart(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
+        field.IsPassword = isSecret;
+        errorLabel = group.Object.AddLabel(text: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },
+            TextAlignment.Left);
+        errorLabel.Area.FillPart(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
         return field;
     }
 
-    static void AddButtons(SceneObject paper, Action back, Action submit)
+    static void AddButtons(SceneObject paper, Action onBack, Action onSubmit)
     {
         var buttons = paper.AddButtonRow();
-        buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
-        buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
+        buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, onBack).WithShortcut(Key.Escape);
+        buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, onSubmit).WithShortcut(Key.Enter);
     }
 }

@@ -6,10 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>
-/// A form for an e-mail address and a password. On a second page, players can request a mail to reset a forgotten
-/// password.
-/// </summary>
+/// <summary>A form for an e-mail address and a password, with a second page for forgotten passwords.</summary>
 public sealed partial class UI_EmailSigninBox : Component
 {
     static readonly EmailSigninValidator Validator = new();
@@ -19,26 +16,23 @@ public sealed partial class UI_EmailSigninBox : Component
     SceneObject emailSigninScreen = null!, emailRecoveryScreen = null!, emailRecoveryBtnContainer = null!;
     bool shownCalled;
 
-    /// <summary>Raised whenever the player submits the form, even with invalid input.</summary>
+    /// <summary>Raised even if the input is invalid.</summary>
     public event Action<EmailValidationResult>? OnEmailBoxSubmit;
 
     public event Action? OnEmailSigninBoxClosed;
 
-    /// <summary>
-    /// Whether the player creates a new login. If so, the form asks for the password twice, and has no link for
-    /// forgotten passwords.
-    /// </summary>
+    /// <summary>Whether the player must enter the password twice.</summary>
     public bool useEmailConfirmation { get; private set; }
 
     public void ResetEmailBox()
     {
         emailRecoveryBtnContainer.SetActive(!useEmailConfirmation);
         Object.SetActive(false);
-        ShowEmailErrors(0, 0, 0);
+        ShowEmailErrors(email: 0, password: 0, confirmation: 0);
         foreach (var field in (ReadOnlySpan<TextField?>)[emailInput, passwordInput,
             passwordConfirmationInput, recoveryEmailInput])
             field?.SetTextWithoutEvent("");
-        ShowRecovery(false);
+        SetRecoveryVisible(false);
     }
 
     public void ShowEmailBox()
@@ -55,25 +49,24 @@ public sealed partial class UI_EmailSigninBox : Component
         Show(passwordError, password);
         Show(passwordConfirmationError, useEmailConfirmation ? confirmation : 0);
 
-        static void Show(UILocLabelTextMesh label, LocID error)
+        static void Show(UILocLabelTextMesh label, LocID errorId)
         {
-            label.Object.SetActive(error.locId is not (0 or LocIDs.Empty_Loc_String));
-            label.Set(error);
+            label.Object.SetActive(errorId.locId is not (0 or LocIDs.Empty_Loc_String));
+            label.Set(errorId);
         }
     }
 
     public void ShowErrorSubstrings(LocSubstring? email, LocSubstring? password, LocSubstring? confirmation)
     {
-        foreach (var (label, value) in (ReadOnlySpan<(UILocLabelTextMesh, LocSubstring?)>)
+        foreach (var (label, substring) in (ReadOnlySpan<(UILocLabelTextMesh, LocSubstring?)>)
             [(emailError, email), (passwordError, password), (passwordConfirmationError, confirmation)])
-            if (value is not null)
-                label.SetSubstituteStrings([value]);
+            if (substring is not null)
+                label.SetSubstituteStrings([substring]);
     }
 
     public void UI_OnSubmit()
     {
         EventManager.Fire(this, new Au_In());
-        // Some keyboards start every input with a capital letter. In addresses, capital letters make no difference.
         var email = emailInput.Text.ToLowerInvariant();
         var result = useEmailConfirmation
             ? Validator.ValidateEmailSigninInput(email, passwordInput.Text, passwordConfirmationInput.Text)
@@ -92,14 +85,14 @@ public sealed partial class UI_EmailSigninBox : Component
 
     public void UI_OnRecoveryButtonPressed()
     {
-        ShowRecovery(true);
+        SetRecoveryVisible(true);
         recoveryEmailInput.Focus();
         EventManager.Fire(this, new Au_In());
     }
 
     public void UI_OnRecoveryBackButtonPressed()
     {
-        ShowRecovery(false);
+        SetRecoveryVisible(false);
         EventManager.Fire(this, new Au_In());
     }
 
@@ -117,26 +110,26 @@ public sealed partial class UI_EmailSigninBox : Component
         var result = Validator.ValidateEmailSigninInput(recoveryEmailInput.Text.ToLowerInvariant());
         if (!result.valid)
         {
-            alerts.ShowTextAlert(result.emailError, -1, 0, AccountColors.Failure);
+            alerts.ShowTextAlert(result.emailError, _color: AlertColors.Failure);
         }
         else
         {
             var waitingPopup = Service.Get<UIPanelService>().GetPanel<PNL_WaitForServerPopup>();
-            waitingPopup.Show(0);
+            waitingPopup.Show(titleID: 0);
             var sendResult =
                 await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
-            waitingPopup.StopWaiting();
-            alerts.ShowTextAlert(sendResult.Success ? LocIDs.Recovering_Email_Sent : (int)sendResult.Warning, -1, 0,
-                sendResult.Success ? AccountColors.Success : AccountColors.Failure);
+            waitingPopup.Close();
+            alerts.ShowTextAlert(sendResult.Success ? LocIDs.Recovering_Email_Sent : (int)sendResult.Warning,
+                _color: sendResult.Success ? AlertColors.Success : AlertColors.Failure);
             if (sendResult.Success)
-                ShowRecovery(false);
+                SetRecoveryVisible(false);
         }
         EventManager.Fire(this, new Au_In());
     }
 
-    void ShowRecovery(bool isRecovering)
+    void SetRecoveryVisible(bool isVisible)
     {
-        emailRecoveryScreen.SetActive(isRecovering);
-        emailSigninScreen.SetActive(!isRecovering);
+        emailRecoveryScreen.SetActive(isVisible);
+        emailSigninScreen.SetActive(!isVisible);
     }
 }

@@ -5,12 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>
-/// A board that scraps all superfluous copies of cards at once. A copy is superfluous if no deck can use it.
-/// </summary>
+/// <summary>A board with a button that scraps all copies of cards beyond the number that a deck can hold.</summary>
 public sealed class Armory_CardCraftingManager : Component
 {
-    SceneObject m_content = null!, nothingToBurn = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
+    SceneObject m_content = null!, nothingToBurnHint = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
     UILocLabelTextMesh m_essenceBalanceText = null!, m_massBurnValueText = null!;
     Armory_CardCraftingPanelElement[] m_panelElements = [];
     Button infoButton = null!;
@@ -18,30 +16,30 @@ public sealed class Armory_CardCraftingManager : Component
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
 
-    /// <summary>Raised with the cards to scrap, and the number of copies of each as a negative number.</summary>
+    /// <summary>Receives the cards to scrap, and for each card its number of copies as a negative number.</summary>
     public event Action<List<CardIDData>, List<int>>? MassBurnAction;
 
-    internal static Armory_CardCraftingManager AddTo(SceneObject parent, UILocLabelTextMesh balance) =>
+    internal static Armory_CardCraftingManager AddTo(SceneObject parent, UILocLabelTextMesh balanceText) =>
         parent.Add<Armory_CardCraftingManager>(manager =>
         {
-            manager.m_essenceBalanceText = balance;
-            manager.AddParts();
+            manager.m_essenceBalanceText = balanceText;
+            manager.AddWidgets();
         });
 
     public void Refresh()
     {
         m_essence = ServerService.User.Currency.Essence;
         m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essence));
-        m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values,
+        m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var cardCounts, out var essenceValues,
             out m_currentCardIDs, out m_currentCardDeltasPerID);
         m_massBurnValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_massBurnValueTotal)}");
         foreach (var element in m_panelElements)
-            element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
+            element.Refresh(cardCounts[(int)element.Rarity], essenceValues[(int)element.Rarity]);
         m_massBurnButton.SetActive(m_massBurnValueTotal > 0);
-        nothingToBurn.SetActive(m_massBurnValueTotal <= 0);
+        nothingToBurnHint.SetActive(m_massBurnValueTotal <= 0);
     }
 
-    /// <summary>Opens or closes the board. Returns whether it is open now.</summary>
+    /// <summary>Returns whether the board is open afterwards.</summary>
     public bool ToggleShowContent()
     {
         m_content.SetActive(!m_content.IsActiveSelf);
@@ -64,50 +62,52 @@ public sealed class Armory_CardCraftingManager : Component
         infoButton.IsSelected = m_massBurnInfo.IsActiveSelf;
     }
 
-    void AddParts()
+    void AddWidgets()
     {
         var board = Object.AddBoard(Palette.Lacquer, hasRivets: true);
         board.Area.Fill();
         m_content = board.Object;
-        const float step = 172;
-        var x = 42f;
-        m_panelElements = [.. Enumerable.Range(0, (int)CardRarityEnum.None).Select(rarity =>
+        const float columnWidth = 172;
+        const int rarityCount = (int)CardRarityEnum.None;
+        var nextLeft = 42f;
+        m_panelElements = [.. Enumerable.Range(0, rarityCount).Select(rarity =>
         {
             var panelElement = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
-            panelElement.Area.Place(new(0, 0.5f), new(x, 0), new(164, 150));
-            x += step;
+            panelElement.Area.Place(anchor: new(0, 0.5f), position: new(nextLeft, 0), size: new(164, 150));
+            nextLeft += columnWidth;
             return panelElement;
         })];
-        var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
-            out var buttonContent, radius: 34, depth: 15);
-        button.Area.FillPart(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
-        m_massBurnButton = button.Object;
-        buttonContent.AddIcon("fire").Area.Place(new(0, 0.5f), new(10, 0), new(78, 78));
+        var massBurnButton = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
+            out var buttonContent, cornerRadius: 34, depth: 15);
+        massBurnButton.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 2, bottom: -68, right: 38, top: -68);
+        m_massBurnButton = massBurnButton.Object;
+        buttonContent.AddIcon("fire").Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(78, 78));
         buttonContent.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
-            .Area.FillPart(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
-        buttonContent.AddEssence().Area.Place(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
+            .Area.FillPart(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
+        buttonContent.AddEssence()
+            .Area.Place(anchor: new(0.5f, 0), position: new(-22, 14), size: new(38, 38), pivot: new(0.5f, 0));
         m_massBurnValueText =
             buttonContent.AddText("", TextStyle.Button with
             {
                 Size = 42,
                 Color = Color.Parse("#C8FFF0"),
             }, TextAlignment.Left);
-        m_massBurnValueText.Area.FillPart(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
+        m_massBurnValueText.Area.FillPart(new(0.5f, 0), new(1, 0.5f), left: 8, bottom: 4, right: 4, top: -4);
 
-        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
-        hint.Area.FillPart(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
-        nothingToBurn = hint.Object;
+        var hintLabel = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
+        hintLabel.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 12, bottom: -68, right: 50, top: -68);
+        nothingToBurnHint = hintLabel.Object;
 
         infoButton = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
         infoButton.IsToggle = true;
-        infoButton.Area.Place(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
-        infoButton.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
-        var info = m_content.AddPaper();
-        info.Area.Place(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
-        info.Object.LocalAngles = new(0, 0, -3);
-        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TextStyle.Body with { Size = 33 })
-            .Area.Fill(20, 10, 20, 10);
-        m_massBurnInfo = info.Object;
+        infoButton.Area.Place(anchor: Vector2.One, position: new(-8, 4), size: new(60, 68), pivot: new(0.5f));
+        infoButton.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(12, 12, 12, 12);
+        var infoPaper = m_content.AddPaper();
+        infoPaper.Area.Place(anchor: Vector2.One, position: new(44, 60), size: new(300, 180), pivot: Vector2.Zero);
+        infoPaper.Object.LocalAngles = new(0, 0, -3);
+        infoPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TextStyle.Body with { Size = 33 })
+            .Area.Fill(left: 20, bottom: 10, right: 20, top: 10);
+        m_massBurnInfo = infoPaper.Object;
         m_massBurnInfo.SetActive(false);
         m_content.SetActive(false);
     }

@@ -7,7 +7,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The card is in front of the smith's fire, and the buttons are on a board below the card.
 public sealed partial class Armory_CardCraftingOverlay
 {
     const float CardWidth = 372;
@@ -17,13 +16,13 @@ public sealed partial class Armory_CardCraftingOverlay
     ParticleSystem embers = null!;
     SceneObject buttonBoard = null!, unplayableWarning = null!;
 
-    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balance)
+    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balanceText)
     {
         var root = screen.AddArea("Crafting");
         root.Fill();
         return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
         {
-            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balance);
+            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balanceText);
             overlay.AddParts();
         });
     }
@@ -35,12 +34,12 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(-60, 0, Hearth.Width - 120);
+        shade.Fill(left: -60, bottom: 0, right: Hearth.Width - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
-            var dusk = Skia.Hex("#2A0F33");
+            var shadeColor = Skia.Hex("#2A0F33");
             using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0),
-                [dusk.WithOpacity(0.66f), dusk.WithOpacity(0)], SKShaderTileMode.Clamp);
+                [shadeColor.WithOpacity(0.66f), shadeColor.WithOpacity(0)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(area, paint);
         }, name: "Dusk").Area.Fill();
@@ -51,15 +50,15 @@ public sealed partial class Armory_CardCraftingOverlay
         cardArea.Place(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLightAndEmbers(cardArea.Object);
         var cardView = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
-        var size = RectTransform.Of(cardView.Object).SizeDelta;
-        RectTransform.Of(cardView.Object).Place(new(0.5f), default, size, new(0.5f));
-        cardView.Object.LocalScale = new(CardWidth / size.X);
+        var originalSize = RectTransform.Of(cardView.Object).SizeDelta;
+        RectTransform.Of(cardView.Object).Place(new(0.5f), default, originalSize, new(0.5f));
+        cardView.Object.LocalScale = new(CardWidth / originalSize.X);
         m_card = cardArea.Object.Add<DeckBuilding_Card>(card =>
         {
             card.cardRenderUI = cardView;
-            foreach (var x in (ReadOnlySpan<float>)[-50, 50])
-                cardArea.Object.AddRope(8, isUpright: true)
-                    .Area.Place(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
+            foreach (var ropeX in (ReadOnlySpan<float>)[-50, 50])
+                cardArea.Object.AddRope(thickness: 8, isUpright: true)
+                    .Area.Place(new(0.5f, 0), new(ropeX, -72), new(8, 70), new(0.5f, 0));
             var amountPaper = cardArea.Object.AddPaper();
             amountPaper.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
             card.m_amountText = amountPaper.Object.AddText("", TextStyle.Heading with { Size = 56 });
@@ -67,14 +66,15 @@ public sealed partial class Armory_CardCraftingOverlay
             card.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndoButton(), AddUndoButton());
-        var paper = content.Object.AddPaper(Palette.Sunny);
-        paper.Area.Place(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
-        paper.Object.LocalAngles = new(0, 0, 3);
-        paper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
-        unplayableWarning = paper.Object;
+        var warningPaper = content.Object.AddPaper(Palette.PaleYellow);
+        warningPaper.Area.Place(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        warningPaper.Object.LocalAngles = new(0, 0, 3);
+        warningPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body)
+            .Area.Fill(left: 24, bottom: 14, right: 24, top: 14);
+        unplayableWarning = warningPaper.Object;
 
-        var close = content.Object.AddCloseButton(OnCloseButtonPressed);
-        close.Area.Place(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
+        var closeButton = content.Object.AddCloseButton(OnCloseButtonPressed);
+        closeButton.Area.Place(Vector2.One, new(-326, -146), closeButton.Area.SizeDelta, new(0.5f));
         AddButtonBoard();
         m_overlayContent.SetActive(false);
 
@@ -91,10 +91,10 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         cardArea.AddCustomPainting(static (canvas, area) =>
         {
-            canvas.DrawGlow(area.MidX, area.MidY, 400, Skia.Hex("#FFC050"), 0.7f);
+            canvas.DrawGlow(area.MidX, area.MidY, 400, Skia.Hex("#FFC050"), strength: 0.7f);
             using var card = Skia.RoundRect(area, 26);
-            canvas.StrokeBlurred(card, Skia.Hex("#FFD060"), 30, 12);
-        }, 220, "Light").Area.Fill();
+            canvas.StrokeBlurred(card, Skia.Hex("#FFD060"), width: 30, blurSigma: 12);
+        }, overhang: 220, "Light").Area.Fill();
         embers = cardArea.AddArea("Embers").Object.Add<ParticleSystem>(static particles =>
         {
             (particles.Loops, particles.ParticlesPerSecond, particles.Lifetime, particles.Size,
@@ -113,43 +113,42 @@ public sealed partial class Armory_CardCraftingOverlay
         board.Area.Place(new(1, 0), new(-16, 22), new(748, 176));
         buttonBoard = board.Object;
         m_dismantleButton =
-            AddActionButton(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
-                122, out m_dismantleValueText);
+            AddActionButton(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire",
+                x: 24, width: 300, height: 122, out m_dismantleValueText);
         m_craftButton =
-            AddActionButton(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
-                380, 138, out m_craftCostText);
+            AddActionButton(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer",
+                x: 344, width: 380, height: 138, out m_craftCostText);
 
         basicCardNote = buttonBoard.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
         basicCardNote.Area.Fill(40, 20, 40, 20);
 
-        Button AddActionButton(Tone tone, Action onPress, LocID name, string icon, float x, float width, float height,
-            out UILocLabelTextMesh amountText)
+        Button AddActionButton(Tone tone, Action onClick, LocID textId, string icon,
+            float x, float width, float height, out UILocLabelTextMesh priceText)
         {
-            var button = buttonBoard.AddCustomButton(tone, onPress, out var content, radius: 34, depth: 16);
+            var button = buttonBoard.AddCustomButton(tone, onClick, out var content, cornerRadius: 34, depth: 16);
             button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.Place(new(0, 0.5f), new(12, 0), new(76, 76));
-            content.AddLabel(name, TextStyle.Button with { Size = 48 })
-                .Area.FillPart(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
-            var price = content.AddArea("Price");
-            price.FillPart(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
-            price.Object.AddEssence().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
-            amountText = price.Object.AddText("",
+            content.AddLabel(textId, TextStyle.Button with { Size = 48 })
+                .Area.FillPart(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
+            var priceArea = content.AddArea("Price");
+            priceArea.FillPart(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
+            priceArea.Object.AddEssence().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
+            priceText = priceArea.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            amountText.Area.FillPart(new(0.5f, 0), Vector2.One, -26);
+            priceText.Area.FillPart(new(0.5f, 0), Vector2.One, left: -26);
             return button;
         }
     }
 
-    /// <summary>Shows or hides the price on a button. Without a price, the button's name is centred.</summary>
-    static void SetPriceVisible(UILocLabelTextMesh amountText, bool isVisible)
+    static void SetPriceVisible(UILocLabelTextMesh priceText, bool isVisible)
     {
-        var price = amountText.Object.Parent!;
-        price.SetActive(isVisible);
-        price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!
-            .Area.FillPart(new(0, isVisible ? 0.46f : 0), Vector2.One, 98, isVisible ? -4 : 4, 14, 4);
+        var priceArea = priceText.Object.Parent!;
+        priceArea.SetActive(isVisible);
+        var buttonName = priceArea.Parent!.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
+        buttonName.Area.FillPart(new(0, isVisible ? 0.46f : 0), Vector2.One,
+            left: 98, bottom: isVisible ? -4 : 4, right: 14, top: 4);
     }
 
-    /// <summary>Moves the card and the board with the buttons into view.</summary>
     void PlayEntrance()
     {
         var cardObject = m_card.Object;
@@ -170,12 +169,11 @@ public sealed partial class Armory_CardCraftingOverlay
         PlayPop(m_card.cardRenderUI!.Object, 0.93f);
     }
 
-    /// <summary>Changes the scale of an object at once, and animates it back to normal.</summary>
-    static void PlayPop(SceneObject part, float startScale)
+    static void PlayPop(SceneObject target, float relativeStartScale)
     {
-        part.KillTweens();
-        var normalScale = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
-        part.LocalScale = new(normalScale * startScale);
-        part.ScaleTo(normalScale, 0.35f).WithEase(Ease.OutBack);
+        target.KillTweens();
+        var normalScale = target.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(target).SizeDelta.X;
+        target.LocalScale = new(normalScale * relativeStartScale);
+        target.ScaleTo(normalScale, 0.35f).WithEase(Ease.OutBack);
     }
 }

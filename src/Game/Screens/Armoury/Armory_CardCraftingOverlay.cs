@@ -6,15 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>
-/// Lets the player forge and scrap copies of one card. The screen shows each step at once, but nothing is saved before
-/// the player closes the card.
-/// </summary>
+/// <summary>Lets the player forge and scrap copies of one card.</summary>
 public sealed partial class Armory_CardCraftingOverlay : Component
 {
-    /// <summary>
-    /// A player who owns this many copies of a card cannot forge more. Gold copies are counted separately.
-    /// </summary>
+    /// <summary>A player who owns this many copies of a card cannot forge another.</summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
     const float IsShowingResetDelay = 0.1f;
@@ -35,29 +30,28 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_essenceBalanceCounter;
 
     /// <summary>
-    /// Stays true for a moment after <see cref="Hide"/>, while the cards behind still ignore the pointer.
+    /// Stays true for a moment after <see cref="Hide"/>, so that the cards behind ignore the closing click.
     /// </summary>
     public bool IsShowing => m_isShowing;
 
     Card Card => m_cardData.UICardData!.Card;
 
-    /// <summary>The number of copies forged since the player opened the card, minus those scrapped.</summary>
-    int CopyCountChange => m_numOwnedCounter - m_numOwnedActual;
+    int UnsavedCopyChange => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
         m_isShowing = true;
         navBar = Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault();
-        BlockNavBar(true);
+        SetNavBarBlocked(true);
         EventManager.Fire(this, new Au_ShowDeckBuildCard());
         (m_cardData, m_onCraftingOverlayClosedAction) = (selectedUICard, onCraftingOverlayClosedAction);
         m_currentCraftCost = m_currentDismantleValue = -1;
         m_numOwnedActual = m_numOwnedCounter = selectedUICard.NumOwned;
         m_essenceBalanceActual = m_essenceBalanceCounter = ServerService.User.Currency.Essence;
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
-        m_card.Refresh(selectedUICard.UICardData, m_numOwnedCounter, m_numOwnedCounter);
+        m_card.Refresh(selectedUICard.UICardData, amount: m_numOwnedCounter, numOwned: m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
-        unplayableWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
+        unplayableWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlayCard));
         m_overlayContent.SetActive(true);
         PlayEntrance();
         RefreshCardValues();
@@ -66,7 +60,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     public void Hide()
     {
         m_overlayContent.SetActive(false);
-        BlockNavBar(false);
+        SetNavBarBlocked(false);
         StartRoutine(ResetIsShowingAfterDelay());
     }
 
@@ -84,43 +78,41 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         ChangeOwnedCount(-1);
     }
 
-    /// <summary>Takes back one of the forged or scrapped copies.</summary>
-    public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(CopyCountChange));
+    public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(UnsavedCopyChange));
 
     public void OnCloseButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (CopyCountChange == 0)
+        if (UnsavedCopyChange == 0)
         {
             m_onCraftingOverlayClosedAction?.Invoke(0);
             Hide();
             return;
         }
-        var decks = CopyCountChange < 0
-            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -CopyCountChange) : [];
-        if (decks.Count == 0)
-            m_onCraftingOverlayClosedAction?.Invoke(CopyCountChange);
+        var affectedDeckNames = UnsavedCopyChange < 0
+            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -UnsavedCopyChange) : [];
+        if (affectedDeckNames.Count == 0)
+            m_onCraftingOverlayClosedAction?.Invoke(UnsavedCopyChange);
         else
             Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.Armory_CardCrafting_BurnWarning,
                     LocIDs.Armory_CardCrafting_BurnWarningBody,
-                    () => m_onCraftingOverlayClosedAction?.Invoke(CopyCountChange),
-                    bodyExtraText: string.Join(", ", decks)).Forget();
+                    () => m_onCraftingOverlayClosedAction?.Invoke(UnsavedCopyChange),
+                    bodyExtraText: string.Join(", ", affectedDeckNames)).Forget();
     }
 
     protected override void OnDisable()
     {
         m_overlayContent.SetActive(false);
         m_isShowing = false;
-        // The screen may close while a card is open, for example when a match begins.
-        BlockNavBar(false);
+        SetNavBarBlocked(false);
     }
 
-    bool CanPlay(FullKorvuItem korvu) =>
+    bool CanPlayCard(FullKorvuItem korvu) =>
         korvu.playfabData.kavomariAttributes.Contains(Card.cardSetID)
         || korvu.playfabData.diciplineID == Card.cardSetID;
 
-    void BlockNavBar(bool isBlocked) => navBar.NullIfDestroyed()?.SetOverlayBlockerActive(isBlocked);
+    void SetNavBarBlocked(bool isBlocked) => navBar.NullIfDestroyed()?.SetOverlayBlockerActive(isBlocked);
 
     void ChangeOwnedCount(int change)
     {
@@ -131,19 +123,21 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     void RefreshCardValues()
     {
-        var limit = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary ? k_maxNumCardsLegendary
-            : k_maxNumCardsNonLegendary;
+        var maxCopyCount = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary
+            ? k_maxNumCardsLegendary : k_maxNumCardsNonLegendary;
         var isBasicCard = Card.IsBaseDiscpline;
-        var (cost, value) = m_forgeData is not { } prices ? (0, 0)
+        var (craftCost, dismantleValue) = m_forgeData is not { } prices ? (0, 0)
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
-        m_essenceBalanceCounter = m_essenceBalanceActual - CopyCountChange * (CopyCountChange > 0 ? cost : value);
-        // Until the card is closed, forging and scrapping undo each other without a loss.
-        m_currentCraftCost = CopyCountChange < 0 ? value : cost;
-        m_currentDismantleValue = CopyCountChange > 0 ? cost : value;
+        m_essenceBalanceCounter = m_essenceBalanceActual
+            - UnsavedCopyChange * (UnsavedCopyChange > 0 ? craftCost : dismantleValue);
+        // Until the player closes the card, forging and scrapping undo each other without a loss.
+        m_currentCraftCost = UnsavedCopyChange < 0 ? dismantleValue : craftCost;
+        m_currentDismantleValue = UnsavedCopyChange > 0 ? craftCost : dismantleValue;
 
-        var isCraftable = !isBasicCard && m_forgeData is not null;
-        var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
+        var canChangeCopyCount = !isBasicCard && m_forgeData is not null;
+        var (canForge, canBurn) = (canChangeCopyCount && m_numOwnedCounter < maxCopyCount,
+            canChangeCopyCount && m_numOwnedCounter > 0);
         m_craftButton.IsInteractable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.IsInteractable = canBurn;
         foreach (var button in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
@@ -154,8 +148,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_craftCostText.SetTextDirectly($"-{LocManager.FormatNumber(m_currentCraftCost)}");
         m_dismantleValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_currentDismantleValue)}");
         m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essenceBalanceCounter));
-        m_undoForgeButton.SetActive(CopyCountChange > 0);
-        m_undoBurnButton.SetActive(CopyCountChange < 0);
+        m_undoForgeButton.SetActive(UnsavedCopyChange > 0);
+        m_undoBurnButton.SetActive(UnsavedCopyChange < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 

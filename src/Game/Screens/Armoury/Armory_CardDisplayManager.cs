@@ -41,7 +41,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         }
     }
 
-    protected override bool ShowsDetails => m_armoryCardInfoOverlay.IsShowing;
+    protected override bool IsInfoOverlayShowing => m_armoryCardInfoOverlay.IsShowing;
 
     public override void OnParentPanelShowCalled()
     {
@@ -89,11 +89,11 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     public void GoToPreviousPage() => TurnPage(-1);
 
     /// <summary>Call this in each frame in which nothing covers the cards.</summary>
-    public void FollowPointer()
+    public void HandlePointer()
     {
         if (m_armoryCardInfoOverlay.IsShowing)
             return;
-        cursor.Follow<Armory_Card>(World, onPress: tile => HitCard(tile, cursor.Position),
+        cursor.Update<Armory_Card>(World, onCardPress: tile => HitCard(tile, cursor.Position),
             onRelease: _ => CursorUp(inDropZone: false, currentDeck: null));
         UpdateManager(cursor.m_isCursorDown, cursor.Position, allowCardDragging: false);
     }

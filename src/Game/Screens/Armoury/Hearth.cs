@@ -87,9 +87,9 @@ sealed class Hearth : Component
         note.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
-        smith = screen.AddCharacter("smith");
+        smith = screen.AddCutout("smith");
         smith.Area.Place(anchor: new(1, 0), position: new(-178, 180), size: new(560, 650), pivot: new(0.5f, 0));
-        screen.AddCharacter("anvil")
+        screen.AddCutout("anvil")
             .Area.Place(anchor: new(1, 0), position: new(-240, 136), size: new(420, 262), pivot: new(0.5f, 0));
         var hotIron = screen.AddArea("Iron");
         hotIron.Place(anchor: new(1, 0), position: new(-226, 372), size: new(10, 10), pivot: new(0.5f));
@@ -111,7 +111,7 @@ sealed class Hearth : Component
         var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FireBottomY);
         const float archHeight = 280;
         canvas.DrawArch(fireplace, archHeight);
-        using (var opening = Smithy.CreateOpening(fireplace, archHeight))
+        using (var opening = Smithy.CreateArchedOpening(fireplace, archHeight))
         using (var clearingPaint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
             canvas.DrawPath(opening, clearingPaint);
@@ -130,7 +130,7 @@ sealed class Hearth : Component
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =
                 (true, true, 9, (3, 6), (5, 13), 0);
-            (embers.Shape, embers.Gravity, embers.DriftSpeed, embers.Glow) =
+            (embers.Shape, embers.Gravity, embers.SwaySpeed, embers.Glow) =
                 (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
             (embers.Pictures, embers.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);

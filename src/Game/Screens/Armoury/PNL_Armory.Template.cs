@@ -44,7 +44,7 @@ public sealed partial class PNL_Armory
             overhang: 60, $"Niche {index}");
         niche.Area.Place(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
         niche.IsRaycastTarget = true;
-        var characterPicture = niche.Object.AddCharacter(characterName);
+        var characterPicture = niche.Object.AddCutout(characterName);
         characterPicture.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
         characterPicture.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         addContent(niche.Object);
@@ -89,7 +89,7 @@ public sealed partial class PNL_Armory
                 Emblems.PaintBadge(canvas,
                     new(area.Left + area.Width * (emblemCount % 3 + 0.5f) / 3,
                         area.Top + area.Height * (emblemCount / 3 + 0.5f) / 2),
-                    radius: 50, look.Motif, SKColor.Parse(look.FrameColor), isGold: true);
+                    radius: 50, look.Icon, SKColor.Parse(look.FrameColor), isGold: true);
                 emblemCount++;
             }
     }, overhang: 12, "Emblems").Area.Place(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
@@ -134,7 +134,7 @@ public sealed partial class PNL_Armory
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
         canvas.DrawArch(area, ArchHeight);
-        using var opening = Smithy.CreateOpening(area, ArchHeight);
+        using var opening = Smithy.CreateArchedOpening(area, ArchHeight);
         canvas.Fill(opening, darkColor.Darken(0.25f), darkColor);
         using (new SKAutoCanvasRestore(canvas))
         {

@@ -3,7 +3,6 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The cards are on the left. Below them are the filters or the board for scrapping. A smith's fire is on the right.
 public sealed partial class PNL_Armory_CardsOverlay
 {
     const float BottomAreaHeight = 190;
@@ -14,19 +13,20 @@ public sealed partial class PNL_Armory_CardsOverlay
             var screen = panel.Object;
             screen.Add<FocusScope>();
             var hearth = Hearth.AddTo(screen);
-            var balance = screen.AddBalance(Skia.DrawEssence);
-            balance.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
+            var essenceText = screen.AddBalance(Skia.DrawEssence);
+            essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var cardArea = screen.AddArea("Rack");
-            cardArea.Fill(10, BottomAreaHeight + 36, Hearth.Width, 140);
+            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: Hearth.Width, top: 140);
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
-            bottomArea.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BottomAreaHeight);
+            bottomArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.Width,
+                top: -20 - BottomAreaHeight);
             var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();
             panel.m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
-            panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bottomArea.Object, balance);
+            panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bottomArea.Object, essenceText);
 
             var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
@@ -39,7 +39,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
             (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddIndicator(0), AddIndicator(1));
             panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
-                Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
+                Armory_CardCraftingOverlay.AddTo(screen, hearth, essenceText);
 
             SceneObject AddIndicator(int tabIndex)
             {

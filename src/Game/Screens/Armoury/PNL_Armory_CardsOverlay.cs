@@ -6,10 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows all cards of the game. Here the player forges missing cards and scraps superfluous ones.</summary>
+/// <summary>Shows all cards of the game, which the player can forge and scrap.</summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
-    static readonly PanelID[] coveringPopups = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
+    static readonly PanelID[] CoveringPopupIds = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
         Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
     Armory_CardDisplayManager m_cardDisplayManager = null!;
@@ -20,12 +20,11 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Tabs tabs = null!;
     bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
-    /// <summary>Paints the first page in advance while the panel is hidden.</summary>
-    public void PaintAhead()
+    public void PaintFirstPageAhead()
     {
         if (Object.IsActive)
             return;
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, filterObject: null, updateUI: false);
         ShowFirstPage();
     }
 
@@ -44,12 +43,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (m_craftingPanelShowing)
             m_cardFilterManager.RemoveCardFilter(CardFilterType.Owned, updateUI: true);
         else
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, filterObject: null, updateUI: true);
     }
 
-    /// <summary>
-    /// Shows the filters instead of the board for scrapping. All cards are still shown, not only the player's own.
-    /// </summary>
     public void OnFilterButtonPressed()
     {
         if (m_filtersShowing)
@@ -75,9 +71,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         UI_ClosePopup_Confirm();
     }
 
-    /// <summary>
-    /// Adds copies of each card, or removes them if the delta is negative. Both lists have the same order.
-    /// </summary>
+    /// <param name="cardDeltas">How many copies of each card to add. Negative numbers remove copies.</param>
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
         m_waitingForServer = true;
@@ -86,7 +80,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (!this.IsAlive())
             return;
         m_cardCraftingManager.Refresh();
-        m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters,
+            m_cardFilterManager.CurrentSortType);
         m_cardCraftingOverlay.Hide();
     }
 
@@ -99,8 +94,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_cardCraftingManager.MassBurnAction -= OnMassBurn;
         m_cardCraftingManager.MassBurnAction += OnMassBurn;
         m_cardDisplayManager.OnParentPanelShowCalled();
-        // Cards that the player does not own are hidden first, so that they are not painted.
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, filterObject: null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
         if (m_craftingPanelShowing)
             OnCardCraftingButtonPressed();
@@ -127,22 +121,19 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     protected override void Update()
     {
         if (!m_waitingForServer
-            && !Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
-            m_cardDisplayManager.FollowPointer();
-        // The arrows would be in front of the open filters.
+            && !Array.Exists(CoveringPopupIds, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            m_cardDisplayManager.HandlePointer();
         m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)
-            m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+            m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters,
+                m_cardFilterManager.CurrentSortType);
     }
 
-    /// <summary>
-    /// The kinds of card sets for decks. All others contain cards of the tutorial, or cards that only effects create.
-    /// </summary>
-    static List<CardSetSimpleEnum> DeckCardSets => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
+    static List<CardSetSimpleEnum> DeckCardSetKinds => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
 
     void ShowFirstPage()
     {
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSets, updateUI: false);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSetKinds, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters,
             m_cardFilterManager.CurrentSortType);
     }
@@ -150,7 +141,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
     {
         if (!filters.ContainsKey(CardFilterType.CardSet))
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSets, updateUI: false);
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSetKinds, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
         m_filterButtonIndicator.SetActive(filters.Keys.Any(
             static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));

@@ -91,7 +91,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         screen.Object.AddCustomPainting((canvas, area) =>
         {
             PaintHall(canvas, area, SKColor.Parse(look.GlowColor), SKColor.Parse(look.FrameColor));
-            canvas.DrawIcon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
+            canvas.DrawIcon(look.Icon, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
         }, name: "Hall").Area.Fill(-60, 0, -60, 0);
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(disciplineId, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)

@@ -2,12 +2,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Paints the armoury as a smithy, with bricks, arches, flames and coals.</summary>
+/// <summary>Paints the smithy that players see in the armoury.</summary>
 static class Smithy
 {
     const float BrickWidth = 92, BrickHeight = 50;
 
-    /// <param name="fires">The positions of the fires, and how far their light reaches.</param>
     public static void DrawBricks(this SKCanvas canvas, SKRect area,
         params ReadOnlySpan<(SKPoint Position, float Reach)> fires)
     {
@@ -19,33 +18,33 @@ static class Smithy
             {
                 var y = area.Top + row * BrickHeight;
                 var warmth = 0f;
-                foreach (var (position, reach) in fires)
-                    warmth =
-                        MathF.Max(warmth,
-                            1 - SKPoint.Distance(position, new(x + BrickWidth / 2, y + BrickHeight / 2)) / reach);
-                var tone = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
+                foreach (var (position, lightRadius) in fires)
+                {
+                    var distance = SKPoint.Distance(position, new(x + BrickWidth / 2, y + BrickHeight / 2));
+                    warmth = MathF.Max(warmth, 1 - distance / lightRadius);
+                }
+                var brickColor = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
                     .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
                 using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, BrickWidth - 6, BrickHeight - 6), 9);
-                canvas.Fill(brick, tone.Lighten(0.1f), tone.Darken(0.16f));
-                canvas.DrawBevel(brick, 3, tone.Lighten(0.4f).WithOpacity(0.5f), Skia.Hex("#2A0F28").WithOpacity(0.4f));
+                canvas.Fill(brick, brickColor.Lighten(0.1f), brickColor.Darken(0.16f));
+                canvas.DrawBevel(brick, width: 3, brickColor.Lighten(0.4f).WithOpacity(0.5f),
+                    Skia.Hex("#2A0F28").WithOpacity(0.4f));
             }
     }
 
-    /// <summary>The shape of a door or a fireplace: straight sides with half an ellipse on top.</summary>
-    public static SKPath CreateOpening(SKRect area, float archHeight) => Skia.Path(path =>
+    public static SKPath CreateArchedOpening(SKRect area, float archHeight) => Skia.Path(path =>
     {
         path.MoveTo(area.Left, area.Bottom);
         path.LineTo(area.Left, area.Top + archHeight);
-        path.ArcTo(Skia.Rect(area.Left, area.Top, area.Width, archHeight * 2), 180, 180, false);
+        path.ArcTo(Skia.Rect(area.Left, area.Top, area.Width, archHeight * 2), 180, 180, forceMoveTo: false);
         path.LineTo(area.Right, area.Bottom);
         path.Close();
     });
 
-    /// <summary>Draws the stones around an opening. The top stone is golden.</summary>
     public static void DrawArch(this SKCanvas canvas, SKRect area, float archHeight, float stoneWidth = 40)
     {
         using (new SKAutoCanvasRestore(canvas))
-        using (var opening = CreateOpening(area, archHeight))
+        using (var opening = CreateArchedOpening(area, archHeight))
         {
             canvas.ClipRect(new(area.Left - 200, area.Top - 200, area.Right + 200, area.Bottom));
             canvas.Stroke(opening, Skia.Ink, stoneWidth * 2 + 10);
@@ -60,8 +59,8 @@ static class Smithy
             using var stone =
                 Skia.Polygon(PointAt(startAngle, 4), PointAt(startAngle, stoneWidth),
                     PointAt(endAngle, stoneWidth), PointAt(endAngle, 4));
-            PaintStone(stone,
-                i == archStoneCount / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
+            var isKeystone = i == archStoneCount / 2;
+            PaintStone(stone, isKeystone ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
         for (var top = archBottom + 2; top < area.Bottom; top += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - stoneWidth, area.Right + 4])
@@ -75,14 +74,13 @@ static class Smithy
             new(centerX + MathF.Cos(angle) * (halfWidth + distance),
                 archBottom + MathF.Sin(angle) * (archHeight + distance));
 
-        void PaintStone(SKPath stone, SKColor tone)
+        void PaintStone(SKPath stone, SKColor color)
         {
-            canvas.Fill(stone, tone.Lighten(0.2f), tone.Darken(0.18f));
-            canvas.DrawBevel(stone, 4, tone.Lighten(0.6f).WithOpacity(0.7f), Skia.Hex("#3A1030").WithOpacity(0.5f));
+            canvas.Fill(stone, color.Lighten(0.2f), color.Darken(0.18f));
+            canvas.DrawBevel(stone, 4, color.Lighten(0.6f).WithOpacity(0.7f), Skia.Hex("#3A1030").WithOpacity(0.5f));
         }
     }
 
-    /// <summary>Draws a row of flames on the lower edge of the area.</summary>
     public static void DrawFlames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);
@@ -91,17 +89,18 @@ static class Smithy
         {
             for (var i = 0; i < count; i++)
             {
-                var (x, height, lean) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16),
+                var (x, height, tipOffset) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16),
                     area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
                 path.MoveTo(x - halfWidth, area.Bottom);
                 path.CubicTo(new(x - halfWidth, area.Bottom - height * 0.45f),
-                    new(x - halfWidth * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
-                path.CubicTo(new(x + halfWidth * 0.25f + lean, area.Bottom - height * 0.62f),
+                    new(x - halfWidth * 0.1f + tipOffset, area.Bottom - height * 0.5f),
+                    new(x + tipOffset, area.Bottom - height));
+                path.CubicTo(new(x + halfWidth * 0.25f + tipOffset, area.Bottom - height * 0.62f),
                     new(x + halfWidth, area.Bottom - height * 0.45f), new(x + halfWidth, area.Bottom));
                 path.Close();
             }
         });
-        canvas.StrokeBlurred(flames, color.WithOpacity(0.5f), 22, 10);
+        canvas.StrokeBlurred(flames, color.WithOpacity(0.5f), width: 22, blurSigma: 10);
         canvas.Fill(flames, color.Lighten(0.12f), color);
     }
 
@@ -111,7 +110,7 @@ static class Smithy
         for (var row = 0; row < 2; row++)
             for (var x = area.Left - 20 + row * 30; x < area.Right + 40; x += 62)
             {
-                var (radius, middle, rotation) =
+                var (radius, center, rotation) =
                     (36 + random.Next(12), Skia.Point(x + random.Next(-8, 8), area.Top + 30 + row * 38),
                         random.Next(60));
                 var corners = new SKPoint[7];
@@ -119,11 +118,11 @@ static class Smithy
                 {
                     var (angle, distance) =
                         ((i * 51.4f + rotation) * MathF.PI / 180, radius * (0.82f + random.NextSingle() * 0.3f));
-                    corners[i] = new(middle.X + MathF.Cos(angle) * distance,
-                        middle.Y + MathF.Sin(angle) * distance * 0.86f);
+                    corners[i] = new(center.X + MathF.Cos(angle) * distance,
+                        center.Y + MathF.Sin(angle) * distance * 0.86f);
                 }
                 using var coal = Skia.Polygon(corners);
-                canvas.StrokeBlurred(coal, Skia.Hex("#FFC84A"), 12, 4);
+                canvas.StrokeBlurred(coal, Skia.Hex("#FFC84A"), width: 12, blurSigma: 4);
                 canvas.Fill(coal, Skia.Hex("#7A2438"), Skia.Hex("#34122C"));
                 canvas.DrawBevel(coal, 8, Skia.Hex("#FF9A40"), Skia.Hex("#D8402E").WithOpacity(0.6f));
             }

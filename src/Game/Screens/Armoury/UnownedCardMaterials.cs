@@ -1,12 +1,9 @@
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>
-/// The materials of cards that the player does not own. They look like hot metal if the player has enough Essence to
-/// forge the card, and like cold metal otherwise. The foil materials are for gold cards.
-/// </summary>
+/// <summary>Cards that the player does not own look like metal. Gold cards also have a foil.</summary>
 static class UnownedCardMaterials
 {
-    static readonly Shader Shader = new("Metal", """
+    static readonly Shader MetalShader = new("Metal", """
         uniform sampler2D _MainTex;
         uniform vec4 _Deep;
         uniform vec4 _Dark;
@@ -29,21 +26,25 @@ static class UnownedCardMaterials
         }
         """);
 
-    public static Material Affordable { get; } = Create(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
+    public static Material Affordable { get; } =
+        Create(foil: 0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
 
-    public static Material Unaffordable { get; } = Create(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
+    public static Material Unaffordable { get; } =
+        Create(foil: 0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
 
-    public static Material AffordableFoil { get; } = Create(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
+    public static Material AffordableFoil { get; } =
+        Create(foil: 1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
 
-    public static Material UnaffordableFoil { get; } = Create(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
+    public static Material UnaffordableFoil { get; } =
+        Create(foil: 1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
 
     static Material Create(float foil, params ReadOnlySpan<string> colors)
     {
-        var metal = new Material("Metal", Shader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
-        ReadOnlySpan<string> names = ["_Deep", "_Dark", "_Middle", "_Light", "_Bright"];
+        var material = new Material("Metal", MetalShader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
+        ReadOnlySpan<string> colorNames = ["_Deep", "_Dark", "_Middle", "_Light", "_Bright"];
         for (var i = 0; i < colors.Length; i++)
-            metal.Set(names[i], Color.Parse(colors[i]));
-        metal.Set("_Foil", foil);
-        return metal;
+            material.Set(colorNames[i], Color.Parse(colors[i]));
+        material.Set("_Foil", foil);
+        return material;
     }
 }

@@ -11,9 +11,9 @@ sealed class AbsenceDetector(World world)
     // A player who uses another window is idle, even if the pointer crosses the game.
     bool IsIdle => world.Input.ActivityCount == activityCountAtTurnStart || !world.Screen.HasFocus;
 
-    public void BeginMatch() => hasMissedTurn = false;
+    public void OnMatchStart() => hasMissedTurn = false;
 
-    public void BeginTurn() => (hasMissedTurn, activityCountAtTurnStart) = (IsPlayerAway, world.Input.ActivityCount);
+    public void OnTurnStart() => (hasMissedTurn, activityCountAtTurnStart) = (IsPlayerAway, world.Input.ActivityCount);
 
     public void OnTimeUp() => hasMissedTurn = IsIdle;
 }

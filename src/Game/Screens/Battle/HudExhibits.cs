@@ -12,7 +12,6 @@ using static Korvu.Gameplay.TurnHistoryManager.ActionType;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Exhibits of the HUD, the screen around the table of a match.</summary>
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
@@ -22,13 +21,12 @@ static class HudExhibits
     static void Pause(ExhibitRoom room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void Card(ExhibitRoom room)
+    static void CardPreview(ExhibitRoom room)
     {
         var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
-            .CreateRuntimeCard(new(50, false))!;
+            .CreateRuntimeCard(new(50, _isGold: false))!;
         Show();
-        // The language can change while this exhibit is open.
         CardRenderer.Instance.ReRenderAction += Show;
 
         void Show()
@@ -39,65 +37,65 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void Power(ExhibitRoom room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
+    static void PowerPreview(ExhibitRoom room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(ExhibitRoom room) => ShowHistory(room, CreateTurns());
+    static void History(ExhibitRoom room) => ShowHistory(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfChanges(ExhibitRoom room) => ShowHistory(room, CreateChanges());
+    static void HistoryOfFighterChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-missed-turn")]
-    static void MissedTurn(ExhibitRoom room) => ShowMissedTurn(room, CreateTurns());
+    static void MissedTurn(ExhibitRoom room) => ShowMissedTurns(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-missed-changes")]
-    static void MissedChanges(ExhibitRoom room) => ShowMissedTurn(room, CreateChanges());
+    static void MissedFighterChanges(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithFighterChanges());
 
-    /// <summary>The opponent did nothing.</summary>
     [Exhibit("hud-missed-nothing")]
-    static void MissedNothing(ExhibitRoom room) =>
-        ShowMissedTurn(room, [new(OpponentId, false, []), new(PlayerId, true, [])]);
+    static void MissedEmptyTurn(ExhibitRoom room) =>
+        ShowMissedTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
-    /// <summary>More has happened than there is room to show.</summary>
     [Exhibit("hud-missed-turns")]
-    static void MissedTurns(ExhibitRoom room) =>
-        ShowMissedTurn(room, [.. CreateTurns(), .. CreateBlasts(), .. CreateChanges()]);
+    static void MoreMissedTurnsThanFit(ExhibitRoom room) =>
+        ShowMissedTurns(room,
+            [.. CreateOrdinaryTurns(), .. CreateTurnsWithBlasts(), .. CreateTurnsWithFighterChanges()]);
 
     [Exhibit("hud-missed-blasts")]
-    static void MissedBlasts(ExhibitRoom room) => ShowMissedTurn(room, CreateBlasts());
+    static void MissedBlasts(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithBlasts());
 
     [Exhibit("hud-missed-gifts")]
-    static void MissedGifts(ExhibitRoom room) => ShowMissedTurn(room, CreateGifts());
+    static void MissedGifts(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithGifts());
 
     [Exhibit("hud-missed-cards")]
-    static void MissedHandChanges(ExhibitRoom room) => ShowMissedTurn(room, CreateHandChanges());
+    static void MissedHandChanges(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateHandChanges());
+    static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfGifts(ExhibitRoom room) => ShowHistory(room, CreateGifts());
+    static void HistoryOfGifts(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithGifts());
 
     [Exhibit("hud-history-blasts")]
-    static void HistoryOfBlasts(ExhibitRoom room) => ShowHistory(room, CreateBlasts());
+    static void HistoryOfBlasts(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithBlasts());
 
     [Exhibit("hud-portraits")]
     static void FighterPortraits(ExhibitRoom room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void OtherPortraits(ExhibitRoom room) =>
+    static void NonFighterPortraits(ExhibitRoom room) =>
         ShowPortraits(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
     static void ShowPortraits(ExhibitRoom room, Predicate<PlayfabCardData> isShown)
     {
-        const int columns = 25, spacing = 76;
+        const int columnCount = 25, spacing = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
             room.Screen.AddPainting(HistoryMedal.Create(Palette.Blue,
-                CardService.instance.GetRequiredUICardData(new(cards[i].currentId, false))), $"{cards[i].currentId}")
-                .Area.Place(new(0, 1), new(10 + i % columns * spacing, -6 - i / columns * spacing), new(72));
+                CardService.instance.GetRequiredUICardData(new(cards[i].currentId, _isGold: false))),
+                $"{cards[i].currentId}")
+                .Area.Place(new(0, 1), new(10 + i % columnCount * spacing, -6 - i / columnCount * spacing), new(72));
     }
 
     static void ShowHistory(ExhibitRoom room, Turn[] turns)
@@ -107,15 +105,15 @@ static class HudExhibits
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowMissedTurn(ExhibitRoom room, Turn[] turns) =>
+    static void ShowMissedTurns(ExhibitRoom room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<MissedTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
 
     static GameState CreateMatch()
     {
-        var (looks, match) =
-            (GameTables.Shipped.KorvuLooks.korvuLocalData, new GameState(GameplayService.gameState.environment));
+        var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
+        var match = new GameState(GameplayService.gameState.environment);
         match.players[PlayerId] = new(match.environment, new TestPlayer(PlayerId))
         {
             playerName = "Nala", korvuData = looks[1],
@@ -128,246 +126,287 @@ static class HudExhibits
         return match;
     }
 
-    /// <summary>Played cards, attacks, a hero power, and the reaction of a card that died.</summary>
-    static Turn[] CreateTurns()
+    static Turn[] CreateOrdinaryTurns()
     {
-        CardID dummy = new(3, false), poppingPuppy = new(128, false), spinKick = new(435, false),
-            foxfire = new(40, false), whiff = new(7, false);
+        CardID dummy = new(3, _isGold: false), poppingPuppy = new(128, _isGold: false),
+            spinKick = new(435, _isGold: false), foxfire = new(40, _isGold: false), whiff = new(7, _isGold: false);
         return
         [
-            new(OpponentId, false, []),
-            new(PlayerId, true, [new(PlayHandCard, dummy, NoCard, false)]),
-            new(OpponentId, false,
+            new(OpponentId, isPlayerTurn: false, []),
+            new(PlayerId, isPlayerTurn: true, [new(PlayHandCard, dummy, NoCard, korvPowerUsed: false)]),
+            new(OpponentId, isPlayerTurn: false,
             [
-                new(PlayHandCard, poppingPuppy, NoCard, false)
+                new(PlayHandCard, poppingPuppy, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, foxfire, 5), attack: 1, life: 1) },
+                    outcomes = { new(new(OpponentId, foxfire, instanceID: 5), attack: 1, life: 1) },
                 },
-                new(PlayHandCard, spinKick, NoCard, false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, dummy, 1), life: -2),
-                        new(new(PlayerId, whiff, 4), life: -1, cardChange: CardChange.Removed),
-                    },
-                },
-                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(PlayerId, NoCard), life: -1) } },
-                new(AttackBoardCreature, foxfire, dummy, false)
+                new(PlayHandCard, spinKick, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, foxfire, 5), life: -2),
-                        new(new(PlayerId, dummy, 1), life: -3, cardChange: CardChange.Removed),
+                        new(new(PlayerId, dummy, instanceID: 1), life: -2),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -1, cardChange: CardChange.Removed),
                     },
                 },
-                new(Reaction, dummy, NoCard, false)
+                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    reactingCard = new(PlayerId, dummy, 1),
-                    outcomes = { new(new(PlayerId, poppingPuppy, 9), cardChange: CardChange.Added) },
+                    outcomes = { new(new(PlayerId, NoCard), life: -1) },
                 },
-                new(AttackKorvu, poppingPuppy, NoCard, false) { outcomes = { new(new(PlayerId, NoCard), life: -2) } },
+                new(AttackBoardCreature, foxfire, dummy, korvPowerUsed: false)
+                {
+                    outcomes =
+                    {
+                        new(new(OpponentId, foxfire, instanceID: 5), life: -2),
+                        new(new(PlayerId, dummy, instanceID: 1), life: -3, cardChange: CardChange.Removed),
+                    },
+                },
+                new(Reaction, dummy, NoCard, korvPowerUsed: false)
+                {
+                    reactingCard = new(PlayerId, dummy, instanceID: 1),
+                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), cardChange: CardChange.Added) },
+                },
+                new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
+                {
+                    outcomes = { new(new(PlayerId, NoCard), life: -2) },
+                },
             ]),
-            new(PlayerId, true,
-                [new(Reaction, NoCard, NoCard, false) { outcomes = { new(new(PlayerId, NoCard), life: -1) } }]),
+            new(PlayerId, isPlayerTurn: true,
+            [
+                new(Reaction, NoCard, NoCard, korvPowerUsed: false)
+                {
+                    outcomes = { new(new(PlayerId, NoCard), life: -1) },
+                },
+            ]),
         ];
     }
 
-    /// <summary>One card destroys a fighter, and another one damages all fighters.</summary>
-    static Turn[] CreateBlasts()
+    static Turn[] CreateTurnsWithBlasts()
     {
-        CardID eyebrow = new(118, false), chili = new(305, false), foxfire = new(40, false), puppy = new(2, false),
-            whiff = new(7, false), duck = new(4, false);
+        CardID eyebrow = new(118, _isGold: false), chili = new(305, _isGold: false),
+            foxfire = new(40, _isGold: false), puppy = new(2, _isGold: false), whiff = new(7, _isGold: false),
+            duck = new(4, _isGold: false);
         return
         [
-            new(OpponentId, false,
+            new(OpponentId, isPlayerTurn: false,
             [
-                new(PlayHandCard, eyebrow, NoCard, false)
+                new(PlayHandCard, eyebrow, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, duck, 1), life: -4,
+                        new(new(PlayerId, duck, instanceID: 1), life: -4,
                             cardChange: CardChange.Removed) { IsDestroyedByEffect = true },
                     },
                 },
-                new(PlayHandCard, chili, NoCard, false)
+                new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, foxfire, 2)) { HasAvoidedDamage = true },
-                        new(new(PlayerId, puppy, 3), life: -1, cardChange: CardChange.Removed),
-                        new(new(PlayerId, whiff, 4), life: -1),
-                        new(new(OpponentId, eyebrow, 5), life: -1),
+                        new(new(OpponentId, foxfire, instanceID: 2)) { HasAvoidedDamage = true },
+                        new(new(PlayerId, puppy, instanceID: 3), life: -1, cardChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -1),
+                        new(new(OpponentId, eyebrow, instanceID: 5), life: -1),
                     },
                 },
-                new(AttackBoardCreature, chili, whiff, false)
+                new(AttackBoardCreature, chili, whiff, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, whiff, 4), life: -2, cardChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -2, cardChange: CardChange.Removed),
                         new(new(OpponentId, NoCard), life: -2),
                     },
                 },
-                new(Reaction, chili, NoCard, false)
+                new(Reaction, chili, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, chili, 6), outcomes = { new(new(OpponentId, eyebrow, 5), life: -1) },
+                    reactingCard = new(OpponentId, chili, instanceID: 6),
+                    outcomes = { new(new(OpponentId, eyebrow, instanceID: 5), life: -1) },
                 },
             ]),
-            new(PlayerId, true, []),
+            new(PlayerId, isPlayerTurn: true, []),
         ];
     }
 
-    /// <summary>Stronger and stunned fighters, a lost keyword, and a card for the hand.</summary>
-    static Turn[] CreateChanges()
+    static Turn[] CreateTurnsWithFighterChanges()
     {
-        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false),
-            paws = new(548, false), puppy = new(2, false),
-            fluff = new(58, false);
-        Outcome CreateAttackBonus(int instanceId) => new(new(OpponentId, puppy, instanceId), attack: 1);
+        CardID duck = new(4, _isGold: false), hats = new(460, _isGold: false), lesson = new(463, _isGold: false),
+            bee = new(323, _isGold: false), paws = new(548, _isGold: false), puppy = new(2, _isGold: false),
+            fluff = new(58, _isGold: false);
+        Outcome CreateAttackBonus(int instanceId) => new(new(OpponentId, puppy, instanceID: instanceId), attack: 1);
         return
         [
-            new(OpponentId, false,
+            new(OpponentId, isPlayerTurn: false,
             [
-                new(PlayHandCard, bee, NoCard, false)
+                new(PlayHandCard, bee, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, bee, 7), life: 3, cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, cardChange: CardChange.Added) },
                 },
-                new(PlayHandCard, fluff, NoCard, false)
+                new(PlayHandCard, fluff, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, duck, 11), attack: 1, life: 1)
+                        new(new(OpponentId, duck, instanceID: 11), attack: 1, life: 1)
                         {
                             GainedKeywords = [CardPassivesEnum.Speedy],
                         },
-                        new(new(OpponentId, hats, 12), attack: 1) { GainedKeywords = [CardPassivesEnum.Tough] },
-                        new(new(OpponentId, lesson, 13), attack: 1, life: 1)
+                        new(new(OpponentId, hats, instanceID: 12), attack: 1)
+                        {
+                            GainedKeywords = [CardPassivesEnum.Tough],
+                        },
+                        new(new(OpponentId, lesson, instanceID: 13), attack: 1, life: 1)
                         {
                             GainedKeywords = [CardPassivesEnum.Speedy, CardPassivesEnum.Block],
                         },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, true)
+                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
                 {
                     outcomes =
                     {
-                        CreateAttackBonus(1),
-                        CreateAttackBonus(2),
-                        CreateAttackBonus(3),
-                        CreateAttackBonus(4),
-                        CreateAttackBonus(5),
+                        CreateAttackBonus(instanceId: 1),
+                        CreateAttackBonus(instanceId: 2),
+                        CreateAttackBonus(instanceId: 3),
+                        CreateAttackBonus(instanceId: 4),
+                        CreateAttackBonus(instanceId: 5),
                     },
                 },
-                new(Reaction, hats, NoCard, false)
+                new(Reaction, hats, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, hats, 6),
-                    outcomes = { new(new(PlayerId, lesson, 8)) { GainedKeywords = [CardPassivesEnum.Stun] } },
+                    reactingCard = new(OpponentId, hats, instanceID: 6),
+                    outcomes =
+                    {
+                        new(new(PlayerId, lesson, instanceID: 8)) { GainedKeywords = [CardPassivesEnum.Stun] },
+                    },
                 },
-                new(Reaction, lesson, NoCard, false)
+                new(Reaction, lesson, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, lesson, 9), outcomes = { new(new(OpponentId, NoCard), cards: 1) },
+                    reactingCard = new(OpponentId, lesson, instanceID: 9),
+                    outcomes = { new(new(OpponentId, NoCard), cards: 1) },
                 },
-                new(AttackBoardCreature, paws, duck, false)
+                new(AttackBoardCreature, paws, duck, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(PlayerId, duck, 10)) { LostKeywords = [CardPassivesEnum.Block] } },
+                    outcomes =
+                    {
+                        new(new(PlayerId, duck, instanceID: 10)) { LostKeywords = [CardPassivesEnum.Block] },
+                    },
                 },
             ]),
-            new(PlayerId, true,
+            new(PlayerId, isPlayerTurn: true,
             [
-                new(Reaction, NoCard, NoCard, false)
+                new(Reaction, NoCard, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, puppy, 1)) { LostKeywords = [CardPassivesEnum.Stun] } },
+                    outcomes =
+                    {
+                        new(new(OpponentId, puppy, instanceID: 1)) { LostKeywords = [CardPassivesEnum.Stun] },
+                    },
                 },
             ]),
         ];
     }
 
-    /// <summary>Additional mana, armour and cards, and a delayed effect.</summary>
-    static Turn[] CreateGifts()
+    static Turn[] CreateTurnsWithGifts()
     {
-        CardID treeKicker = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false),
-            biscuit = new(0, false), quilt = new(43, false),
-            tuckedIn = new(94, false), duck = new(4, false), lid = new(329, false);
+        CardID treeKicker = new(479, _isGold: false), stick = new(5, _isGold: false),
+            leader = new(46, _isGold: false), puppy = new(2, _isGold: false), biscuit = new(0, _isGold: false),
+            quilt = new(43, _isGold: false), tuckedIn = new(94, _isGold: false), duck = new(4, _isGold: false),
+            lid = new(329, _isGold: false);
         return
         [
-            new(OpponentId, false,
+            new(OpponentId, isPlayerTurn: false,
             [
-                new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(OpponentId, NoCard), mana: 2) } },
-                new(PlayHandCard, leader, NoCard, false)
+                new(PlayHandCard, biscuit, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, puppy, 1), cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, NoCard), mana: 2) },
                 },
-                new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(OpponentId, NoCard), armour: 2) } },
-                new(AttackBoardCreature, treeKicker, duck, false)
+                new(PlayHandCard, leader, NoCard, korvPowerUsed: false)
                 {
-                    outcomes =
-                    {
-                        new(new(OpponentId, treeKicker, 3), life: -1),
-                        new(new(PlayerId, duck, 2), life: -2),
-                        new(new(OpponentId, stick, 4), attack: 1, life: 1, cardChange: CardChange.Added),
-                    },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), cardChange: CardChange.Added) },
                 },
-                new(PlayHandCard, quilt, NoCard, false)
+                new(PlayHandCard, lid, NoCard, korvPowerUsed: false)
+                {
+                    outcomes = { new(new(OpponentId, NoCard), armour: 2) },
+                },
+                new(AttackBoardCreature, treeKicker, duck, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, treeKicker, 5), cardChange: CardChange.Added) { IsNewInHand = true },
+                        new(new(OpponentId, treeKicker, instanceID: 3), life: -1),
+                        new(new(PlayerId, duck, instanceID: 2), life: -2),
+                        new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1, cardChange: CardChange.Added),
                     },
                 },
-                new(PlayHandCard, tuckedIn, NoCard, false)
+                new(PlayHandCard, quilt, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, duck, 2)) { HasDelayedChange = true, IsDestroyedByEffect = true, },
+                        new(new(OpponentId, treeKicker, instanceID: 5), cardChange: CardChange.Added)
+                        {
+                            CreatedInHand = true,
+                        },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(OpponentId, NoCard) } },
+                new(PlayHandCard, tuckedIn, NoCard, korvPowerUsed: false)
+                {
+                    outcomes =
+                    {
+                        new(new(PlayerId, duck, instanceID: 2))
+                        {
+                            WillChangeLater = true, IsDestroyedByEffect = true,
+                        },
+                    },
+                },
+                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                {
+                    targets = { new(OpponentId, NoCard) },
+                },
             ]),
-            new(PlayerId, true, []),
+            new(PlayerId, isPlayerTurn: true, []),
         ];
     }
 
-    /// <summary>Cards that are drawn, created and lost, and a fighter that changes right after it appears.</summary>
-    static Turn[] CreateHandChanges()
+    static Turn[] CreateTurnsWithHandChanges()
     {
-        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false),
-            puppy = new(2, false), shake = new(387, false), spareBiscuit = new(8, false);
+        CardID intern = new(277, _isGold: false), trick = new(352, _isGold: false), duck = new(4, _isGold: false),
+            jeweller = new(369, _isGold: false), puppy = new(2, _isGold: false), shake = new(387, _isGold: false),
+            spareBiscuit = new(8, _isGold: false);
         return
         [
-            new(OpponentId, false,
+            new(OpponentId, isPlayerTurn: false,
             [
-                new(Reaction, intern, NoCard, false)
+                new(Reaction, intern, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, intern, 1), IsFromHand = true,
+                    reactingCard = new(OpponentId, intern, instanceID: 1), ActedInHand = true,
                     outcomes = { new(new(OpponentId, NoCard), armour: 1) },
                 },
-                new(PlayHandCard, intern, NoCard, false),
-                new(PlayHandCard, trick, NoCard, false)
+                new(PlayHandCard, intern, NoCard, korvPowerUsed: false),
+                new(PlayHandCard, trick, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
                         new(new(OpponentId, NoCard), cards: 1),
-                        new(new(PlayerId, duck, 2), cardChange: CardChange.Removed, cards: -1),
+                        new(new(PlayerId, duck, instanceID: 2), cardChange: CardChange.Removed, cards: -1),
                     },
                 },
-                new(PlayHandCard, shake, NoCard, false)
+                new(PlayHandCard, shake, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, duck, 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, spareBiscuit, 6), cardChange: CardChange.Added) { IsNewInHand = true },
+                        new(new(PlayerId, duck, instanceID: 5), attack: -3) { IsPurified = true },
+                        new(new(OpponentId, spareBiscuit, instanceID: 6), cardChange: CardChange.Added)
+                        {
+                            CreatedInHand = true,
+                        },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, true)
+                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    outcomes = { new(new(OpponentId, puppy, 3), cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), cardChange: CardChange.Added) },
                 },
-                new(Reaction, jeweller, NoCard, false)
+                new(Reaction, jeweller, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, jeweller, 4),
-                    outcomes = { new(new(OpponentId, puppy, 3), attack: 1, life: 1) },
+                    reactingCard = new(OpponentId, jeweller, instanceID: 4),
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), attack: 1, life: 1) },
                 },
             ]),
-            new(PlayerId, true, []),
+            new(PlayerId, isPlayerTurn: true, []),
         ];
     }
 
@@ -400,11 +439,11 @@ static class HudExhibits
             looks[2], GameModeType.Ranked);
     }
 
-    /// <summary>The backgrounds for creatures of all disciplines, and for one without a discipline.</summary>
     [Exhibit("versus-sheets")]
     static void VersusSheets(ExhibitRoom room)
     {
-        DisciplineEnum[] disciplines = [default, .. Enum.GetValues<DisciplineEnum>()];
+        const DisciplineEnum noDiscipline = default;
+        DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < disciplines.Length; i++)
             room.Screen.AddPainting(VersusSheet.Create((int)disciplines[i], isLeft: true),
                 $"{disciplines[i]}").Area.Place(new(0, 1),
@@ -416,7 +455,11 @@ static class HudExhibits
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
-        panel.StartSelection([new(3, false), new(128, false), new(38, true), new(72, false), new(5, false)],
+        panel.StartSelection(
+            [
+                new(3, _isGold: false), new(128, _isGold: false), new(38, _isGold: true), new(72, _isGold: false),
+                new(5, _isGold: false),
+            ],
             looks[1], looks[2]);
         foreach (var card in panel.Object.GetAllInChildren<DeckBuilding_Card_Selectable>().Take(2))
             card.OnTap();
@@ -428,14 +471,14 @@ static class HudExhibits
     {
         var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
-        preview.WaitForTap(static () => { });
+        preview.WaitForTap(_afterTap: static () => { });
         return preview;
     }
 
     static PNL_GameplayUI OpenHud(ExhibitRoom room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
-        hud.ShowSample();
+        hud.ShowSampleValues();
         return hud;
     }
 }

@@ -41,7 +41,7 @@ sealed class HudSide : Component
     {
         previousHealth = UnknownHealth;
         healthChangeText.Object.SetActive(false);
-        lockedManaBadge.Show(lockedNextTurn: 0, lockedNow: 0);
+        lockedManaBadge.Show(lockedManaNextTurn: 0, lockedManaNow: 0);
         SetWeapon(attack: 0, durability: 0);
         SetArmor(0);
         // With 0 instead of an empty text, the hero would look dead until the match begins.
@@ -52,7 +52,7 @@ sealed class HudSide : Component
             handCountText.SetTextDirectly("");
     }
 
-    public void SetHealthCount(int count)
+    public void SetHealth(int count)
     {
         healthText.ChangeText(count < MinEndlessHealth ? $"{count}" : EndlessHealthText);
         if (previousHealth != UnknownHealth && count < MinEndlessHealth && count != previousHealth)
@@ -64,7 +64,7 @@ sealed class HudSide : Component
         previousHealth = count;
     }
 
-    public void SetManaCount(Stat mana)
+    public void SetMana(Stat mana)
     {
         currentMana = mana.effectiveValue;
         UpdatePowerColor();
@@ -74,8 +74,8 @@ sealed class HudSide : Component
             manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
             lockedManaBadge.Show(
-                lockedNextTurn: SumLockedMana(modifier => modifier.delay > 0),
-                lockedNow: SumLockedMana(modifier => modifier.delay == 0));
+                lockedManaNextTurn: SumLockedMana(modifier => modifier.delay > 0),
+                lockedManaNow: SumLockedMana(modifier => modifier.delay == 0));
 
         int SumLockedMana(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
             .Where(modifier => modifier.value < 0 && isIncluded(modifier)).Sum(modifier => modifier.value);
@@ -101,7 +101,7 @@ sealed class HudSide : Component
         weaponDurabilityText.ChangeText($"{durability}");
     }
 
-    public void SetPowerManaCost(int cost)
+    public void SetPowerCost(int cost)
     {
         powerCost = cost;
         if (Player?.korvPower is { } power)

@@ -8,10 +8,10 @@ sealed class LockedManaBadge : Component
     bool hasLockedManaThisTurn;
 
     /// <summary>Both numbers are 0 or negative.</summary>
-    public void Show(int lockedNextTurn, int lockedNow)
+    public void Show(int lockedManaNextTurn, int lockedManaNow)
     {
-        hasLockedManaThisTurn = lockedNow != 0;
-        var shownNumber = lockedNextTurn != 0 ? lockedNextTurn : lockedNow;
+        hasLockedManaThisTurn = lockedManaNow != 0;
+        var shownNumber = lockedManaNextTurn != 0 ? lockedManaNextTurn : lockedManaNow;
         if (shownNumber != 0)
             amount.SetTextDirectly($"{shownNumber}");
         if (Object.IsActiveSelf == (shownNumber != 0))
@@ -25,12 +25,12 @@ sealed class LockedManaBadge : Component
     public void End()
     {
         if (hasLockedManaThisTurn)
-            Show(lockedNextTurn: 0, lockedNow: 0);
+            Show(lockedManaNextTurn: 0, lockedManaNow: 0);
     }
 
-    public static LockedManaBadge AddTo(SceneObject manaNumber)
+    public static LockedManaBadge AddTo(SceneObject manaCounter)
     {
-        var plate = manaNumber.AddPlate(Tone.Red);
+        var plate = manaCounter.AddPlate(Tone.Red);
         plate.Area.Place(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
         plate.Object.SetActive(false);
         var padlock = plate.Object.AddIcon("padlock");

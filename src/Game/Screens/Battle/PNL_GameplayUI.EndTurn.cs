@@ -3,17 +3,15 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-// The gong (the button that ends a turn), the clock around it, and the notices at the top of the screen.
 public sealed partial class PNL_GameplayUI
 {
-    const float ENDTURN_DELAY = 1, MinBlockTime = 1, NoticeHeight = 68;
+    const float ENDTURN_DELAY = 1, MinBlockSeconds = 1, NoticeHeight = 68;
 
     static readonly Color OwnTurnColor = Color.Parse("#8CF05A"), OpponentTurnColor = Color.Parse("#B58CE8");
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    /// <summary>The colours of the gong while the player can still act.</summary>
-    static readonly Tone ActiveGongTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
+    static readonly Tone MovesLeftTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
@@ -23,7 +21,7 @@ public sealed partial class PNL_GameplayUI
     TurnClock clock = null!;
     bool endTurnBlockButtonActive;
     float endTurnBlockTimer;
-    Routine? blockEndTurnEnumerator, noTurnsLeftRoutine;
+    Routine? blockEndTurnEnumerator, outOfMovesRoutine;
     double lastTimeEndedTurn;
 
     /// <summary>Whether the tutorial prevents the player from ending the turn.</summary>
@@ -37,12 +35,11 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
-        // If a played card still needs a target, the click only returns the card to the hand. Ending the turn would
-        // waste the card.
+        // Ending the turn now would waste a played card that still needs a target.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
-        if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
-            turn.WasPlayerPresent = true;
+        if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } currentTurn])
+            currentTurn.HasPlayerActed = true;
         TryEndTurn();
     }
 
@@ -52,22 +49,22 @@ public sealed partial class PNL_GameplayUI
             return;
         var isRepeated = Time.Now - lastTimeEndedTurn <= ENDTURN_DELAY;
         lastTimeEndedTurn = Time.Now;
-        if (isRepeated || screen is not { } battle)
+        if (isRepeated || screen is not { } battleScreen)
             return;
-        battle.blockEndTurnButton?.Invoke(true);
+        battleScreen.blockEndTurnButton?.Invoke(true);
         EventManager.Fire(this, new Au_In());
-        GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn(battle),
-            () => battle.blockEndTurnButton?.Invoke(false)));
+        GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn(battleScreen),
+            () => battleScreen.blockEndTurnButton?.Invoke(false)));
     }
 
-    IEnumerator EndTurn(GameplayUIManager battle)
+    IEnumerator EndTurn(GameplayUIManager battleScreen)
     {
         // If a turn ended before the match had begun, the match would never begin.
         if (!GameplayService.gameState.gameStarted || !IsOwnTurn)
             yield break;
         GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
-        battle.interactionHandler.SetCursorState(CursorState.Idle);
-        battle.UpdateHighlightStates();
+        battleScreen.interactionHandler.SetCursorState(CursorState.Idle);
+        battleScreen.UpdateHighlightStates();
         EventManager.Fire(this, new Au_EndTurn());
         yield return null;
     }
@@ -85,7 +82,7 @@ public sealed partial class PNL_GameplayUI
             return;
         if (!IsOwnTurn)
         {
-            (endTurnBlockTimer, endTurnBlockButtonActive) = (MinBlockTime, false);
+            (endTurnBlockTimer, endTurnBlockButtonActive) = (MinBlockSeconds, false);
             blockEndTurnButton.SetActive(false);
             blockEndTurnEnumerator?.Stop();
             blockEndTurnEnumerator = null;
@@ -93,21 +90,21 @@ public sealed partial class PNL_GameplayUI
         }
         endTurnBlockButtonActive = isBlocked;
         if (isBlocked && blockEndTurnEnumerator is null)
-            blockEndTurnEnumerator = StartRoutine(ShowBlock());
+            blockEndTurnEnumerator = StartRoutine(ShowBlockedEndTurnButton());
         else if (isBlocked)
             endTurnBlockTimer = 0;
     }
 
-    /// <summary>Blocks the gong for at least a second, so that it does not flicker.</summary>
-    IEnumerator ShowBlock()
+    /// <summary>Blocks the button for at least a second, because a shorter block would look like flicker.</summary>
+    IEnumerator ShowBlockedEndTurnButton()
     {
         blockEndTurnButton.SetActive(true);
         endTurnBlockTimer = 0;
-        while (endTurnBlockTimer < MinBlockTime)
+        while (endTurnBlockTimer < MinBlockSeconds)
         {
             yield return null;
             endTurnBlockTimer += Time.Delta;
-            if (endTurnBlockTimer >= MinBlockTime && endTurnBlockButtonActive)
+            if (endTurnBlockTimer >= MinBlockSeconds && endTurnBlockButtonActive)
                 endTurnBlockTimer = 0;
         }
         blockEndTurnButton.SetActive(false);
@@ -117,45 +114,42 @@ public sealed partial class PNL_GameplayUI
     void EnableEndTurnButton(bool isOwnTurn)
     {
         if (isOwnTurn)
-            absenceDetector.BeginTurn();
+            absenceDetector.OnTurnStart();
         clock.Run(GameplayService.gameState.turnDuration, isOwnTurn ? OwnTurnColor : OpponentTurnColor);
         endTurnButtonPlayer.Object.SetActive(isOwnTurn);
         endTurnButtonOpponent.SetActive(!isOwnTurn);
         BlockEndTurnButton(ftueLockEndTurnButton);
-        NoTurnsLeft(false);
+        NoTurnsLeft(isOutOfMoves: false);
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
-        // While the tutorial locks the gong, its teacher says what to do, so no notice is needed.
         if (isOwnTurn && !ftueLockEndTurnButton)
             AnnounceTurn();
     }
 
-    /// <param name="isDone">Whether the player can do nothing more in this turn.</param>
-    void NoTurnsLeft(bool isDone)
+    void NoTurnsLeft(bool isOutOfMoves)
     {
-        noTurnsLeftRoutine?.Stop();
-        if (isDone && !ftueLockEndTurnButton)
-            noTurnsLeftRoutine = StartRoutine(ShowWhenIdle());
+        outOfMovesRoutine?.Stop();
+        if (isOutOfMoves && !ftueLockEndTurnButton)
+            outOfMovesRoutine = StartRoutine(ShowWhenIdle());
         else
-            ShowNoTurnsLeft(false);
+            SetOutOfMoves(false);
 
-        // A card that was just played may still allow another action.
         IEnumerator ShowWhenIdle()
         {
+            // Actions in the queue may allow further moves.
             yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle);
-            ShowNoTurnsLeft(true);
+            SetOutOfMoves(true);
         }
     }
 
-    void ShowNoTurnsLeft(bool isDone)
+    void SetOutOfMoves(bool isOutOfMoves)
     {
-        noTurnsLeft.SetActive(isDone);
-        endTurnShine.SetActive(isDone);
-        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : ActiveGongTone;
-        turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
+        noTurnsLeft.SetActive(isOutOfMoves);
+        endTurnShine.SetActive(isOutOfMoves);
+        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isOutOfMoves ? Tone.Gold : MovesLeftTone;
+        turnNearlyOverButton.Color = turnNearlyOverButtonColors[isOutOfMoves ? 1 : 0];
     }
 
-    /// <summary>Runs an action when the player's clock shows this time, unless the turn ends first.</summary>
     IEnumerator RunWhenSecondsLeft(float seconds, Action action)
     {
         yield return Wait.Until(() => clock.RemainingSeconds <= seconds || !IsOwnTurn);
@@ -174,36 +168,36 @@ public sealed partial class PNL_GameplayUI
     void AnnounceTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
-        // A player who has missed a turn has less time in the next one, and should know why.
-        var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
-        QueueNotice(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
+        // A player who did nothing in the previous turn has less time in this one.
+        var isShortened = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
+        QueueNotice(isShortened ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
 
-    void QueueNotice(LocID notice)
+    void QueueNotice(LocID noticeId)
     {
-        notices.Enqueue(notice);
+        queuedNoticeIds.Enqueue(noticeId);
         if (!isShowingNotices)
-            StartRoutine(ShowNotices());
+            StartRoutine(ShowQueuedNotices());
     }
 
-    internal void ShowNotice(LocID notice)
+    internal void ShowNotice(LocID noticeId)
     {
-        yourTurnText.Set(notice);
-        // The notice about a short turn also gives the reason, so it is wider.
-        yourTurn.Area.SizeDelta = new(notice == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
+        yourTurnText.Set(noticeId);
+        yourTurn.Area.SizeDelta = new(noticeId == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
         yourTurn.Show();
     }
 
-    IEnumerator ShowNotices()
+    IEnumerator ShowQueuedNotices()
     {
         isShowingNotices = true;
-        while (notices.TryDequeue(out var notice))
+        while (queuedNoticeIds.TryDequeue(out var noticeId))
         {
-            ShowNotice(notice);
+            ShowNotice(noticeId);
             var startTime = Time.Now;
-            // A tap ends every notice early, except the one about a full hand.
-            yield return Wait.Until(() => Time.Now >= startTime + (notices.Count > 0 ? ShortNoticeTime : NoticeTime)
-                || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
+            var endsWithTap = noticeId != LocIDs.Gameplay_HandFull;
+            yield return Wait.Until(() =>
+                Time.Now >= startTime + (queuedNoticeIds.Count > 0 ? MinNoticeSeconds : NoticeSeconds)
+                || World.Input.TouchCount > 0 && endsWithTap);
         }
         yourTurn.Hide();
         isShowingNotices = false;

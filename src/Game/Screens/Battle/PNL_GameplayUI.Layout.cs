@@ -3,12 +3,11 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Screens.Battle;
 
-// Places the HUD over the board, and the cards in both hands between the parts of the HUD.
 public sealed partial class PNL_GameplayUI
 {
-    const float NarrowAspect = 4f / 3, WideAspect = 16f / 9, GongMargin = 24, OpponentDeckX = 0.978f;
+    const float Aspect4By3 = 4f / 3, Aspect16By9 = 16f / 9, EndTurnButtonMargin = 24, OpponentDeckViewportX = 0.978f;
 
-    static CardAnimator AnimationSettings => GameplayService.cardAnimationSettings;
+    static CardAnimator CardAnimationSettings => GameplayService.cardAnimationSettings;
 
     /// <summary>Shows the HUD when the match begins.</summary>
     void AlignUI()
@@ -23,61 +22,65 @@ public sealed partial class PNL_GameplayUI
     {
         StartRoutine(AlignInNextFrame());
 
-        // The camera also adapts to the new size in this frame, perhaps after this call.
         IEnumerator AlignInNextFrame()
         {
+            // In the current frame, the camera may not have adapted to the new size yet.
             yield return null;
             AlignWithBoard();
         }
     }
 
-    /// <summary>Called when the match begins and whenever the shape of the window changes.</summary>
     void AlignWithBoard()
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
         var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
-        var opponentPowerPosition = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
+        var opponentPowerX = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform).X;
         PlaceOver(player.deckCountText.Background, screen.playerDeck);
-        // The opponent's deck is always at the right edge of the screen.
         var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
-            camera.ViewportToRay(new(OpponentDeckX, camera.WorldToViewport(deckPosition).Y))
-                .Intersect(deckPosition, Vector3.UnitY) ?? deckPosition;
+            camera.ViewportToRay(new(OpponentDeckViewportX, camera.WorldToViewport(deckPosition).Y))
+                .IntersectPlane(deckPosition, Vector3.UnitY) ?? deckPosition;
         PlaceOver(opponent.deckCountText.Background, screen.opponentDeck);
-        var (hand, playedCard, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
-        var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
-        var handStart = playerPowerAnchor.X + hand.playerLeftPadding;
-        var handEnd = rightExtentRect.AnchorMin.X - hand.playerRightPadding;
+        var screenSize = World.Screen.Size;
+        var (handSettings, playedCardSettings) = (CardAnimationSettings.RearrangeHand, CardAnimationSettings.Played);
+        var handDistance =
+            InterpolateByAspect(handSettings.distanceFromCamera4By3, handSettings.distanceFromCamera16By9);
+        var playerHandLeftX = playerPowerAnchor.X + handSettings.playerLeftPadding;
+        var playerHandRightX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
+        var playerHandY = handSettings.playerBottomPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
-            GetHandEnds(screen.playerHandPivot, hand.playerCardHeightGap,
-                new(handStart, hand.playerBottomPadding), new(handEnd, hand.playerBottomPadding));
-        // Cards behind the frame of the gong cannot be read.
-        var gongFrameX = 1 - (GongFrame.Size.X + GongMargin) / RectTransform.Of(Object).Size.X;
+            GetHandEnds(screen.playerHandPivot, handSettings.playerCardHeightGap,
+                new(playerHandLeftX, playerHandY), new(playerHandRightX, playerHandY));
+        var endTurnButtonLeftX = 1 - (EndTurnFrame.Size.X + EndTurnButtonMargin) / RectTransform.Of(Object).Size.X;
         screen.enlargedCardMaxX = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
-            (gongFrameX - handStart) / (handEnd - handStart));
+            (endTurnButtonLeftX - playerHandLeftX) / (playerHandRightX - playerHandLeftX));
+        var opponentHandLeftX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
+        var opponentHandRightX = opponentPowerX - handSettings.opponentRightPadding;
+        var opponentHandY = 1 - handSettings.opponentTopPadding;
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
-            GetHandEnds(screen.opponentHandPivot, hand.opponentCardHeightGap,
-                new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding),
-                new(opponentPowerPosition.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
-        screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
-        // A card that the player plays appears in front of the player's creature.
-        var playedDistance =
-            InterpolateByAspect(playedCard.distanceFromCamera4By3, playedCard.distanceFromCamera16By9);
-        screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, playedDistance));
-        // A card that the opponent plays appears in front of the gong, which the player does not need then.
-        screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.898f, size.Y * 0.5f, distance));
-        CardAnimation.RearrangeHand(true);
-        CardAnimation.RearrangeHand(false);
+            GetHandEnds(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
+                new(opponentHandLeftX, opponentHandY), new(opponentHandRightX, opponentHandY));
+        screen.cardPreviewPoint.Position =
+            camera.ScreenToWorld(new(screenSize.X * 0.875f, screenSize.Y / 2, handDistance));
+        var playedCardDistance =
+            InterpolateByAspect(playedCardSettings.distanceFromCamera4By3, playedCardSettings.distanceFromCamera16By9);
+        screen.playerSpellPivot.Position =
+            camera.ScreenToWorld(new(screenSize.X * 0.125f, screenSize.Y * 0.55f, playedCardDistance));
+        screen.opponentSpellPivot.Position =
+            camera.ScreenToWorld(new(screenSize.X * 0.898f, screenSize.Y * 0.5f, handDistance));
+        CardAnimation.RearrangeHand(isBottom: true);
+        CardAnimation.RearrangeHand(isBottom: false);
 
-        // Returns both ends of a hand. They are closer to the camera if the stack of cards is higher.
-        (Vector3 Left, Vector3 Right) GetHandEnds(SceneObject pivot, float gap, Vector2 left, Vector2 right)
+        (Vector3 Left, Vector3 Right) GetHandEnds(
+            SceneObject pivot, float cardHeightGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
-            var (stackHeight, forward) = (gap * hand.maxCards, camera.Object.Forward);
-            var center = camera.ScreenToWorld(new(size / 2, distance));
-            var (leftRay, rightRay) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
-            var leftPoint = leftRay.Intersect(center, -forward) ?? center;
-            var rightPoint = rightRay.Intersect(center, -forward) ?? center;
+            var (stackHeight, forward) = (cardHeightGap * handSettings.maxCards, camera.Object.Forward);
+            var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
+            var leftRay = camera.ViewportToRay(leftViewportPoint);
+            var rightRay = camera.ViewportToRay(rightViewportPoint);
+            var leftPoint = leftRay.IntersectPlane(center, -forward) ?? center;
+            var rightPoint = rightRay.IntersectPlane(center, -forward) ?? center;
             var leftEnd = leftPoint - leftRay.Direction * stackHeight;
             var rightEnd = rightPoint - rightRay.Direction * stackHeight;
             pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
@@ -85,34 +88,27 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
-    /// <summary>
-    /// Moves an object of the board behind a part of the HUD. Returns the position in the viewport, from 0 to 1.
-    /// </summary>
-    Vector2 MoveBehind(SceneObject boardObject, RectTransform part)
+    Vector2 MoveBehind(SceneObject boardObject, RectTransform hudPart)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (area, localPosition, safeArea) =
-            (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
-        var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - area.Rect.Min) / area.Size;
+        var (hudArea, localPosition, safeArea) =
+            (RectTransform.Of(Object), Object.ToLocal(hudPart.Object.Position), World.Screen.SafeArea);
+        var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - hudArea.Rect.Min) / hudArea.Size;
         var viewportPosition = (new Vector2(safeArea.X, safeArea.Y)
             + relativePosition * new Vector2(safeArea.Z, safeArea.W)) / World.Screen.Size;
-        boardObject.Position = camera.ViewportToRay(viewportPosition).Intersect(boardObject.Position, Vector3.UnitY)
+        boardObject.Position = camera.ViewportToRay(viewportPosition).IntersectPlane(boardObject.Position, Vector3.UnitY)
             ?? boardObject.Position;
         return viewportPosition;
     }
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed();
 
-    /// <summary>
-    /// Interpolates between the values for 4:3 and 16:9 screens. Wider screens use the value for 16:9.
-    /// </summary>
-    float InterpolateByAspect(float narrow, float wide) =>
-        narrow + (MathF.Min(World.Screen.Aspect, WideAspect) - NarrowAspect)
-            / (WideAspect - NarrowAspect) * (wide - narrow);
+    float InterpolateByAspect(float valueFor4By3, float valueFor16By9) =>
+        valueFor4By3 + (MathF.Min(World.Screen.Aspect, Aspect16By9) - Aspect4By3)
+            / (Aspect16By9 - Aspect4By3) * (valueFor16By9 - valueFor4By3);
 
-    /// <summary>Places a part of the HUD over an object of the board. Returns the part's anchor.</summary>
-    Vector2 PlaceOver(RectTransform part, SceneObject boardObject)
+    Vector2 PlaceOver(RectTransform hudPart, SceneObject boardObject)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
@@ -123,7 +119,7 @@ public sealed partial class PNL_GameplayUI
                 * (safeArea.X / screenSize.X - (screenSize.X - safeArea.X - safeArea.Z) / screenSize.X),
             viewportPosition.Y - 0.5f
                 * (safeArea.Y / screenSize.Y - (screenSize.Y - safeArea.Y - safeArea.W) / screenSize.Y));
-        (part.AnchorMin, part.AnchorMax) = (anchor, anchor);
+        (hudPart.AnchorMin, hudPart.AnchorMax) = (anchor, anchor);
         return anchor;
     }
 }

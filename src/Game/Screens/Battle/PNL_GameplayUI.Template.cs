@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-// The structure of the HUD, for a screen of 1920 x 1080.
+// All positions and sizes are for a screen of 1920 x 1080.
 public sealed partial class PNL_GameplayUI
 {
     const int MaxMana = 10;
@@ -21,79 +21,77 @@ public sealed partial class PNL_GameplayUI
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurnButton(root);
-            panel.missedTurn = MissedTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowFromHistory,
-                id => Tooltip.FormatInMutedColor(
-                    Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
-            panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
-                out panel.yourTurnText);
-            // At the top of the screen, the notice does not cover any fighters.
+            panel.missedTurnsRow = MissedTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowCardUntilTap,
+                cardId => Tooltip.FormatInMutedColor(
+                    Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreatePreviewCard(cardId)))));
+            panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight),
+                fontSize: 56, out panel.yourTurnText);
             panel.yourTurn.Area.Place(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
             panel.fatigueObject = AddBanner(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
-                60, out panel.fatigueText);
+                fontSize: 60, out panel.fatigueText);
             panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
-            AddButtons(panel, root);
+            AddCornerButtons(panel, root);
             panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
             panel.turnHistory.Area.Place(new(0, 1), new(24, -130), new(660, 670));
-            panel.turnHistory.CardPressed = panel.ShowFromHistory;
-            panel.turnHistory.PowerPressed = panel.ShowFromHistory;
-            panel.deckBuildingPreviewPanel = AddPreview(root);
+            panel.turnHistory.CardPressed = panel.ShowCardUntilTap;
+            panel.turnHistory.PowerPressed = panel.ShowPowerUntilTap;
+            panel.deckBuildingPreviewPanel = AddPreviewArea(root);
             panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
             panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.cardPreview) =
                 ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
-            panel.powerPreviewPanel = AddPreview(root);
+            panel.powerPreviewPanel = AddPreviewArea(root);
             panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
-            panel.emotes = EmotePanel.AddTo(root);
+            panel.emoteManager = EmotePanel.AddTo(root);
             panel.AddPauseMenu(root);
             panel.AddDebugPause(root);
 
-            RectTransform AddMarker(string name, float x)
+            RectTransform AddMarker(string name, float anchorX)
             {
                 var marker = root.AddArea(name);
-                return marker.Place(new(x, 0.5f), default, default);
+                return marker.Place(new(anchorX, 0.5f), default, default);
             }
         });
 
     static HudSide AddPlayerSide(SceneObject root)
     {
-        var sideObject = AddSide(root, Palette.Plum, Palette.Blue, new(0, 0), new(24, 24), new(452, 164));
+        var sideObject = AddSide(root, Palette.Plum, Palette.Blue,
+            corner: new(0, 0), position: new(24, 24), size: new(452, 164));
         var side = sideObject.Get<HudSide>()!;
         side.isLocal = true;
-        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(82, 82), 128);
-        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(192, 74), 82);
-        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(292, 80), 112);
+        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(82, 82), size: 128);
+        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(192, 74), size: 82);
+        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(292, 80), size: 112);
         var tray = sideObject.AddImage(WidgetSprites.BarBackground, "Barks");
-        tray.Area.Place(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
+        tray.Area.Place(Vector2.Zero, new(402, 78), new(82, 112), pivot: new(0.5f));
         for (var i = 0; i < MaxMana; i++)
         {
             var manaLight = tray.Object.AddImage(ManaLight, "Bark");
-            manaLight.Area.Place(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
+            manaLight.Area.Place(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), pivot: new(0.5f));
             side.manaLights.Add(manaLight);
         }
-        AddWeapon(side, sideObject, new(64, 276), 112);
-        // Changes of health appear beside the weapon, so that its numbers stay visible.
-        AddStatusParts(side, sideObject, new(206, 252));
-        AddPower(side, root, 122);
-        side.deckCountText = AddCount(root, 62);
+        AddWeapon(side, sideObject, new(64, 276), size: 112);
+        AddManaOverlaysAndHealthChange(side, sideObject, healthChangePosition: new(206, 252));
+        AddPower(side, root, size: 122);
+        side.deckCountText = AddDeckCount(root, size: 62);
         return side;
     }
 
     static HudSide AddOpponentSide(SceneObject root)
     {
-        // This side is narrower than the player's, so that the face of the opponent's creature stays visible.
-        var sideObject = AddSide(root, Palette.Plum, Palette.Red, new(1, 1), new(-14, -58), new(236, 118));
+        var sideObject = AddSide(root, Palette.Plum, Palette.Red,
+            corner: new(1, 1), position: new(-14, -58), size: new(236, 118));
         var side = sideObject.Get<HudSide>()!;
-        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(52, 58), 98);
-        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(92, 4), 62);
-        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(130, 56), 68);
-        AddWeapon(side, sideObject, new(-32, -14), 76);
-        AddStatusParts(side, sideObject, new(-52, 34));
-        // The badge for locked mana is lower than on the player's side, because the hero power is beside the mana.
+        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(52, 58), size: 98);
+        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(92, 4), size: 62);
+        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(130, 56), size: 68);
+        AddWeapon(side, sideObject, new(-32, -14), size: 76);
+        AddManaOverlaysAndHealthChange(side, sideObject, healthChangePosition: new(-52, 34));
         side.lockedManaBadge.Area.AnchoredPosition = new(4, -28);
-        AddPower(side, sideObject, 74);
-        side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), new(0.5f));
-        side.deckCountText = AddCount(root, 50);
+        AddPower(side, sideObject, size: 74);
+        side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), pivot: new(0.5f));
+        side.deckCountText = AddDeckCount(root, size: 50);
         side.handCountText = sideObject.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
-        side.handCountText.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
+        side.handCountText.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), pivot: new(0.5f));
         return side;
     }
 
@@ -104,16 +102,16 @@ public sealed partial class PNL_GameplayUI
         board.Area.Place(corner, position, size);
         board.Object.Add<HudSide>(side =>
         {
-            side.playerName = board.Object.AddTitleBand(0, nameColor, 38);
-            side.playerName.Background.Place(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
-            side.playerName.Area.Fill(14, 2, 14, 2);
-            // A long name uses a smaller font, so that it fits into one line.
-            (side.playerName.TextMesh.SmallestSize, side.playerName.TextMesh.WordWrap) = (22, false);
+            side.playerName = board.Object.AddTitleBand(title: 0, nameColor, textSize: 38);
+            side.playerName.Background.Place(
+                new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), pivot: new(0.5f));
+            side.playerName.Area.Fill(left: 14, bottom: 2, right: 14, top: 2);
+            (side.playerName.TextMesh.SmallestFontSize, side.playerName.TextMesh.WordWrap) = (22, false);
         });
         return board.Object;
     }
 
-    static void AddStatusParts(HudSide side, SceneObject parent, Vector2 healthChangePosition)
+    static void AddManaOverlaysAndHealthChange(HudSide side, SceneObject parent, Vector2 healthChangePosition)
     {
         side.lockedManaBadge = LockedManaBadge.AddTo(side.manaCountText.Background.Object);
         var overlay = side.manaCountText.Background.Object.AddCustomPainting(static (canvas, area) =>
@@ -125,7 +123,7 @@ public sealed partial class PNL_GameplayUI
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
         side.healthChangeText = parent.AddText("", TextStyle.Headline with { Size = 84 });
-        side.healthChangeText.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
+        side.healthChangeText.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), pivot: new(0.5f));
         side.healthChangeText.Object.SetActive(false);
     }
 
@@ -133,7 +131,7 @@ public sealed partial class PNL_GameplayUI
     {
         var medal = parent.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
         medal.IsRaycastTarget = false;
-        medal.Area.Place(Vector2.Zero, position, new(size), new(0.5f));
+        medal.Area.Place(Vector2.Zero, position, new(size), pivot: new(0.5f));
         side.weaponImage = medal;
         side.weaponAttackText = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
         side.weaponDurabilityText = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
@@ -142,13 +140,13 @@ public sealed partial class PNL_GameplayUI
     static void AddPower(HudSide side, SceneObject parent, float size)
     {
         var medal = parent.AddPainting(new Medal("paw-print", Color.White), "Power");
-        // The hero power's object on the board receives the taps. It is behind this picture.
+        // The object on the board behind this picture receives the taps.
         medal.IsRaycastTarget = false;
         medal.Area.Place(new(0.5f), default, new(size));
         side.powerImage = medal;
         side.powerHighlight = AddGlow(new(180, 255, 106));
         side.powerHighlightSelected = AddGlow(new(255, 224, 122));
-        side.powerCostText = medal.Object.AddNumber(Emblems.PaintCost, new(0, 0), size * 0.46f, new(0.5f, 1));
+        side.powerCostText = medal.Object.AddNumber(Emblems.PaintCost, new(0, 0), size * 0.46f, anchor: new(0.5f, 1));
 
         SceneObject AddGlow(SKColor color)
         {
@@ -157,14 +155,14 @@ public sealed partial class PNL_GameplayUI
                 using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 4);
                 canvas.StrokeBlurred(ring, color, 22, 9);
                 canvas.Stroke(ring, color.Lighten(0.5f), 6);
-            }, 40, "Glow");
+            }, overhang: 40, "Glow");
             glow.Area.Fill();
             glow.Object.SetActive(false);
             return glow.Object;
         }
     }
 
-    static UILocLabelTextMesh AddCount(SceneObject root, float size)
+    static UILocLabelTextMesh AddDeckCount(SceneObject root, float size)
     {
         var disc = root.AddDisc(Tone.Plum);
         disc.Area.Place(new(0.5f), default, new(size));
@@ -173,41 +171,41 @@ public sealed partial class PNL_GameplayUI
 
     void AddEndTurnButton(SceneObject root)
     {
-        var gongFrame = GongFrame.AddTo(root);
-        gongFrame.Area.Place(new(1, 0.5f), new(-14, 4), GongFrame.Size);
-        var frame = gongFrame.Object;
+        var framePainting = EndTurnFrame.AddTo(root);
+        framePainting.Area.Place(new(1, 0.5f), new(-14, 4), EndTurnFrame.Size);
+        var frame = framePainting.Object;
         endturnButtonCanvasGroup = frame.Add<CanvasGroup>();
-        var ring = frame.AddImage(TurnClock.RingPicture, "Time");
-        ring.Area.Place(new(0.5f), new(0, -6), new(258), new(0.5f));
-        ring.FillDirection = FillDirection.Clockwise;
-        var paper = frame.AddPaper();
-        paper.IsRaycastTarget = false;
-        paper.Area.Place(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
-        var time = paper.Object.AddText("", TextStyle.Heading with { Size = 42 });
-        clock = frame.Add<TurnClock>(turnClock => (turnClock.ring, turnClock.time) = (ring, time));
+        var timeRing = frame.AddImage(TurnClock.RingPicture, "Time");
+        timeRing.Area.Place(new(0.5f), new(0, -6), new(258), pivot: new(0.5f));
+        timeRing.FillDirection = FillDirection.Clockwise;
+        var timePaper = frame.AddPaper();
+        timePaper.IsRaycastTarget = false;
+        timePaper.Area.Place(new(0.5f, 0), new(0, -18), new(124, 58), pivot: new(0.5f));
+        var timeText = timePaper.Object.AddText("", TextStyle.Heading with { Size = 42 });
+        clock = frame.Add<TurnClock>(turnClock => (turnClock.ring, turnClock.time) = (timeRing, timeText));
 
-        var nearlyOver = frame.AddImage(TurnClock.RingPicture, "Hurry");
-        nearlyOver.Area.Place(new(0.5f), new(0, -6), new(224), new(0.5f));
-        nearlyOver.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
-        nearlyOver.Object.SetActive(false);
-        turnNearlyOverButton = nearlyOver;
+        var hurryRing = frame.AddImage(TurnClock.RingPicture, "Hurry");
+        hurryRing.Area.Place(new(0.5f), new(0, -6), new(224), pivot: new(0.5f));
+        hurryRing.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
+        hurryRing.Object.SetActive(false);
+        turnNearlyOverButton = hurryRing;
 
         var shine = frame.AddCustomPainting(static (canvas, area) =>
         {
             using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 34);
             canvas.StrokeBlurred(ring, Skia.Hex("#FFE27A"), 44, 14);
             canvas.StrokeBlurred(ring, Skia.Hex("#FFFBE0"), 16, 5);
-        }, 30, "Shine");
-        shine.Area.Place(new(0.5f), new(0, -6), new(340), new(0.5f));
+        }, overhang: 30, "Shine");
+        shine.Area.Place(new(0.5f), new(0, -6), new(340), pivot: new(0.5f));
         shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         endTurnShine = shine.Object;
         endTurnShine.SetActive(false);
         // The shine is behind the clock.
-        endTurnShine.SiblingIndex = ring.Object.SiblingIndex;
-        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
-        var opponentGong = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
-        opponentGong.IsInteractable = false;
-        endTurnButtonOpponent = opponentGong.Object;
+        endTurnShine.SiblingIndex = timeRing.Object.SiblingIndex;
+        endTurnButtonPlayer = AddTurnButton(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
+        var opponentButton = AddTurnButton(LocIDs.Battle_OpponentsTurn, Tone.Plum, onClick: null);
+        opponentButton.IsInteractable = false;
+        endTurnButtonOpponent = opponentButton.Object;
         endTurnButtonPlayer.Object.SetActive(false);
         var block = frame.AddCustomPainting(static (canvas, area) =>
         {
@@ -216,61 +214,58 @@ public sealed partial class PNL_GameplayUI
             canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
         block.IsRaycastTarget = true;
-        block.Area.Place(new(0.5f), new(0, -6), new(206), new(0.5f));
+        block.Area.Place(new(0.5f), new(0, -6), new(206), pivot: new(0.5f));
         blockEndTurnButton = block.Object;
 
-        var outOfMoves = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
-        outOfMoves.IsRaycastTarget = false;
-        // The sign is at the top of the frame, where no card of the hand covers it.
-        outOfMoves.Area.Place(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
-        outOfMoves.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 })
-            .Area.Fill(32, 2, 32, 2);
-        // The space key only ends the turn while this sign is visible, because it is easily pressed by mistake.
-        outOfMoves.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
-        noTurnsLeft = outOfMoves.Object;
+        var outOfMovesSign = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
+        outOfMovesSign.IsRaycastTarget = false;
+        outOfMovesSign.Area.Place(new(1, 1), new(0, -12), new(350, 62), pivot: new(1, 0.5f));
+        outOfMovesSign.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 })
+            .Area.Fill(left: 32, bottom: 2, right: 32, top: 2);
+        // The space key is easily pressed by mistake, so it ends the turn only while this sign is visible.
+        outOfMovesSign.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
+        noTurnsLeft = outOfMovesSign.Object;
         noTurnsLeft.SetActive(false);
 
-        Button AddGong(LocID text, Tone tone, Action? onClick)
+        Button AddTurnButton(LocID textId, Tone tone, Action? onClick)
         {
-            var gong = frame.AddCustomButton(tone, onClick, out var face, radius: 200);
-            gong.Area.Place(new(0.5f), new(0, -6), new(200, 208), new(0.5f));
-            var label = face.AddLabel(text, TextStyle.Button with { Size = 56 });
-            label.Area.Fill(14, 20, 14, 20);
+            var button = frame.AddCustomButton(tone, onClick, out var face, cornerRadius: 200);
+            button.Area.Place(new(0.5f), new(0, -6), new(200, 208), pivot: new(0.5f));
+            var label = face.AddLabel(textId, TextStyle.Button with { Size = 56 });
+            label.Area.Fill(left: 14, bottom: 20, right: 14, top: 20);
             label.TextMesh.LineSpacing = -22;
-            return gong;
+            return button;
         }
     }
 
-    static void AddButtons(PNL_GameplayUI panel, SceneObject root)
+    static void AddCornerButtons(PNL_GameplayUI panel, SceneObject root)
     {
         var buttons = new[]
         {
             root.AddIconButton("big-gear", Tone.Plum, panel.UI_MenuButton),
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
-            root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
+            root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emoteManager.UI_OpenEmotePanel()),
         };
         buttons[1].IsToggle = true;
         for (var i = 0; i < buttons.Length; i++)
             buttons[i].Area.Place(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
-        root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.GoBack;
+        root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.OnEscape;
     }
 
-    static ShowHideTweenAnimator AddBanner(SceneObject root, LocID text, Color color, Vector2 size, float fontSize,
+    static ShowHideTweenAnimator AddBanner(SceneObject root, LocID textId, Color color, Vector2 size, float fontSize,
         out UILocLabelTextMesh label)
     {
         var cloth = root.AddPainting(new ClothStrip(color), "Notice");
         cloth.IsRaycastTarget = false;
         cloth.Area.Place(new(0.5f), new(0, 60), size);
-        label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = fontSize });
-        label.Area.Fill(50, 4, 50, 4);
+        label = cloth.Object.AddLabel(textId, TextStyle.Headline with { Size = fontSize });
+        label.Area.Fill(left: 50, bottom: 4, right: 50, top: 4);
         cloth.Object.SetActive(false);
         return cloth.Object.AddPopAnimation();
     }
 
-    /// <summary>
-    /// Adds an area that does not block the pointer, because the player may still be holding the enlarged card.
-    /// </summary>
-    static ShowHideTweenAnimator AddPreview(SceneObject root)
+    /// <summary>The area must not block the pointer, which may still be holding the enlarged card.</summary>
+    static ShowHideTweenAnimator AddPreviewArea(SceneObject root)
     {
         var area = root.AddArea("Preview");
         area.Fill();
@@ -288,15 +283,15 @@ public sealed partial class PNL_GameplayUI
         pauseMenuArea.Place(new(0.5f), new(0, -90), new(720, 580));
         var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
-        board.AddCharacterBehind("leaver", 0, 330);
+        board.AddCharacterBehind("leaver", xFromCenter: 0, height: 330);
         board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.FillPart(new(0, 1),
-            Vector2.One, 46, -140, 46, 44);
-        var column = board.Object.AddArea("Keys");
-        column.Fill(Theme.Margin * 1.6f, 40, Theme.Margin * 1.6f, 178);
-        column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(22)));
-        column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).WithShortcut(Key.Escape);
-        column.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
-        pauseMenuForfeitButton = column.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;
+            Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+        var buttonColumn = board.Object.AddArea("Keys");
+        buttonColumn.Fill(left: Theme.Margin * 1.6f, bottom: 40, right: Theme.Margin * 1.6f, top: 178);
+        buttonColumn.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(22)));
+        buttonColumn.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).WithShortcut(Key.Escape);
+        buttonColumn.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
+        pauseMenuForfeitButton = buttonColumn.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;
         pauseMenu = menu.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) =
             (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
         menu.Object.Add<CanvasGroup>();
@@ -314,7 +309,7 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Sprite ManaLight = new(20, 20, static canvas =>
     {
-        using var drop = Skia.Circle(10, 10, 9);
-        canvas.Fill(drop, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));
+        using var circle = Skia.Circle(10, 10, 9);
+        canvas.Fill(circle, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));
     });
 }

@@ -7,17 +7,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// The HUD of a match: the numbers and buttons in front of the table. Hiding this panel ends the match.
-/// </summary>
+/// <summary>The HUD of a match. Hiding this panel ends the match.</summary>
 public sealed partial class PNL_GameplayUI : UIPanel
 {
-    const float NoticeTime = 3, ShortNoticeTime = 1.2f, FatigueTime = 5;
+    const float NoticeSeconds = 3, MinNoticeSeconds = 1.2f, FatigueSeconds = 5;
 
     readonly Queue<int> displayFatigueQueue = [];
+    readonly Queue<LocID> queuedNoticeIds = [];
 
-    /// <summary>The notices that will appear next at the top of the screen.</summary>
-    readonly Queue<LocID> notices = [];
     HudSide player = null!, opponent = null!;
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!,
         powerPreviewPanel = null!;
@@ -26,10 +23,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
-    MissedTurnsRow missedTurn = null!;
+    MissedTurnsRow missedTurnsRow = null!;
     TableTooltip tooltip = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseMenuArea = null!;
-    EmoteManager emotes = null!;
+    EmoteManager emoteManager = null!;
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
     AbsenceDetector absenceDetector = null!;
@@ -39,18 +36,15 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public PlayerUIBlock GetOpponentPlayerBlock() => opponent.Block;
 
-    /// <summary>The enlarged card.</summary>
     public RectTransform GetPreviewCard() => RectTransform.Of(deckBuildingPreviewCard.cardRenderUI.Object);
 
     public RectTransform GetPlayerEndTurnButton() => endTurnButtonPlayer.Area;
 
-    /// <summary>Whether the menu or an enlarged card covers the table.</summary>
     public bool IsTableCovered { get; private set; }
 
-    /// <summary>Whether the player is away. This is also valid after the match.</summary>
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
-    /// <summary>How a hero was defeated in the previous match. Null if the match ended in another way.</summary>
+    /// <summary>Null if no hero was defeated.</summary>
     internal MatchEnding? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -64,7 +58,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         }
         pauseMenu.Show();
         screen.NullIfDestroyed()?.ResetHand();
-        SetInput(false);
+        SetInputEnabled(false);
         SetTableCovered(true);
         EventManager.Fire(this, new Au_In());
     }
@@ -72,7 +66,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     public void UI_HideMenu()
     {
         pauseMenu.Hide();
-        SetInput(true);
+        SetInputEnabled(true);
         SetTableCovered(false);
         EventManager.Fire(this, new Au_Out());
     }
@@ -90,27 +84,24 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>
-    /// Called when the player closes the window. During a match, the first attempt only asks whether to give up, and
-    /// the second attempt closes the game.
-    /// </summary>
+    /// <summary>During a match, the first attempt to close the window only asks whether to give up.</summary>
     bool ConfirmClosing()
     {
         if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE
             || GameplayService.gameState.gameEnded)
             return true;
         screen.OpenResignPopup();
-        UIPanelService.GetPanel<PNL_ResigningPopup>().ClosesGame = true;
+        UIPanelService.GetPanel<PNL_ResigningPopup>().QuitsAfterResigning = true;
         return false;
     }
 
     public void UI_TurnHistoryButton()
     {
-        ShowTurnHistory(!turnHistory.Object.IsActiveSelf);
+        SetTurnHistoryVisible(!turnHistory.Object.IsActiveSelf);
         EventManager.Fire(this, new Au_In());
     }
 
-    internal void CloseTurnHistory() => ShowTurnHistory(false);
+    internal void CloseTurnHistory() => SetTurnHistoryVisible(false);
 
     protected override void OnInit()
     {
@@ -121,7 +112,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     protected override void OnTurnOn()
     {
-        absenceDetector.BeginMatch();
+        absenceDetector.OnMatchStart();
         screen = GameplayService.HasInstance ? GameplayService.gameplayUIManager : null;
         if (screen is not null)
             Bind(screen);
@@ -131,20 +122,20 @@ public sealed partial class PNL_GameplayUI : UIPanel
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         CloseTurnHistory();
-        missedTurn.Object.SetActive(false);
-        // If the previous match ended suddenly, these parts are still visible.
+        missedTurnsRow.Object.SetActive(false);
+        // If the previous match ended suddenly, its banners are still visible.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
-        notices.Clear();
+        queuedNoticeIds.Clear();
         isShowingNotices = false;
         var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
         pauseMenuArea.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
         // The HUD is invisible until the match begins.
         Get<CanvasGroup>()!.Alpha = 0;
-        clock.Run(0, OwnTurnColor);
-        emotes.ResetPanel();
+        clock.Run(duration: 0, OwnTurnColor);
+        emoteManager.ResetPanel();
         World.CanClose = ConfirmClosing;
         World.Screen.Resized += AlignAfterResize;
     }
@@ -153,8 +144,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(null);
-        HidePreviewPower(null);
+        HidePreviewCard(_callback: null);
+        HidePreviewPower(_callback: null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
@@ -165,83 +156,80 @@ public sealed partial class PNL_GameplayUI : UIPanel
         fatigueDisplaying = false;
     }
 
-    void Bind(GameplayUIManager battle)
+    void Bind(GameplayUIManager battleScreen)
     {
-        battle.ftueLockEndTurnButton = FTUELockEndTurnButton;
-        battle.blockEndTurnButton = BlockEndTurnButton;
-        battle.EnableEndTurnButtonAction = EnableEndTurnButton;
-        battle.NoTurnsLeftAction = NoTurnsLeft;
-        battle.TurnNearlyOver = () =>
+        battleScreen.ftueLockEndTurnButton = FTUELockEndTurnButton;
+        battleScreen.blockEndTurnButton = BlockEndTurnButton;
+        battleScreen.EnableEndTurnButtonAction = EnableEndTurnButton;
+        battleScreen.NoTurnsLeftAction = NoTurnsLeft;
+        battleScreen.TurnNearlyOver = () =>
             StartRoutine(RunWhenSecondsLeft(
                 MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
-        battle.ToggleEndTurnVisiblity = isVisible =>
+        battleScreen.ToggleEndTurnVisiblity = isVisible =>
             endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
-        battle.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, OnTimeUp));
-        battle.ShowPreviewCard = ShowPreviewCard;
-        battle.HidePreviewCard = HidePreviewCard;
-        battle.ShowPreviewPower = ShowPreviewPower;
-        battle.HidePreviewPower = HidePreviewPower;
-        battle.TurnActionAdded = () =>
+        battleScreen.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, OnTimeUp));
+        battleScreen.ShowPreviewCard = ShowPreviewCard;
+        battleScreen.HidePreviewCard = HidePreviewCard;
+        battleScreen.ShowPreviewPower = ShowPreviewPower;
+        battleScreen.HidePreviewPower = HidePreviewPower;
+        battleScreen.TurnActionAdded = () =>
         {
             if (turnHistory.Object.IsActive)
                 turnHistory.DisplayTurns();
-            ShowMissedTurn(battle);
+            UpdateMissedTurns(battleScreen);
         };
-        battle.Announce = QueueNotice;
-        battle.MatchDecided = () =>
+        battleScreen.Announce = QueueNotice;
+        battleScreen.MatchDecided = () =>
         {
             CloseTurnHistory();
-            missedTurn.Object.SetActive(false);
+            missedTurnsRow.Object.SetActive(false);
             if (IsMenuOpen)
                 UI_HideMenu();
         };
-        battle.AlignUI = AlignUI;
-        battle.DebugPauseMenu = DebugPause;
-        battle.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();
-        battle.HideSelectTargetTextPosition = () => selectATargetPanel?.UI_ClosePopup_Confirm();
-        battle.StartTurnAction = activePlayerID =>
+        battleScreen.AlignUI = AlignUI;
+        battleScreen.DebugPauseMenu = DebugPause;
+        battleScreen.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();
+        battleScreen.HideSelectTargetTextPosition = () => selectATargetPanel?.UI_ClosePopup_Confirm();
+        battleScreen.StartTurnAction = activePlayerID =>
         {
             StartTurn(activePlayerID);
-            ShowMissedTurn(battle);
+            UpdateMissedTurns(battleScreen);
         };
 
-        battle.SetPlayerHealthAction = player.SetHealthCount;
-        battle.SetPlayerManaAction = player.SetManaCount;
-        battle.SetPlayerArmorAction = player.SetArmor;
-        battle.SetPlayerWeaponAction = player.SetWeapon;
-        battle.SetPlayerPowerAction = player.SetPowerManaCost;
-        battle.SetPlayerPowerUsable = (isUsable, isUnused) =>
+        battleScreen.SetPlayerHealthAction = player.SetHealth;
+        battleScreen.SetPlayerManaAction = player.SetMana;
+        battleScreen.SetPlayerArmorAction = player.SetArmor;
+        battleScreen.SetPlayerWeaponAction = player.SetWeapon;
+        battleScreen.SetPlayerPowerAction = player.SetPowerCost;
+        battleScreen.SetPlayerPowerUsable = (isUsable, isUnused) =>
         {
             player.powerHighlight.SetActive(isUsable);
             player.SetPowerUnused(isUnused);
         };
-        battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
-        battle.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeText($"{count}");
-        battle.PlayerFailedToDrawCardAction = FailedToDrawCard;
+        battleScreen.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
+        battleScreen.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeText($"{count}");
+        battleScreen.PlayerFailedToDrawCardAction = FailedToDrawCard;
 
-        battle.SetOpponentNameAction = SetOpponentName;
-        battle.SetOpponentHealthAction = opponent.SetHealthCount;
-        battle.SetOpponentManaAction = opponent.SetManaCount;
-        battle.SetOpponentArmorAction = opponent.SetArmor;
-        battle.SetOpponentWeaponAction = opponent.SetWeapon;
-        battle.SetOpponentPowerAction = opponent.SetPowerManaCost;
-        battle.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
-        battle.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
-        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCountText.ChangeText($"{count}");
-        battle.SetOpponentHandCardsCountAction = count => opponent.handCountText.ChangeText($"{count}");
-        battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
+        battleScreen.SetOpponentNameAction = SetOpponentName;
+        battleScreen.SetOpponentHealthAction = opponent.SetHealth;
+        battleScreen.SetOpponentManaAction = opponent.SetMana;
+        battleScreen.SetOpponentArmorAction = opponent.SetArmor;
+        battleScreen.SetOpponentWeaponAction = opponent.SetWeapon;
+        battleScreen.SetOpponentPowerAction = opponent.SetPowerCost;
+        battleScreen.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
+        battleScreen.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
+        battleScreen.SetOpponentDeckCardsCountAction = count => opponent.deckCountText.ChangeText($"{count}");
+        battleScreen.SetOpponentHandCardsCountAction = count => opponent.handCountText.ChangeText($"{count}");
+        battleScreen.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
-    /// <summary>
-    /// Called for the Escape key. Cancels an action, or closes an enlarged card or the history. If there is none of
-    /// these, the menu opens. An open menu handles the key itself.
-    /// </summary>
-    void GoBack()
+    void OnEscape()
     {
         if (screen.NullIfDestroyed()?.CancelAction() == true)
             return;
         if (IsTableCovered)
         {
+            // An enlarged card covers the table. An open menu would handle the Escape key itself.
             deckBuildingPreviewCard.StopWaiting();
             previewPower.StopWaiting();
         }
@@ -251,27 +239,30 @@ public sealed partial class PNL_GameplayUI : UIPanel
             UI_MenuButton();
     }
 
-    void ShowTurnHistory(bool isShown)
+    void SetTurnHistoryVisible(bool isVisible)
     {
-        turnHistory.Object.SetActive(isShown);
-        if (isShown)
+        turnHistory.Object.SetActive(isVisible);
+        if (isVisible)
             turnHistory.DisplayTurns();
     }
 
-    void ShowMissedTurn(GameplayUIManager battle)
+    void UpdateMissedTurns(GameplayUIManager battleScreen)
     {
         if (GameplayService.gameState.gameEnded)
             return;
-        var wasShown = missedTurn.Object.IsActive;
-        missedTurn.Refresh(GameplayService.gameState, battle.GetTurnHistory,
+        var wasShown = missedTurnsRow.Object.IsActive;
+        missedTurnsRow.Refresh(GameplayService.gameState, battleScreen.GetTurnHistory,
             isTutorial: !GameplayService.Account.HasCompletedFTUE);
-        if (!wasShown && missedTurn.Object.IsActive)
+        if (!wasShown && missedTurnsRow.Object.IsActive)
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>When one player's turn starts, the other player's locked mana is available again.</summary>
-    void StartTurn(int activePlayerID) =>
-        (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).lockedManaBadge.End();
+    /// <summary>A player's locked mana is available again when the opponent's turn starts.</summary>
+    void StartTurn(int activePlayerID)
+    {
+        var isOwnTurn = activePlayerID == GameplayService.gameState.currentPlayer?.photonID;
+        (isOwnTurn ? opponent : player).lockedManaBadge.End();
+    }
 
     void SetOpponentName(string name)
     {
@@ -296,7 +287,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         {
             fatigueText.SetSubstituteStrings([$"{count}"]);
             fatigueObject.Show();
-            yield return Wait.Seconds(FatigueTime);
+            yield return Wait.Seconds(FatigueSeconds);
             fatigueObject.Hide();
         }
         fatigueDisplaying = false;
@@ -318,36 +309,34 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
-    /// <summary>Enlarges a card from the history until the next tap.</summary>
-    void ShowFromHistory(CardID id)
+    void ShowCardUntilTap(CardID cardId)
     {
         screen.NullIfDestroyed()?.ResetHand();
-        ShowPreviewCard(CreateCard(id));
+        ShowPreviewCard(CreatePreviewCard(cardId));
         HidePreviewCard(static () => { });
     }
 
-    /// <summary>
-    /// Creates a card for a preview. It belongs to a temporary player, so that the match does not change.
-    /// </summary>
-    static RuntimeCard CreateCard(CardID id)
+    /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
+    static RuntimeCard CreatePreviewCard(CardID cardId)
     {
         var state = GameplayService.gameState;
-        return new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!;
+        return new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(cardId)!;
     }
 
-    void ShowFromHistory(RuntimePower power)
+    void ShowPowerUntilTap(RuntimePower power)
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewPower(power);
         HidePreviewPower(static () => { });
     }
 
-    void HidePreviewCard(Action? _callback) => Hide(deckBuildingPreviewPanel, deckBuildingPreviewCard, _callback);
+    void HidePreviewCard(Action? _callback) =>
+        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, _callback);
 
-    void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);
+    void HidePreviewPower(Action? _callback) => HidePreview(powerPreviewPanel, previewPower, _callback);
 
-    /// <summary>Closes a preview after the player's next tap, or immediately if there is no callback.</summary>
-    void Hide(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
+    /// <summary>With a callback, the preview stays open until the player's next tap.</summary>
+    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
         {
@@ -382,33 +371,32 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Time.Scale = gamePaused ? 0 : 1;
     }
 
-    /// <summary>Shows sample values in a HUD without a match.</summary>
-    internal void ShowSample()
+    internal void ShowSampleValues()
     {
         Get<CanvasGroup>()!.Alpha = 1;
-        // Without a board, these parts need the positions that they usually get from the board.
+        // During a match, these positions depend on the board.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
             [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCountText.Background, 0.795f, 0.567f),
                 (opponent.deckCountText.Background, 0.977f, 0.767f)])
             (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
         player.SetName("Nala");
-        player.SetWeapon(3, 2);
-        opponent.SetWeapon(2, 1);
+        player.SetWeapon(attack: 3, durability: 2);
+        opponent.SetWeapon(attack: 2, durability: 1);
         opponent.SetArmor(4);
-        player.SetHealthCount(24);
+        player.SetHealth(24);
         player.SetArmor(5);
-        player.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 5 });
+        player.SetMana(new Stat { maxValue = 10, baseValueNoNotifiy = 5 });
         player.powerHighlight.SetActive(true);
         opponent.SetName("Sable#12");
-        opponent.SetHealthCount(22);
-        opponent.SetHealthCount(18);
-        opponent.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });
+        opponent.SetHealth(22);
+        opponent.SetHealth(18);
+        opponent.SetMana(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });
         endTurnButtonPlayer.Object.SetActive(true);
         endTurnButtonOpponent.SetActive(false);
-        clock.Run(42, OwnTurnColor);
+        clock.Run(duration: 42, OwnTurnColor);
     }
 
-    void SetInput(bool isEnabled)
+    void SetInputEnabled(bool isEnabled)
     {
         if (screen.IsAlive())
             screen.inputEnabled = isEnabled;

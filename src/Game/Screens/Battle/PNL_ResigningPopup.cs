@@ -8,46 +8,42 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Asks whether the player really wants to give up the match.</summary>
 public sealed class PNL_ResigningPopup : UIPanel
 {
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
-            // The popup is large enough to cover the menu from which it was opened.
+            // The popup must cover the menu behind it.
             var popupArea = panel.AddPopupArea(new(860, 590));
             RectTransform.Of(popupArea).AnchoredPosition = new(0, -70);
             var frame = popupArea.AddFrame();
             frame.Area.Fill();
             frame.AddBeggingCharacter();
             frame.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),
-                Vector2.One, 46, -140, 46, 44);
-            frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
-                TextStyle.PopupText).Area.Fill(Theme.Margin, 56, Theme.Margin, 138);
+                Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TextStyle.PopupText).Area.Fill(left: Theme.Margin,
+                bottom: 56, right: Theme.Margin, top: 138);
             var buttons = frame.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
         });
 
-    /// <summary>
-    /// Whether the game closes when the player gives up. This is the case after an attempt to close the window.
-    /// </summary>
-    internal bool ClosesGame { get; set; }
+    internal bool QuitsAfterResigning { get; set; }
 
     public void PlayerResigned()
     {
         AnalyticsService.LogEvent(Event.matchForfeitsTotal,
             (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
             (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
-        if (GameplayService.Instance is { CanLeaveWithoutDefeat: true } match)
-            match.EndGameWithoutRewards();
+        if (GameplayService.Instance is { CanLeaveWithoutDefeat: true } gameplayService)
+            gameplayService.EndGameWithoutRewards();
         else
-            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
+            GameNetworkClient.Instance?.RaiseNetworkEvent(actorID: null, NetworkProtocol.ServerPlayerResign,
                 ReceiverGroup.MasterClient,
                 new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }
                     .SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
-        if (ClosesGame)
+        if (QuitsAfterResigning)
             World.Quit();
         CloseResigningPopup();
         UIPanelService.GetPanel<PNL_GameplayUI>().UI_HideMenu();
@@ -57,7 +53,7 @@ public sealed class PNL_ResigningPopup : UIPanel
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.ResignPopupOpen = false;
-        ClosesGame = false;
+        QuitsAfterResigning = false;
         UIPanelService.Hide(PanelId);
         EventManager.Fire(this, new Au_Out());
     }

@@ -1,9 +1,8 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Shortens the names of players for a match.</summary>
 static class PlayerNames
 {
-    /// <summary>Returns the part before the first "#". A name that begins with "#" is returned unchanged.</summary>
+    /// <summary>Removes the number from a name such as "Nala#12".</summary>
     public static string Shorten(string? name) =>
-        (name ?? "").IndexOf('#') is > 0 and var end ? name![..end] : name ?? "";
+        (name ?? "").IndexOf('#') is > 0 and var hashIndex ? name![..hashIndex] : name ?? "";
 }

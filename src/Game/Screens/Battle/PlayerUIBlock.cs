@@ -1,5 +1,5 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The numbers and pictures of one player on the screen. The tutorial points at them.</summary>
+/// <summary>Where the screen shows the stats, the weapon and the power of one player.</summary>
 public readonly record struct PlayerUIBlock(RectTransform health, RectTransform armour, RectTransform bark,
     RectTransform weapon, RectTransform power);

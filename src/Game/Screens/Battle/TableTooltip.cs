@@ -8,7 +8,7 @@ sealed class TableTooltip : Tooltip
     public HudSide[] sides = [];
     public UI_RuntimeCardPreviewManager cardPreview = null!;
 
-    protected override RectTransform? FindTarget()
+    protected override RectTransform? FindHovered()
     {
         var hit = World.Pointer.ObjectUnderPointer;
         var isTableCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
@@ -27,19 +27,19 @@ sealed class TableTooltip : Tooltip
         label.SetTextDirectly(() => Describe(hovered), _hasMarkup: true);
 
     // Above the player's own fighters, the tooltip would cover the opponent's fighters.
-    protected override bool IsShownBelow(RectTransform hovered) =>
+    protected override bool MustBeBelow(RectTransform hovered) =>
         FindFighter(hovered.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    protected override bool IsShownBeside(RectTransform hovered) => FindEnlargedCard(hovered) is not null;
+    protected override bool MustBeBeside(RectTransform hovered) => FindEnlargedCard(hovered) is not null;
 
-    protected override float GetGap(RectTransform hovered)
+    protected override float GetGapToBubble(RectTransform hovered)
     {
-        var gap = base.GetGap(hovered);
+        var gap = base.GetGapToBubble(hovered);
         // The larger gap keeps the face of the opponent's Korvu visible.
         if (FindPower(hovered) is not null)
             return gap + (IsInOpponentHud(hovered) ? 64 : 20);
         // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
-        return FindFighter(hovered.Object) is not null && !IsShownBelow(hovered) ? gap - 40 : gap;
+        return FindFighter(hovered.Object) is not null && !MustBeBelow(hovered) ? gap - 40 : gap;
     }
 
     protected override float GetMaxWidth(RectTransform hovered) =>
@@ -70,17 +70,17 @@ sealed class TableTooltip : Tooltip
         var cardFace = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text = JoinLines(restingNote, cardFace.Description,
+        var text = JoinNonEmptyLines(restingNote, cardFace.Description,
             FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
         return FormatNameAndText(cardFace.Name, text.Length > 0 ? text
-            : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
+            : card.cardId.id == EquiptOrBuffWeapon.DefaultWeaponId
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
     string DescribePower(int powerId, RuntimePower? power, bool explainsKeywords = false) =>
         FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
-            JoinLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
+            JoinNonEmptyLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
                 power is not null && explainsKeywords
                     ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
 

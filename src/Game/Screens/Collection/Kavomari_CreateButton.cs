@@ -4,7 +4,6 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Starts the creation of a new creature. The button shows the price in Zozove, the game's money.</summary>
 public sealed class Kavomari_CreateButton : Component
 {
     Button button = null!;
@@ -13,14 +12,16 @@ public sealed class Kavomari_CreateButton : Component
     internal static Kavomari_CreateButton AddTo(SceneObject parent)
     {
         var button = parent.AddCustomButton(Tone.Green, null, out var content);
-        return button.Object.Add<Kavomari_CreateButton>(item =>
+        return button.Object.Add<Kavomari_CreateButton>(createButton =>
         {
-            item.button = button;
-            button.OnClick += item.Button_CreateNewKorvu;
-            content.AddLabel(LocIDs.Armory_CreateNewKavomari, TextStyle.Caption).Area.Fill(24, 4, 152, 4);
-            content.AddCoin().Area.Place(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
-            item.zozoveCostText = content.AddText("", TextStyle.Caption);
-            item.zozoveCostText.Area.FillPart(new(1, 0), Vector2.One, -82, 4, 14, 4);
+            createButton.button = button;
+            button.OnClick += createButton.Button_CreateNewKorvu;
+            content.AddLabel(LocIDs.Armory_CreateNewKavomari, TextStyle.Caption)
+                .Area.Fill(left: 24, bottom: 4, right: 152, top: 4);
+            content.AddCoin().Area.Place(
+                anchor: new(1, 0.5f), position: new(-86, 0), size: new(54, 54), pivot: new(1, 0.5f));
+            createButton.zozoveCostText = content.AddText("", TextStyle.Caption);
+            createButton.zozoveCostText.Area.FillPart(new(1, 0), Vector2.One, left: -82, bottom: 4, right: 14, top: 4);
         });
     }
 
@@ -40,7 +41,7 @@ public sealed class Kavomari_CreateButton : Component
         AskToCreateKorvu();
     }
 
-    /// <summary>Starts the creation if the player agrees to the price.</summary>
+    /// <summary>Starts the creation if the player accepts the price.</summary>
     internal static void AskToCreateKorvu() =>
         Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
             LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>

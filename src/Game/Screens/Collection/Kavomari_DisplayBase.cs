@@ -3,19 +3,16 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// A house with the player's creatures. Each floor has three rooms, and two floors are visible. It scrolls by whole
-/// floors, so that no room is ever cut off.
-/// </summary>
+/// <summary>A house with the player's Korvu, which scrolls by whole floors.</summary>
 public abstract class Kavomari_DisplayBase : Component
 {
-    const int FloorsInView = 2;
+    const int VisibleFloorCount = 2;
 
     const float m_rowScrollLerpTime = 0.4f;
 
     protected List<FullKorvuItem> m_korvuInventoryItems = [];
 
-    /// <summary>The lower of the two visible floors, counted from the bottom.</summary>
+    /// <summary>The number of floors below the visible ones.</summary>
     int m_currentKorvuRowIndex;
 
     CellLayout m_korvuUIRows = null!;
@@ -25,75 +22,72 @@ public abstract class Kavomari_DisplayBase : Component
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction;
 
-    /// <summary>Raised when the player asks for the change. <see cref="PNL_Kavomari"/> then makes it.</summary>
+    /// <summary>These events are requests. The subscriber must remove or move the Korvu.</summary>
     public event Action<SimpleKorvuItem>? OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
 
-    /// <summary>The text of the button below the selected creature.</summary>
+    /// <summary>The text of the button on the info overlay.</summary>
     public abstract LocID retireButtonLocIdText { get; }
 
-    public SimpleKorvuItem? FirstCreature =>
+    public SimpleKorvuItem? FirstKorvu =>
         m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
-    /// <summary>The number of rooms, including empty ones.</summary>
-    protected virtual int TotalRooms => m_korvuInventoryItems.Count;
+    protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
-    /// <summary>The upper visible floor, counted from the top.</summary>
-    protected int TopFloorInView => HighestScrollIndex - m_currentKorvuRowIndex;
+    /// <summary>Floor 0 is the top floor of the house.</summary>
+    protected int TopVisibleFloor => MaxRowIndex - m_currentKorvuRowIndex;
 
-    int HighestScrollIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
+    int MaxRowIndex => Math.Max(0, m_korvuUIRows.Count - VisibleFloorCount);
 
-    /// <summary>Whether the button below the selected creature can be used.</summary>
     public abstract bool ValidateInfoOverlayButton();
 
     public abstract void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem);
 
-    /// <summary>Shows the creatures that match the filters. Empty rooms are hidden while a filter is active.</summary>
     public void UpdateFilters(Dictionary<KorvuFilterSortingOption, object> currentFilters)
     {
         RefreshOwnedKorvuItems();
         m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
-        shownRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRooms;
+        shownRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRoomCount;
         m_korvuUIRows.Count = (shownRoomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
             / Kavomari_KorvuUIRow.RoomsPerFloor;
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
         m_noKorvusText.Object.SetActive(shownRoomCount == 0);
-        ScrollToRow(HighestScrollIndex, atOnce: true);
+        ScrollToRow(MaxRowIndex, atOnce: true);
     }
 
-    public void UI_ScrollToTop() => ScrollToRow(HighestScrollIndex);
+    public void UI_ScrollToTop() => ScrollToRow(MaxRowIndex);
 
-    public void UI_ScrollToBottom() => ScrollToRow(0);
+    public void UI_ScrollToBottom() => ScrollToRow(rowIndex: 0);
 
     internal void AddParts()
     {
         RectTransform.Of(Object).Fill();
         var floors = Object.AddArea("Floors");
-        floors.Fill(0, 0, ScrollButtons.Width);
-        m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, FillFloor,
-            spacing: 14, padding: 13, hasScrollBar: false);
-        var view = m_korvuUIRows.Object.Parent!;
+        floors.Fill(left: 0, bottom: 0, right: ScrollButtons.Width);
+        m_korvuUIRows = floors.Object.AddList(cellSize: new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo,
+            FillFloor, spacing: 14, padding: 13, hasScrollBar: false);
+        var scrollViewObject = m_korvuUIRows.Object.Parent!;
         // The invisible image receives drags that start between two rooms.
-        view.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
-        view.Add<Kavomari_KorvuDisplayScrollRect>(scrollInput =>
+        scrollViewObject.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
+        scrollViewObject.Add<Kavomari_KorvuDisplayScrollRect>(scrollInput =>
         {
             scrollInput.OnBeginDragEvent += OnBeginScrollerDrag;
             scrollInput.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
         });
         m_scrollRowIndicators = ScrollButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);
-        m_noKorvusText.Area.Fill(120, 120, 120, 120);
+        m_noKorvusText.Area.Fill(left: 120, bottom: 120, right: 120, top: 120);
     }
 
     protected abstract void RefreshOwnedKorvuItems();
 
-    /// <summary>Called when the house starts to scroll, and again when it stops.</summary>
+    /// <summary>Called when the house starts to scroll and when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>The moving picture of the creatures on a floor. Null if the rooms show still portraits.</summary>
-    protected virtual RenderTexture? GetPicture(int floor) => null;
+    /// <summary>Null if the rooms on the floor show still portraits.</summary>
+    protected virtual RenderTexture? GetAnimatedPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);
 
@@ -105,7 +99,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     void ScrollToRow(int rowIndex, bool atOnce = false)
     {
-        rowIndex = Math.Clamp(rowIndex, 0, HighestScrollIndex);
+        rowIndex = Math.Clamp(rowIndex, 0, MaxRowIndex);
         if (rowIndex != m_currentKorvuRowIndex || atOnce)
         {
             m_currentKorvuRowIndex = rowIndex;
@@ -115,31 +109,32 @@ public abstract class Kavomari_DisplayBase : Component
 
     void DoScrollToCurrentRow(bool atOnce)
     {
-        var view = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var scrollPosition = HighestScrollIndex == 0 ? 0 : TopFloorInView / (float)HighestScrollIndex;
+        var scrollView = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
+        var targetPosition = MaxRowIndex == 0 ? 0 : TopVisibleFloor / (float)MaxRowIndex;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
-        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, HighestScrollIndex);
+        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, MaxRowIndex);
         if (atOnce)
-            view.NormalizedPosition = new(0, scrollPosition);
+            scrollView.NormalizedPosition = new(0, targetPosition);
         else
             Tween.Start(Object, m_rowScrollLerpTime, () =>
             {
-                var from = view.NormalizedPosition.Y;
-                return amount => view.NormalizedPosition = new(0, from + (scrollPosition - from) * amount);
+                var startPosition = scrollView.NormalizedPosition.Y;
+                return progress => scrollView.NormalizedPosition =
+                    new(0, startPosition + (targetPosition - startPosition) * progress);
             }).Then(() => OnRowIndexChanged(isMoving: false));
     }
 
     void FillFloor(Kavomari_KorvuUIRow row, int floor)
     {
-        row.Init(GetPicture(floor));
+        row.Init(GetAnimatedPicture(floor));
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
         {
-            var index = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;
-            if (index < shownRoomCount)
-                row.Refresh(i, index < m_filteredKorvuInventoryItems.Count
-                    ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[index]) : null,
-                    index >= KorvuService.instance.GetMaximumActiveKorvuCount(),
+            var roomIndex = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;
+            if (roomIndex < shownRoomCount)
+                row.Refresh(i, roomIndex < m_filteredKorvuInventoryItems.Count
+                    ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[roomIndex]) : null,
+                    isLocked: roomIndex >= KorvuService.instance.GetMaximumActiveKorvuCount(),
                     korvu => OnKorvuSelectedAction?.Invoke(korvu));
             else
                 row.Hide(i);

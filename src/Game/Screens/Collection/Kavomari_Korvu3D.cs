@@ -3,29 +3,29 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The 3D model of the creature in one room of the player's house.</summary>
+/// <summary>The 3D model of the Korvu in one room of the player's house.</summary>
 public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
 {
     KorvuController korvuController = null!;
-    Korvu_LocalData? targetAppearance;
+    Korvu_LocalData? requestedLook;
 
-    public bool IsPainted => targetAppearance is null || korvuController.Object.IsActiveSelf;
+    public bool IsPainted => requestedLook is null || korvuController.Object.IsActiveSelf;
 
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 position)
     {
-        var spot = new SceneObject("Place", row) { LocalPosition = position, LocalAngles = new(0, 180 - 12, 0) };
-        return spot.Add<Kavomari_Korvu3D>(view =>
+        var roomObject = new SceneObject("Place", row) { LocalPosition = position, LocalAngles = new(0, 180 - 12, 0) };
+        return roomObject.Add<Kavomari_Korvu3D>(view =>
         {
             view.korvuController = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
-                .Instantiate<KorvuController>(spot);
+                .Instantiate<KorvuController>(roomObject);
             view.korvuController.Object.SetActive(false);
         });
     }
 
-    /// <summary>Shows a creature as soon as its model is ready. Null stands for an empty room.</summary>
+    /// <param name="korvuLocalData">Null for an empty room.</param>
     public async Task Refresh(Korvu_LocalData? korvuLocalData)
     {
-        targetAppearance = korvuLocalData;
+        requestedLook = korvuLocalData;
         var (model, builder) = (korvuController.Object, korvuController.KorvuBuilderManager);
         if (korvuLocalData is not null && builder.currentKorvuAssigned == korvuLocalData)
         {
@@ -36,10 +36,10 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         if (korvuLocalData is null)
             return;
         await TraitMeshes.CreateAll(korvuLocalData);
-        if (!this.IsAlive() || targetAppearance != korvuLocalData)
+        if (!this.IsAlive() || requestedLook != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);
-        korvuController.FitInto(Kavomari_Korvu3DRow.MaxCreatureHeight, maxScale: 1.35f);
+        korvuController.ScaleToHeight(Kavomari_Korvu3DRow.MaxKorvuHeight, maxScale: 1.35f);
         model.SetActive(true);
     }
 }

@@ -15,7 +15,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     public override LocID retireButtonLocIdText => LocIDs.Armory_Retire;
 
-    protected override int TotalRooms => m_maxNumKorvus;
+    protected override int TotalRoomCount => m_maxNumKorvus;
 
     /// <summary>The last active Korvu cannot retire.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
@@ -46,15 +46,15 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     protected override void OnRowIndexChanged(bool isMoving)
     {
         var (minTopFloor, maxTopFloor) = isMoving
-            ? (Math.Min(previousTopFloor, TopFloorInView), Math.Max(previousTopFloor, TopFloorInView))
-            : (TopFloorInView, TopFloorInView);
+            ? (Math.Min(previousTopFloor, TopVisibleFloor), Math.Max(previousTopFloor, TopVisibleFloor))
+            : (TopVisibleFloor, TopVisibleFloor);
         foreach (var (floor, row) in m_3DKorvuRows)
             row.Object.SetActive(floor >= minTopFloor && floor <= maxTopFloor + 1);
         if (!isMoving)
-            previousTopFloor = TopFloorInView;
+            previousTopFloor = TopVisibleFloor;
     }
 
-    protected override RenderTexture? GetPicture(int floor)
+    protected override RenderTexture? GetAnimatedPicture(int floor)
     {
         var korvuLooks = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.RoomsPerFloor)
             .Take(Kavomari_KorvuUIRow.RoomsPerFloor).Select(static korvu => korvu.localData).ToList();

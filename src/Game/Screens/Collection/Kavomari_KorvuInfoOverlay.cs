@@ -7,15 +7,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// Shows the selected creature on a lawn, above a board with its traits. The board can also show the creature's
-/// powers.
-/// </summary>
 public sealed class Kavomari_KorvuInfoOverlay : Component
 {
     const int k_korvu3DOffset = -15;
 
-    // The picture is wide enough for creatures with wings.
+    // Wide enough for Korvu with wings.
     const int PictureWidth = 660, PictureHeight = 434;
 
     const float TraitsBoardHeight = 380, PowersBoardHeight = 760;
@@ -24,7 +20,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     readonly List<SceneObject> tabDisplays = [];
     SceneObject m_overlayContent = null!;
     Painting lawn = null!;
-    RawImage picture = null!;
+    RawImage korvuPicture = null!;
     UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, tabSwitchText = null!;
     RectTransform boardArea = null!;
     Button m_retireButton = null!;
@@ -32,8 +28,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     Action? m_onRetireAction;
     RT_KorvuRender3D? m_korvu3D;
     RenderTexture? m_renderTexture;
-    SimpleKorvuItem? shownCreature;
-    int selectedTab;
+    SimpleKorvuItem? shownKorvu;
+    int selectedTabIndex;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
 
@@ -42,16 +38,16 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     public void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText,
         bool infoButtonInteractable)
     {
-        (shownCreature, m_onRetireAction) = (korvuItem, onRetireAction);
+        (shownKorvu, m_onRetireAction) = (korvuItem, onRetireAction);
         m_retireButton.IsInteractable = infoButtonInteractable;
         m_buttonDisplayText.Set(retireButtonText);
         m_name.SetTextDirectly(korvuItem.name);
-        m_rarityDisplayText.Set(RarityStyle.NameOf(korvuItem.localData.rarity));
-        m_rarityDisplayText.TextColour = RarityStyle.ColorOf(korvuItem.localData.rarity);
+        m_rarityDisplayText.Set(RarityStyle.GetNameTextId(korvuItem.localData.rarity));
+        m_rarityDisplayText.TextColour = RarityStyle.GetColor(korvuItem.localData.rarity);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(korvuItem.localData.GetUniqueTraitName(category), category);
-        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } ownedCreature)
-            powersTab.Setup(ownedCreature, KorvUnlockData.PowersOf(ownedCreature));
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } ownedKorvu)
+            powersTab.Setup(ownedKorvu, KorvUnlockData.PowersOf(ownedKorvu));
         UI_SetTab(0);
         m_overlayContent.SetActive(true);
         EventManager.Fire(this, new Au_ArmoryShowKorvuPanel());
@@ -62,14 +58,14 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         if (IsShowing)
             EventManager.Fire(this, new Au_Out());
-        shownCreature = null;
+        shownKorvu = null;
         m_overlayContent.SetActive(false);
         m_korvu3D.NullIfDestroyed()?.Object.SetActive(false);
     }
 
     public void OnRetireButtonPressed()
     {
-        // After the first press, the next creature is selected. A double click must not remove that one, too.
+        // The first click of a double click selects the next Korvu, which the second click must not retire.
         if (World.Pointer.IsDoubleClick)
             return;
         m_onRetireAction?.Invoke();
@@ -79,12 +75,12 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     /// <summary>Shows the traits (0) or the powers (1).</summary>
     public void UI_SetTab(int _tab)
     {
-        selectedTab = _tab;
+        selectedTabIndex = _tab;
         for (var i = 0; i < tabDisplays.Count; i++)
-            tabDisplays[i].SetActive(i == selectedTab);
-        var showsTraits = selectedTab == 0;
-        boardArea.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
-        // The board with the powers would cover the creature.
+            tabDisplays[i].SetActive(i == selectedTabIndex);
+        var showsTraits = selectedTabIndex == 0;
+        boardArea.FillPart(Vector2.Zero, new(1, 0), top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
+        // The board is higher when it shows the powers, and would cover the Korvu.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
@@ -93,44 +89,49 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
-        lawn = m_overlayContent.AddPainting(new Lawn(42), "Lawn");
+        lawn = m_overlayContent.AddPainting(new Lawn(FeetAboveBottom: 42), "Lawn");
         lawn.IsRaycastTarget = false;
-        lawn.Area.Place(new(0.5f, 0), new(0, TraitsBoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
-        picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
-        picture.Area.Place(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
+        lawn.Area.Place(anchor: new(0.5f, 0), position: new(0, TraitsBoardHeight + 20), size: new(700, PictureHeight),
+            pivot: new(0.5f, 0));
+        korvuPicture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(
+            static image => image.IsRaycastTarget = false);
+        korvuPicture.Area.Place(
+            anchor: new(0.5f, 0), position: new(0, 26), size: new(PictureWidth, PictureHeight), pivot: new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         boardArea = board.Area;
         var namePlate = board.Object.AddBoard(Palette.Lacquer);
-        namePlate.Area.FillPart(new(0, 1), Vector2.One, -8, -46, -8, -40);
+        namePlate.Area.FillPart(new(0, 1), Vector2.One, left: -8, bottom: -46, right: -8, top: -40);
         m_name = namePlate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
-        m_name.Area.Fill(36, 2, 330, 4);
+        m_name.Area.Fill(left: 36, bottom: 2, right: 330, top: 4);
         m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
             Engine.Text.TextAlignment.Right);
-        m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
-        var renameButton = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
-        renameButton.Area.Place(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
+        m_rarityDisplayText.Area.Fill(left: 380, bottom: 2, right: 110, top: 4);
+        var renameButton = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForNewName);
+        renameButton.Area.Place(
+            anchor: new(1, 0.5f), position: new(-14, 0), size: new(74, 82), pivot: new(1, 0.5f));
 
         var traits = board.Object.AddArea("Traits");
-        traits.Fill(34, 100, 34, 54);
+        traits.Fill(left: 34, bottom: 100, right: 34, top: 54);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 16, i / 2 * 74);
+            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1),
+                left: 8, bottom: -70 - i / 2 * 74, right: 16, top: i / 2 * 74);
             traitDisplays.Add(trait);
         }
         var powers = board.Object.AddArea("Powers");
-        powers.Fill(28, 112, 28, 52);
+        powers.Fill(left: 28, bottom: 112, right: 28, top: 52);
         powersTab = PF_PowersUnlocked.AddTo(powers.Object);
         tabDisplays.AddRange([traits.Object, powers.Object]);
 
         var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
-            () => UI_SetTab(1 - selectedTab));
+            () => UI_SetTab(1 - selectedTabIndex));
         tabSwitch.IsToggle = true;
-        tabSwitch.Area.FillPart(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
-        tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        tabSwitch.Area.FillPart(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
+        tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
-        m_retireButton.Area.FillPart(new(0.5f, 0), new(1, 0), 10, 18, 40, -96);
-        m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        m_retireButton.Area.FillPart(new(0.5f, 0), new(1, 0), left: 10, bottom: 18, right: 40, top: -96);
+        m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_overlayContent.SetActive(false);
     }
 
@@ -139,29 +140,28 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     async Task ShowModel(SimpleKorvuItem korvu)
     {
         await TraitMeshes.CreateAll(korvu.localData);
-        if (!this.IsAlive() || shownCreature != korvu)
+        if (!this.IsAlive() || shownKorvu != korvu)
             return;
         if (!m_korvu3D.IsAlive())
         {
-            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
+            korvuPicture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
                 HasMipmaps = false, IsAnimated = true,
             };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
             m_korvu3D.Object.KeepAcrossScenes();
-            // The camera shows the creature from its hat to its paws.
             (m_korvu3D.renderCamera.FieldOfView, m_korvu3D.renderCamera.Object.LocalPosition) =
                 (24.5f, new(0, 1.75f, -7.1f));
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        // Scales the creature down if its hat would cover the player's money at the top of the screen.
-        m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, maxScale: 1.5f);
+        // Otherwise, a high hat would cover the player's Zozove at the top of the screen.
+        m_korvu3D.korvuBuilderController.controller.ScaleToHeight(height: 2.72f, maxScale: 1.5f);
     }
 
-    void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
+    void AskForNewName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
         .Show(LocIDs.DeckBuilding_EnterKavomariName,
-            name => OnKorvuNameChangedAction?.Invoke(name, shownCreature!.korvuID),
-            PlayfabKorvuNameData.MaxNameLength, currentText: shownCreature!.name).Forget();
+            name => OnKorvuNameChangedAction?.Invoke(name, shownKorvu!.korvuID),
+            PlayfabKorvuNameData.MaxNameLength, placeholderText: shownKorvu!.name).Forget();
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A button for one page of creatures, highlighted while that page is open. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class Kavomari_PageButton : Component
 {
     Button? m_button;

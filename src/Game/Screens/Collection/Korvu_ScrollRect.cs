@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A scroll view that also raises events for drags. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class Korvu_ScrollRect : ScrollView
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

@@ -31,7 +31,7 @@ public sealed class PF_TraitDisplay : Component
             (display.badge.IsRaycastTarget, display.gem.IsRaycastTarget) = (false, false);
             display.text = background.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
-            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) =
+            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestFontSize) =
                 (-28, Theme.SmallestTextSize / scale);
         });
     }
@@ -62,7 +62,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>Shows the text "Any trait" and the icon of the category.</summary>
-    public void SetupCategory(string _traitType)
+    public void ShowAnyTrait(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
         HideGem();
@@ -71,12 +71,12 @@ public sealed class PF_TraitDisplay : Component
     public void Setup(DisciplineEnum discipline)
     {
         var look = GameTables.Shipped.CardSetLooks[(int)discipline];
-        Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Motif, look.FrameColor));
+        Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Icon, look.FrameColor));
         HideGem();
     }
 
     /// <summary>The length of the longer line if the name is broken into two lines as evenly as possible.</summary>
-    public int LongestLineLength
+    public int LongerLineLength
     {
         get
         {

@@ -6,10 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// Two pages with the player's active and inactive creatures. Beside them are the details of the selected creature, or
-/// the filters.
-/// </summary>
+/// <summary>Shows the player's active Korvu on one tab, and the inactive ones on another.</summary>
 public sealed class PNL_Kavomari : UIPanel
 {
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
@@ -25,15 +22,15 @@ public sealed class PNL_Kavomari : UIPanel
         {
             Scenery.AddTo(panel.Object, "bamboo");
             var stage = panel.Object.AddArea("Stage");
-            stage.Place(new(0.5f), default, new(1920, 1080), new(0.5f));
+            stage.Place(anchor: new(0.5f), position: default, size: new(1920, 1080));
             var house = stage.Object.AddPlanks(Palette.Lacquer, isUpright: true);
             house.Area.PlaceTopLeft(24, 130, 1090, 840);
             var pages = house.Object.AddArea("Pages");
-            pages.Fill(20, 16, 12, 140);
+            pages.Fill(left: 20, bottom: 16, right: 12, top: 140);
             panel.m_korvuActiveDisplayManager = AddPage<Kavomari_KorvuDisplayManager>();
             panel.m_korvuCollectionDisplayManager = AddPage<Kavomari_KorvuCollectionDisplayManager>();
-            panel.tabs = house.Object.AddTabs(Palette.Green, (null, LocIDs.Kavomari_Tab_Active),
-                (null, LocIDs.Kavomari_Tab_Collection));
+            panel.tabs = house.Object.AddTabs(Palette.Green, (Icon: null, LocIDs.Kavomari_Tab_Active),
+                (Icon: null, LocIDs.Kavomari_Tab_Collection));
             panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
             panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
             panel.m_filterTabButton.IsToggle = true;
@@ -42,8 +39,9 @@ public sealed class PNL_Kavomari : UIPanel
             panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);
             var roof = house.Object.AddTiledRoof(Palette.Green);
             roof.IsRaycastTarget = false;
-            roof.Area.FillPart(new(0, 1), Vector2.One, -18, -26, -18, -104);
-            roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
+            roof.Area.FillPart(new(0, 1), Vector2.One, left: -18, bottom: -26, right: -18, top: -104);
+            roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 })
+                .Area.Fill(left: 100, bottom: 18, right: 100, top: 0);
             var detailsArea = stage.Object.AddArea("Details");
             detailsArea.PlaceTopLeft(1170, 130, 710, 826);
             panel.m_korvuInfoOverlay = detailsArea.Object.Add<Kavomari_KorvuInfoOverlay>(
@@ -51,16 +49,16 @@ public sealed class PNL_Kavomari : UIPanel
             var filterArea = stage.Object.AddArea("Filters");
             filterArea.PlaceTopLeft(1170, 160, 710, 796);
             var filterCheckMark = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
-            filterCheckMark.Area.Place(Vector2.One, new(14, 14), new(46, 46));
-            filterCheckMark.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
+            filterCheckMark.Area.Place(anchor: Vector2.One, position: new(14, 14), size: new(46, 46));
+            filterCheckMark.Object.AddIcon("check-mark").Area.Fill(left: 9, bottom: 9, right: 9, top: 9);
             panel.m_filterManager = filterArea.Object.Add<Kavomari_KorvuFilterManager>(filters =>
             {
                 filters.tickIcon = filterCheckMark.Object;
                 filters.AddParts();
             });
             filterArea.Object.Add<FocusScope>();
-            filterArea.Object.AddArea("Way Back")
-                .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
+            filterArea.Object.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape)
+                .OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
             T AddPage<T>() where T : Kavomari_DisplayBase, new() =>
                 pages.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.AddParts());
@@ -88,18 +86,17 @@ public sealed class PNL_Kavomari : UIPanel
         UI_SetFilterTabActiveState(!filterTabState);
     }
 
-    /// <summary>Shows either the filters or the first creature of the page.</summary>
     public void UI_SetFilterTabActiveState(bool state)
     {
         filterTabState = m_filterTabButton.IsSelected = state;
         m_filterManager.Object.SetActive(state);
-        ShowFirstCreature();
+        UpdateInfoOverlay();
     }
 
     protected override void OnInit()
     {
         m_filterManager.OnKorvuFiltersFiltersChanged += _ => Refresh();
-        tabs.OnSelected += UI_SelectTab;
+        tabs.OnSelectionChanged += UI_SelectTab;
         foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)
             [m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
         {
@@ -131,15 +128,13 @@ public sealed class PNL_Kavomari : UIPanel
         return true;
     }
 
-    /// <summary>Calls the server and then shows the current state, whether the call succeeded or not.</summary>
-    /// <param name="selectedId">The id of the creature that stays selected.</param>
-    async Task CallServerAndRefresh(Func<Task<bool>> call, int? selectedId = null)
+    async Task CallServerAndRefresh(Func<Task<bool>> call, int? korvuIdToSelect = null)
     {
         await ServerCall.Run(call);
         if (!this.IsAlive() || !Object.IsActive)
             return;
         Refresh();
-        if (selectedId is { } id && KorvuService.instance.GetSimpleKorvuItemFromInventory(id) is { } korvu)
+        if (korvuIdToSelect is { } id && KorvuService.instance.GetSimpleKorvuItemFromInventory(id) is { } korvu)
             ShowKorvuInfoOverlay(korvu);
     }
 
@@ -148,20 +143,20 @@ public sealed class PNL_Kavomari : UIPanel
         if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } korvu)
             return;
         korvu.name = name;
-        CallServerAndRefresh(() => KorvuService.instance.UpdateKorvuName(korvu), selectedId: korvuID).Forget();
+        CallServerAndRefresh(() => KorvuService.instance.UpdateKorvuName(korvu), korvuIdToSelect: korvuID).Forget();
     }
 
     void Refresh()
     {
         currentTabManager.UpdateFilters(m_filterManager.GetCurrentFilters());
         m_createNewKavomariButton.Refresh();
-        ShowFirstCreature();
+        UpdateInfoOverlay();
     }
 
-    void ShowFirstCreature()
+    void UpdateInfoOverlay()
     {
-        if (!filterTabState && currentTabManager.FirstCreature is { } firstCreature)
-            ShowKorvuInfoOverlay(firstCreature);
+        if (!filterTabState && currentTabManager.FirstKorvu is { } firstKorvu)
+            ShowKorvuInfoOverlay(firstKorvu);
         else
             m_korvuInfoOverlay.Hide();
     }

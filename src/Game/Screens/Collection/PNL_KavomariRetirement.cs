@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Asks whether a Kavomari should really retire. The player can turn this question off.</summary>
+/// <summary>Asks whether a Kavomari should really retire.</summary>
 public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
 {
     public const string RETIREMENT_HIDE_KEY = "HideRetirementPanel";
@@ -14,7 +14,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
         UIPanelReference.Create<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
             var frame = AddParts(panel);
-            // Makes the frame taller, so that the toggle fits below the question.
+            // Makes room for the toggle.
             frame.Area.Fill(bottom: -100);
             frame.AddBeggingCharacter();
             var toggle = frame.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,

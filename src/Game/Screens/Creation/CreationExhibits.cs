@@ -98,7 +98,7 @@ static class CreationExhibits
         room.Panels.Show(Hub_UIPanelIds.KavomariCreation);
         var page = panel.korvuAppreance!;
         // Other threads build the model of the Korvu.
-        for (var i = 0; i < 2000 && !page.HasCreature; i++)
+        for (var i = 0; i < 2000 && !page.HasKorvu; i++)
         {
             room.World.RunFrame(realSeconds: 0.02f);
             Thread.Sleep(10);

@@ -6,20 +6,19 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-// Each tap reveals one of the new creature's traits. A long press reveals all of them.
+// A tap reveals one trait of the new Korvu. A long press reveals all traits.
 public sealed partial class KorvCreation_Appearance
 {
     public void UI_ButtonDown()
     {
         buttonDown = true;
-        if (!revealCalled && enableHoldToSkip && HasCreature)
+        if (!revealCalled && enableHoldToSkip && HasKorvu)
             holdRoutine = StartRoutine(RevealAllAfterHold());
     }
 
-    /// <summary>Reveals the next trait, or asks for the creature's name if all traits are revealed.</summary>
     public void UI_ButtonUp()
     {
-        if (!buttonDown || !HasCreature)
+        if (!buttonDown || !HasKorvu)
             return;
         buttonDown = false;
         holdTween?.Kill();
@@ -38,8 +37,7 @@ public sealed partial class KorvCreation_Appearance
 
     string GetTraitName(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
 
-    /// <summary>Plays the reveals one after the other, even if the player taps faster.</summary>
-    IEnumerator PlayReveals()
+    IEnumerator PlayQueuedReveals()
     {
         while (true)
             yield return revealQueue.TryDequeue(out var reveal) ? reveal : null;
@@ -52,7 +50,7 @@ public sealed partial class KorvCreation_Appearance
         traitPips[unlockStage].Tap();
         if (unlockStage < revealOrder.Length - 1)
             holdToSkipText.Set(LocIDs.KorvCreation_TapForNext,
-                [PF_TraitPipTweenController.GetCategoryName(revealOrder[unlockStage + 1])]);
+                [PF_TraitPipTweenController.GetCategoryNameId(revealOrder[unlockStage + 1])]);
         revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
         EventManager.Fire(this, new Au_TraitReveal_Button());
     }
@@ -66,7 +64,6 @@ public sealed partial class KorvCreation_Appearance
         RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
         yield return Wait.Seconds(info.time);
         EventManager.Fire(this, new Au_KorvuTraitType(trait));
-        // A long press may have revealed everything meanwhile.
         if (revealCalled)
             yield break;
         AddTraitToModel(stage);
@@ -84,6 +81,7 @@ public sealed partial class KorvCreation_Appearance
         Hint.SetActive(true);
         yield return Wait.Seconds(holdDownTime * 0.8f);
         revealQueue.Clear();
+        // FinishUnlockingTraits must not stop the reveal that is playing.
         revealRoutine = null;
         foreach (var pip in traitPips.Where(static pip => !pip.revealed))
             pip.Reveal(lateReveal: false);
@@ -105,7 +103,7 @@ public sealed partial class KorvCreation_Appearance
         revealCalled = true;
         if (unlockStage < revealOrder.Length)
         {
-            // Without any trait, the model does not know which creature to show.
+            // BuildWithoutSilouette shows the Korvu whose trait was added last.
             AddTraitToModel(0);
             unlockStage = revealOrder.Length;
             holdDownBarAnimator.Hide();
@@ -115,8 +113,8 @@ public sealed partial class KorvCreation_Appearance
         SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0,
             rarity == KorvuRarityEnum.Legendary ? 1 : 0,
             finalBackgroundTime);
-        rarityText.Set(RarityStyle.NameOf(rarity));
-        rarityText.TextColour = RarityStyle.ColorOf(rarity);
+        rarityText.Set(RarityStyle.GetNameTextId(rarity));
+        rarityText.TextColour = RarityStyle.GetColor(rarity);
         rarityText.Object.Parent!.SetActive(true);
         Hint.SetActive(false);
         RTManager.PlayEvolveEffect();
@@ -129,7 +127,7 @@ public sealed partial class KorvCreation_Appearance
     IEnumerator AllowNaming()
     {
         yield return Wait.Seconds(NamingDelay);
-        // Waits until the tutorial's dialogue is closed.
+        // A dialogue of the tutorial may still be open.
         yield return Wait.Until(() => FocusScope.AllowsKeyboard(Object));
         allowNaming = true;
         Hint.SetActive(true);
@@ -138,12 +136,12 @@ public sealed partial class KorvCreation_Appearance
 
     void SetBackgroundToRarity(float rareAmount, float epicAmount, float legendaryAmount, float seconds)
     {
-        foreach (var (property, target) in (ReadOnlySpan<(string, float)>)
+        foreach (var (uniform, to) in (ReadOnlySpan<(string, float)>)
             [("_Rarevalue", rareAmount), ("_Epicvalue", epicAmount), ("_Legendaryvalue", legendaryAmount)])
         {
-            var from = traitBackgroundMaterial.Get(property).X;
+            var from = traitBackgroundMaterial.Get(uniform).X;
             Tween.Start(Object, seconds,
-                progress => traitBackgroundMaterial.Set(property, from + (target - from) * progress));
+                progress => traitBackgroundMaterial.Set(uniform, from + (to - from) * progress));
         }
     }
 }

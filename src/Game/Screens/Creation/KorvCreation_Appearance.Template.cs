@@ -4,36 +4,35 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-// The new creature stands in front of a round paper screen. Six tablets with its traits hang beside it.
 public sealed partial class KorvCreation_Appearance
 {
     static readonly Vector2 ScreenSize = new(1920, 1080);
 
     public static Template Template { get; } = new("Appearance", root =>
     {
-        RectTransform.Of(root).Place(new(0.5f), default, ScreenSize, new(0.5f));
+        RectTransform.Of(root).Place(anchor: new(0.5f), position: default, size: ScreenSize, pivot: new(0.5f));
         root.Add<KorvCreation_Appearance>(static page => page.AddParts());
     });
 
     void AddParts()
     {
         korvuCreationPage = AddPage("Creation");
-        var creatureArea = korvuCreationPage.AddArea("Hero");
-        creatureArea.Place(new(0.5f), new(0, 40), default, new(0.5f));
-        traitBackgroundMaterial = PaperBackdrop.AddTo(creatureArea.Object);
-        creaturePicture =
-            creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
-        creaturePicture.Area.Place(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
+        var korvuArea = korvuCreationPage.AddArea("Hero");
+        korvuArea.Place(anchor: new(0.5f), position: new(0, 40), size: default, pivot: new(0.5f));
+        traitBackgroundMaterial = PaperBackdrop.AddTo(korvuArea.Object);
+        korvuPicture =
+            korvuArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
+        korvuPicture.Area.Place(anchor: new(0.5f), position: new(0, -30), size: new(1000, 1000), pivot: new(0.5f));
         korvuMovementTween =
-            creatureArea.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
+            korvuArea.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
                 (false, new(new TweenData
                 {
                     AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0),
                     To = new(-440, 40, 0), Seconds = 0.6f,
                 })));
 
-        AddRevealParts(creatureArea.Object);
-        AddPowersParts();
+        AddRevealParts(korvuArea.Object);
+        AddPowerParts();
         disciplinePage = AddPage("Discipline");
         disciplineSelection = disciplinePage.Add<KorvCreation_DisciplineSelection>(static page => page.AddParts());
         disciplinePage.SetActive(false);
@@ -41,7 +40,8 @@ public sealed partial class KorvCreation_Appearance
         cheatingUI = AddPage("Refusal");
         var sign = cheatingUI.AddHangingBoard(Palette.Oak);
         sign.Area.SizeDelta = new(900, 300);
-        sign.Object.AddLabel(LocIDs.ServerWarning_Desc, TextStyle.Title).Area.Fill(50, 30, 50, 30);
+        sign.Object.AddLabel(LocIDs.ServerWarning_Desc, TextStyle.Title).Area.Fill(
+            left: 50, bottom: 30, right: 50, top: 30);
         cheatingUI.SetActive(false);
     }
 
@@ -52,12 +52,12 @@ public sealed partial class KorvCreation_Appearance
         return page.Object;
     }
 
-    void AddRevealParts(SceneObject creatureArea)
+    void AddRevealParts(SceneObject korvuArea)
     {
         traitsUI = korvuCreationPage.AddArea("Traits").Object;
         RectTransform.Of(traitsUI).Fill();
         var tapArea = traitsUI.AddArea("Touch");
-        tapArea.Fill(-600, -600, -600, -600);
+        tapArea.Fill(left: -600, bottom: -600, right: -600, top: -600);
         tapArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         tapArea.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
 
@@ -69,26 +69,27 @@ public sealed partial class KorvCreation_Appearance
         TraitArea.PlaceTopLeft(130, 170, 1660, 716);
         for (var stage = 0; stage < revealOrder.Length; stage++)
         {
-            var tablet = PF_TraitPipTweenController.AddTo(traitsUI, revealOrder[stage]);
-            tablet.Area.Place(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
-            traitPips.Add(tablet);
+            var pip = PF_TraitPipTweenController.AddTo(traitsUI, revealOrder[stage]);
+            pip.Area.Place(anchor: new(0, 1), position: new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232),
+                size: new(400, 200), pivot: new(0.5f));
+            traitPips.Add(pip);
         }
         var title = revealDecoration.AddPainting(new ArchedWord(""), "Title");
         title.Area.PlaceTopLeft(360, 16, 1200, 140);
         title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
             TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#FFE88A"), RimColor = Color.Parse("#4FA84A"),
-            SideColor = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
+            SideColor = Color.Parse("#1F6A48"), ArchHeight = 12, LetterTilt = 1.5f,
         });
 
-        var rarityBoard = creatureArea.AddBoard(Palette.Plum);
-        rarityBoard.Area.Place(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
-        rarityText = rarityBoard.Object.AddLabel(0, TextStyle.Title with { Size = 54 });
-        rarityText.Area.Fill(20, 4, 20, 6);
+        var rarityBoard = korvuArea.AddBoard(Palette.Plum);
+        rarityBoard.Area.Place(anchor: new(0.5f), position: new(0, -356), size: new(340, 84), pivot: new(0.5f));
+        rarityText = rarityBoard.Object.AddLabel(text: 0, TextStyle.Title with { Size = 54 });
+        rarityText.Area.Fill(left: 20, bottom: 4, right: 20, top: 6);
         rarityBoard.Object.SetActive(false);
 
         var hint = traitsUI.AddArea("Hint");
-        hint.Place(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
+        hint.Place(anchor: new(0.5f, 1), position: new(0, -963), size: new(800, 66), pivot: new(0.5f));
         holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TextStyle.Title with { Size = 52 });
         hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
         holdDownBar = traitsUI.AddBar(Tone.Green);
@@ -98,21 +99,23 @@ public sealed partial class KorvCreation_Appearance
         holdDownBar.Object.SetActive(false);
 
         RaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
-        RaritiesButton.Area.Place(new(0, 1), new(24, -16), new(92, 104));
+        RaritiesButton.Area.Place(anchor: new(0, 1), position: new(24, -16), size: new(92, 104));
 
         var board = AddPageBoard(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
-            var trait = PF_TraitDisplay.AddTo(board);
-            trait.Area.FillPart(new(0, 1), Vector2.One, 60, -188 - i * 100, 60, 116 + i * 100);
-            traitDisplays.Add(trait);
+            var row = PF_TraitDisplay.AddTo(board);
+            row.Area.FillPart(
+                min: new(0, 1), max: Vector2.One,
+                left: 60, bottom: -188 - i * 100, right: 60, top: 116 + i * 100);
+            traitDisplays.Add(row);
         }
         traitDisplay = board.Parent!;
         traitDisplay.SetActive(false);
         traitsUI.SetActive(false);
     }
 
-    void AddPowersParts()
+    void AddPowerParts()
     {
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
@@ -120,21 +123,20 @@ public sealed partial class KorvCreation_Appearance
         (PowersNextButton, PowersArea) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var content = board.AddArea("Room");
-        content.Fill(34, 24, 34, 104);
+        content.Fill(left: 34, bottom: 24, right: 34, top: 104);
         powersPage = PF_PowersUnlocked.AddTo(content.Object);
         powersUI.SetActive(false);
     }
 
-    /// <summary>Adds a board on the right, with a title and a button to the next page.</summary>
-    static SceneObject AddPageBoard(SceneObject parent, out UI.Labels.UILocLabelTextMesh title,
+    static SceneObject AddPageBoard(SceneObject parent, out UILocLabelTextMesh titleLabel,
         out Button nextButton, Action onNext)
     {
         var sheet = parent.AddArea("Sheet");
         sheet.PlaceTopLeft(960, 120, 880, 760);
-        var board = sheet.Object.AddFrame(0, out title, Palette.Green);
+        var board = sheet.Object.AddFrame(title: 0, out titleLabel, Palette.Green);
         board.Area.Fill();
         nextButton = sheet.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
-        nextButton.Area.Place(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
+        nextButton.Area.Place(anchor: new(0.5f, 0), position: new(0, -70), size: new(380, 112), pivot: new(0.5f));
         return board.Object;
     }
 }

@@ -10,10 +10,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// The pages on which a player receives a new creature. The server has chosen its traits, and the player reveals them
-/// one by one. Then the player names the creature, sees its powers and chooses its discipline.
-/// </summary>
+/// <summary>The pages on which a player reveals and names a new Korvu and chooses a discipline for it.</summary>
 public sealed partial class KorvCreation_Appearance : Component
 {
     const int None = -1;
@@ -35,7 +32,7 @@ public sealed partial class KorvCreation_Appearance : Component
     Bar holdDownBar = null!;
     ShowHideTweenAnimator holdDownBarAnimator = null!;
     TweenAnimator korvuMovementTween = null!;
-    RawImage creaturePicture = null!;
+    RawImage korvuPicture = null!;
 
     PNL_KavomariCreation popup = null!;
     KorvUnlockData unlockData = null!;
@@ -49,9 +46,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     public bool enableHoldToSkip { get; init; } = true;
 
-    /// <summary>
-    /// Traits that stay hidden until the whole creature is shown, because they would reveal too much of it.
-    /// </summary>
+    /// <summary>Traits that stay hidden until the whole Korvu is shown.</summary>
     public List<string> blackListedTraited { get; init; } = [];
 
     public float finalBackgroundTime { get; init; } = 1.5f;
@@ -60,18 +55,15 @@ public sealed partial class KorvCreation_Appearance : Component
 
     public float timeUntilHoldDownText { get; init; } = 2.5f;
 
-    /// <summary>Whether the server has sent the creature.</summary>
-    internal bool HasCreature => unlockData is not null;
+    internal bool HasKorvu => unlockData is not null;
 
-    internal bool IsNamed => traitDisplay.IsActiveSelf;
+    internal bool HasShownTraitDisplay => traitDisplay.IsActiveSelf;
 
-    /// <summary>Opens the popup with the rarities of traits.</summary>
     internal Button RaritiesButton { get; private set; } = null!;
 
-    /// <summary>Leads from the powers to the disciplines.</summary>
     internal Button PowersNextButton { get; private set; } = null!;
 
-    /// <summary>The area with the creature and its traits.</summary>
+    /// <summary>The tutorial points at this area.</summary>
     internal RectTransform TraitArea { get; private set; } = null!;
 
     internal RectTransform PowersArea { get; private set; } = null!;
@@ -82,16 +74,16 @@ public sealed partial class KorvCreation_Appearance : Component
 
     SceneObject Hint => holdToSkipText.Object.Parent!;
 
-    /// <summary>The category that is revealed at a stage from 0 to 5. Other stages have an empty text.</summary>
+    /// <summary>Returns the trait's category, such as "Fur", or an empty text for an invalid stage.</summary>
     public static string GetTraitAtStage(int stage) => revealOrder.ElementAtOrDefault(stage) ?? "";
 
-    /// <param name="_kavomariID">The id of a creature that the player already owns, or -1 for a new one.</param>
-    /// <param name="_disciplineID">The discipline that the creature has, or -1 if the player chooses one.</param>
+    /// <param name="_kavomariID">A Korvu that the player already owns, or -1 to create one.</param>
+    /// <param name="_disciplineID">The discipline of the Korvu, or -1 to let the player choose.</param>
     public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
-        creaturePicture.Texture = RTManager.Picture;
-        revealRoutine = StartRoutine(PlayReveals());
+        korvuPicture.Texture = RTManager.Picture;
+        revealRoutine = StartRoutine(PlayQueuedReveals());
         SetupKavomariGeneration().Forget();
     }
 
@@ -122,37 +114,35 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task SetupKavomariGeneration()
     {
         Hint.SetActive(false);
-        // Otherwise, the previous creature would be visible until the server answers.
         RTManager.ResetModel();
-        var creature = (await ServerCall.Run(CreateOrLoadCreature)).Value;
+        var newKorvu = (await ServerCall.Run(GetOrCreateKorvu)).Value;
         if (!this.IsAlive())
             return;
-        // The server has refused to create a creature, for example because the player has too little money.
-        if (creature is null or { noKorvuAvailable: true }
-            || KorvuService.instance.GetFullKorvuItemFromInventory(creature.newKorvuID) is null)
+        if (newKorvu is null or { noKorvuAvailable: true }
+            || KorvuService.instance.GetFullKorvuItemFromInventory(newKorvu.newKorvuID) is null)
         {
             StartRoutine(ShowRefusal());
             return;
         }
         traitsUI.SetActive(true);
-        unlockData = new KorvUnlockData(creature);
+        unlockData = new KorvUnlockData(newKorvu);
         for (var stage = 0; stage < revealOrder.Length; stage++)
             traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(GetTraitName(stage)), GetTraitName(stage));
-        SetBackgroundToRarity(0, 0, 0, 0);
+        SetBackgroundToRarity(rareAmount: 0, epicAmount: 0, legendaryAmount: 0, seconds: 0);
         holdDownBar.Amount = 0;
         StartRoutine(ShowHint());
     }
 
-    async Task<KorvuCreatedData?> CreateOrLoadCreature()
+    async Task<KorvuCreatedData?> GetOrCreateKorvu()
     {
         await CardRenderer.Instance.UnloadAllRenders();
-        var creature = kavomariID == None ? await ServerService.User.CreateKorvu()
+        var newKorvu = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };
-        // Prepares the model now, so that the first reveal is not delayed.
-        if (creature is not null
-            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creature.newKorvuID) is { } look)
+        // Otherwise, the first reveal would have to wait for the meshes.
+        if (newKorvu is not null
+            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newKorvu.newKorvuID) is { } look)
             await TraitMeshes.CreateAll(look);
-        return creature;
+        return newKorvu;
     }
 
     IEnumerator ShowHint()
@@ -174,18 +164,17 @@ public sealed partial class KorvCreation_Appearance : Component
 
     async Task SetKorvuName(string name)
     {
-        var record = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)!;
-        record.name = name;
-        var wasNamed = (await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(record))).Value;
+        var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)!;
+        korvu.name = name;
+        var isNameStored = (await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvu))).Value;
         if (!this.IsAlive())
             return;
-        if (wasNamed)
+        if (isNameStored)
         {
             PopulateAndShowTraitDisplay();
             return;
         }
         NoInternetHandler.KorvuCreationFlowInterrupt();
-        // The player can try again.
         kavomariNamed = false;
         Hint.SetActive(true);
     }

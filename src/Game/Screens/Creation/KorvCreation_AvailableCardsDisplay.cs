@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Shows which of the player's cards a new creature can use if it gets a certain discipline.</summary>
+/// <summary>Shows which of the player's cards a new Korvu could use with a certain discipline.</summary>
 public sealed class KorvCreation_AvailableCardsDisplay : Component
 {
     Armory_CardDisplayManager m_cardDisplayManager = null!;
@@ -21,8 +21,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         return area.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.AddParts(onClose));
     }
 
-    /// <summary>The player's cards that match the creature's traits or the discipline.</summary>
-    public static List<FullInventoryCard> CardsFor(KorvUnlockData creature, int discipline) =>
+    public static List<FullInventoryCard> GetUsableCards(KorvUnlockData creature, int discipline) =>
         DeckBuilding_SortingManager.FilterCards(
             CardService.instance.GetCatalogCardsAsInventoryCards(),
             new()
@@ -38,7 +37,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         Object.SetActive(true);
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, filterObject: null, updateUI: true);
         EventManager.Fire(this, new Au_In());
     }
 
@@ -48,13 +47,13 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         EventManager.Fire(this, new Au_Out());
     }
 
-    protected override void Update() => m_cardDisplayManager.FollowPointer();
+    protected override void Update() => m_cardDisplayManager.HandlePointer();
 
-    static SimpleKorvuItem WithDiscipline(KorvUnlockData creature, int discipline)
+    static SimpleKorvuItem WithDiscipline(KorvUnlockData unlockData, int disciplineId)
     {
-        var item = KorvuService.instance.GetSimpleKorvuItemFromInventory(creature.unlockedKorvuID)!;
-        item.disciplineID = discipline;
-        return item;
+        var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)!;
+        korvu.disciplineID = disciplineId;
+        return korvu;
     }
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
@@ -81,15 +80,15 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
-        cardArea.Fill(10, 226, Hearth.Width, 140);
+        cardArea.Fill(left: 10, bottom: 226, right: Hearth.Width, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
-        var filters = Object.AddArea("Filters");
-        filters.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
-        m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
+        var filterArea = Object.AddArea("Filters");
+        filterArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.Width, top: -210);
+        m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);
         m_cardDisplayManager.CardCraftingAction += (card, countChange) => CraftOrDismantle(card, countChange).Forget();
-        var back = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
-        back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        var backButton = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
+        backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
     }
 }

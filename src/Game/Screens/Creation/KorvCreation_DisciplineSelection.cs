@@ -63,7 +63,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
         ShowPack();
-        cardsButton.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
+        cardsButton.Object.SetActive(KorvCreation_AvailableCardsDisplay.GetUsableCards(unlockData, id).Count > 0);
         foreach (var (disciplineId, page) in disciplinePages)
             if (disciplineId == id)
                 page.Show();
@@ -148,7 +148,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
             }));
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
-            QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
+            QuestsService.instance.ReportProgress(QuestTrackedStat.CollectNewKavomari);
             // The player may close the game while looking at the new cards.
             await SaveFirstDeck();
             await OpenCardPack(answer.Value.newDisciplineCards, disciplineId);

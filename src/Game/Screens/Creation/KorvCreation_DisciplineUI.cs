@@ -56,7 +56,7 @@ public sealed class KorvCreation_DisciplineUI : Component
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         buttonContent.Find("Emblem")?.DestroyNow();
         buttonContent.AddCustomPainting((canvas, area) =>
-            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif,
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Icon,
                 Skia.Hex(look.FrameColor), isGold: true), overhang: 8, name: "Emblem")
             .Area.Place(new(0.5f, 1), new(0, -74), new(116, 116), pivot: new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Shows a trait and the power that it grants. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class KorvCreation_PowerUI : Component
 {
     public UILocLabelTextMesh traitText = null!, powerText = null!;

@@ -3,29 +3,29 @@ using Korvu.Game.Screens.Rewards.Chests;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A popup that shows the percentage of common, rare, epic and legendary traits in each category.</summary>
+/// <summary>Shows the percentages of common, rare, epic and legendary traits in each category.</summary>
 public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
 {
     const int RarityCount = 4;
 
-    readonly Dictionary<string, UI_RarityTable> tables = [];
+    readonly Dictionary<string, UI_RarityTable> tablesByCategory = [];
 
     public static new UIPanelReference Template =>
         UIPanelReference.Create<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
         {
-            var board = panel.AddPopupFrame(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Palette.Green);
+            var board = panel.AddPopupFrame(new(1560, 850), LocIDs.Collection_KavomariTraits, text: 0, Palette.Green);
             for (var i = 0; i < AttributeTraits.attributes.Count; i++)
             {
                 var category = AttributeTraits.attributes[i];
                 var tray = board.Object.AddTray();
                 tray.Area.PlaceTopLeft(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
-                tray.Object.AddLabel(PF_TraitPipTweenController.GetCategoryName(category),
+                tray.Object.AddLabel(PF_TraitPipTweenController.GetCategoryNameId(category),
                     TextStyle.Heading with { Size = 40 })
                     .Area.PlaceTopLeft(20, 8, 440, 56);
                 var tableArea = tray.Object.AddArea("Rows");
                 tableArea.PlaceTopLeft(24, 66, 600, 354);
                 tableArea.Object.LocalScale = new(0.72f);
-                panel.tables[category] = UI_RarityTable.AddTo(tableArea.Object);
+                panel.tablesByCategory[category] = UI_RarityTable.AddTo(tableArea.Object);
             }
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
         });
@@ -38,13 +38,14 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
 
     void PopulateRarityTables()
     {
-        var korvus = KorvuService.instance;
-        foreach (var rarities in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
-            static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
-            tables[rarities.Key]
+        var korvuService = KorvuService.instance;
+        foreach (var traitRarities in korvuService.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
+            static row => row.attributeTrait, row => korvuService.GetTraitRarity(row.name)))
+            tablesByCategory[traitRarities.Key]
                 .PopulateRarityTable(new([.. Enumerable.Range(0, RarityCount)
                     .Select(rarity => new RarityTableData.RarityTableEntry(
                         new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"),
-                        rarities.Count(traitRarity => (int)traitRarity == rarity) / (float)rarities.Count()))]));
+                        traitRarities.Count(traitRarity => (int)traitRarity == rarity)
+                            / (float)traitRarities.Count()))]));
     }
 }

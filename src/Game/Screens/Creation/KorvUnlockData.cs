@@ -9,11 +9,11 @@ public sealed class KorvUnlockData
     public List<Korvu_PowerTrait> powers;
     public List<Korvu_Discipline> disciplines = KorvuService.instance.discipline.allDisciplines;
 
-    public KorvUnlockData(KorvuCreatedData newCreature)
+    public KorvUnlockData(KorvuCreatedData newKorvu)
     {
-        unlockedKorvuID = newCreature.newKorvuID;
+        unlockedKorvuID = newKorvu.newKorvuID;
         var ownedKorvu = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
-            ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(newCreature));
+            ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(newKorvu));
         korvuData = ownedKorvu.localData;
         appearance = new KorvuAppearance(unlockedKorvuID);
         powers = PowersOf(ownedKorvu);

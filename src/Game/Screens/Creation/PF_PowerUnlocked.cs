@@ -96,6 +96,6 @@ public sealed class PF_PowerUnlocked : Component
 
         // Words with more than ten letters are hyphenated.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
-            IconWidthInLetters + Math.Min(display.LongestLineLength, 10);
+            IconWidthInLetters + Math.Min(display.LongerLineLength, 10);
     }
 }

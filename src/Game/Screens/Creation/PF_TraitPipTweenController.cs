@@ -27,7 +27,7 @@ public sealed class PF_TraitPipTweenController : Component
 
     public bool revealed { get; private set; }
 
-    internal static LocID GetCategoryName(string category) => new($"KorvuCreation_{category}TraitUnlock");
+    internal static LocID GetCategoryNameId(string category) => new($"KorvuCreation_{category}TraitUnlock");
 
     internal static PF_TraitPipTweenController AddTo(SceneObject parent, string category)
     {
@@ -39,7 +39,7 @@ public sealed class PF_TraitPipTweenController : Component
     public void Setup(KorvuRarityEnum rarity, string trait)
     {
         (traitPipInfo, korvuRevealRarity) = (traitPipInfos.Find(info => info.rarity == rarity), (int)rarity);
-        glow.Color = RarityStyle.ColorOf(rarity);
+        glow.Color = RarityStyle.GetColor(rarity);
         revealedSide.Artwork = new TraitTablet(category, rarity);
         traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
@@ -82,7 +82,7 @@ public sealed class PF_TraitPipTweenController : Component
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
         glow.Object.LocalScale = new(HiddenScale);
-        var titleId = GetCategoryName(category);
+        var titleId = GetCategoryNameId(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A round paper backdrop behind a new Korvu, and the podium on which the Korvu stands.</summary>
+/// <summary>A podium for a new Korvu, with a round paper backdrop.</summary>
 static class PaperBackdrop
 {
     const float Radius = 338;
@@ -36,22 +36,22 @@ static class PaperBackdrop
         }
         """);
 
-    /// <summary>Returns the material of the paper. Properties of the material show the rarity of the Korvu.</summary>
+    /// <summary>Returns the paper's material, whose uniforms tint the paper by rarity.</summary>
     public static Material AddTo(SceneObject parent)
     {
         var material = new Material("Paper Backdrop", PaperShader)
         {
             Blend = SurfaceBlend.Transparent, IsTwoSided = true,
         };
-        foreach (var property in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
-            material.Set(property, 0f);
+        foreach (var uniform in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
+            material.Set(uniform, 0f);
         var paper = parent.AddArea("Paper");
-        paper.Place(new(0.5f), default, new(Radius * 2), new(0.5f));
+        paper.Place(anchor: new(0.5f), position: default, size: new(Radius * 2), pivot: new(0.5f));
         paper.Object.Add<RawImage>(image => (image.Material, image.IsRaycastTarget) = (material, false));
         var frame = parent.AddCustomPainting(PaintFrame, overhang: 60, "Frame");
-        frame.Area.Place(new(0.5f), default, new(Radius * 2), new(0.5f));
+        frame.Area.Place(anchor: new(0.5f), position: default, size: new(Radius * 2), pivot: new(0.5f));
         var podium = parent.AddCustomPainting(PaintPodium, overhang: 30, "Podium");
-        podium.Area.Place(new(0.5f), new(0, -343), new(500, 256), new(0.5f));
+        podium.Area.Place(anchor: new(0.5f), position: new(0, -343), size: new(500, 256), pivot: new(0.5f));
         return material;
     }
 
@@ -72,9 +72,9 @@ static class PaperBackdrop
 
     static void PaintPodium(SKCanvas canvas, SKRect area)
     {
-        PaintStep(area.Top + 56, area.Width / 2, 66, 62, "#B0584C", "#7A3244");
-        PaintStep(area.Top, area.Width / 2 - 12, 62, 40, "#F0B45A", "#C0703A");
-        using var carpet = CreateOval(area.Top + 4, area.Width / 2 - 42, 48);
+        PaintStep(area.Top + 56, halfWidth: area.Width / 2, halfDepth: 66, height: 62, "#B0584C", "#7A3244");
+        PaintStep(area.Top, halfWidth: area.Width / 2 - 12, halfDepth: 62, height: 40, "#F0B45A", "#C0703A");
+        using var carpet = CreateOval(area.Top + 4, halfWidth: area.Width / 2 - 42, halfDepth: 48);
         canvas.Fill(carpet, Skia.Hex("#A8E070"), Skia.Hex("#74C250"));
 
         void PaintStep(float top, float halfWidth, float halfDepth, float height, string topColor, string bottomColor)

@@ -2,5 +2,5 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The particle effect when a trait of this rarity is revealed, with its duration in seconds.</summary>
+/// <summary>The effect that reveals a trait of a certain rarity.</summary>
 public sealed record RarityParticle(KorvuRarityEnum rarity, ParticleSystem particleEffect, float playbackTime);

@@ -2,16 +2,15 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The colours and names of the rarities of creatures and traits.</summary>
 static class RarityStyle
 {
-    public static Color ColorOf(KorvuRarityEnum rarity)
+    public static Color GetColor(KorvuRarityEnum rarity)
     {
         var color = Emblems.GetRarityColor((CardRarityEnum)rarity);
         return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f);
     }
 
-    public static LocID NameOf(KorvuRarityEnum rarity) => rarity switch
+    public static LocID GetNameTextId(KorvuRarityEnum rarity) => rarity switch
     {
         KorvuRarityEnum.Rare => LocIDs.KorvuCreation_Rarity_Rare,
         KorvuRarityEnum.Epic => LocIDs.KorvuCreation_Rarity_Epic,

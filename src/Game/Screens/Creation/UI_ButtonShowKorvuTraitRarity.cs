@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A small button that opens the popup with the rarities of traits.</summary>
 public sealed class UI_ButtonShowKorvuTraitRarity : Component
 {
     public PanelID infoPopupId { get; set; } = General_UIPanelIds.Traits;
@@ -8,7 +7,7 @@ public sealed class UI_ButtonShowKorvuTraitRarity : Component
     internal static Button AddTo(SceneObject parent)
     {
         var button = parent.AddIconButton("info", Tone.Blue);
-        button.Object.Add<UI_ButtonShowKorvuTraitRarity>(info => button.OnClick += info.Button_OpenInfo);
+        button.Object.Add<UI_ButtonShowKorvuTraitRarity>(component => button.OnClick += component.Button_OpenInfo);
         return button;
     }
 

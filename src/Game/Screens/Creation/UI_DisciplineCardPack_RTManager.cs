@@ -23,7 +23,6 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         root.Add<UI_DisciplineCardPack_RTManager>(manager =>
         {
             camera.Target = manager.Picture;
-            // Keeps the texture in memory while the pack is hidden.
             manager.Picture.Hold(manager);
             foreach (var discipline in Enum.GetValues<DisciplineEnum>()
                 .Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
@@ -34,7 +33,6 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         });
     });
 
-    /// <summary>Shows the pack of a discipline. Hides all packs if the id is unknown.</summary>
     public void SetToDiscipline(int id)
     {
         foreach (var (discipline, pack) in packs)
@@ -48,14 +46,14 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void Update()
     {
-        var (turn, tilt) = MathF.SinCos((float)(Time.Now % 1000) * 0.9f);
+        var (sine, cosine) = MathF.SinCos((float)(Time.Now % 1000) * 0.9f);
         foreach (var pack in packs.Values)
-            pack.LocalAngles = new(tilt * 4, turn * 16, turn * 2);
+            pack.LocalAngles = new(cosine * 4, sine * 16, sine * 2);
     }
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    /// <param name="disciplineId">Also the id of the card pack.</param>
+    /// <param name="disciplineId">A discipline and its card pack have the same id.</param>
     static Material CreatePackMaterial(int disciplineId) => new("Pack", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,

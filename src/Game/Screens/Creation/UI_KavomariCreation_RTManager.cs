@@ -52,7 +52,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer,
             }
                 .Add<MeshRenderer>(
-                    static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+                    static shadow => (shadow.Mesh, shadow.Material) = (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow));
             camera.Target = manager.Picture;
             // Keeps the texture in memory while the screen is closed.
             manager.Picture.Hold(manager);
@@ -60,7 +60,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f),
                     (KorvuRarityEnum.Legendary, 46, 1.5f)])
                 manager.rarityEffects.Add(new(rarity,
-                    AddStars(rarity.ToString(), count, seconds, [RarityStyle.ColorOf(rarity), Color.White]), seconds));
+                    AddStars(rarity.ToString(), count, seconds, [RarityStyle.GetColor(rarity), Color.White]), seconds));
             manager.evolveParticle =
                 AddStars("Evolve", count: 60, seconds: 1.8f,
                     [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);

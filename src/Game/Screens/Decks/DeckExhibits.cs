@@ -22,7 +22,7 @@ static class DeckExhibits
     [Exhibit("deck-news")]
     static void DeckBuilderWithNewCards(ExhibitRoom room)
     {
-        NewCards.MarkSeen();
+        NewCards.MarkAllSeen();
         var someCards = CardService.instance.inventoryCards.allInventoryDataList.Where(static (_, i) => i % 7 == 3);
         var futureDate = new DateTime(2030, 1, 1);
         foreach (var card in someCards)

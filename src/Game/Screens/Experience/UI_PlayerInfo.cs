@@ -6,9 +6,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 
 namespace Korvu.UI;
 
-/// <summary>
-/// The player's name, level and experience. After a match the bar fills level by level with a ticking sound.
-/// </summary>
 public sealed class UI_PlayerInfo : Component
 {
     const int HighestLevel = 50;
@@ -28,27 +25,25 @@ public sealed class UI_PlayerInfo : Component
 
     public static XPSystemData importedData => ServerService.User.UserContentTitleData.playfabXPSystemData;
 
-    static PlayerExperienceData? CurrentExperience =>
+    static PlayerExperienceData? CurrentExperienceData =>
         ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
     public void UpdateDataOnSignin()
     {
-        if (isPostBattle || CurrentExperience is not { } experience)
+        if (isPostBattle || CurrentExperienceData is not { } experienceData)
             return;
-        SetExperienceBar(null, new PlayerExperienceData(experience));
+        SetExperienceBar(null, new PlayerExperienceData(experienceData));
         SetName();
     }
 
-    /// <summary>Fills the bar from the old values to the new ones. Without old values, nothing is animated.</summary>
+    /// <param name="_beforeData">If null, the new experience is shown without an animation.</param>
     public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
     {
         fillRoutine?.Stop();
         fillRoutine = StartRoutine(AnimateBar(_beforeData, _newData));
     }
 
-    /// <summary>
-    /// Returns how much rested experience was used up. Rested experience doubles the experience that a player gains.
-    /// </summary>
+    /// <summary>Rested experience doubles the experience that a player gains, until it is used up.</summary>
     public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
         _beforeData.playerRestedExperience - _newData.playerRestedExperience;
 
@@ -58,8 +53,8 @@ public sealed class UI_PlayerInfo : Component
         if (!isPostBattle)
             return;
         pitchMultiplier += PitchStep;
-        if (World.Audio.Find("XPTick") is { } tick)
-            tick.SubItems[0].PitchShift += pitchMultiplier;
+        if (World.Audio.Find("XPTick") is { } tickSound)
+            tickSound.SubItems[0].PitchShift += pitchMultiplier;
         World.Audio.Play("XPTick");
     }
 
@@ -71,12 +66,10 @@ public sealed class UI_PlayerInfo : Component
         if (time == 0)
             currentXPBar.SizeDelta = to;
         else
-            Tween.Start(currentXPBar.Object, time, amount => currentXPBar.SizeDelta = Vector2.Lerp(from, to, amount));
+            Tween.Start(currentXPBar.Object, time,
+                progress => currentXPBar.SizeDelta = Vector2.Lerp(from, to, progress));
     }
 
-    /// <summary>
-    /// Shows how far the rested experience reaches. If it ends within the current level, an icon marks its end.
-    /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
         var missingExperience = _requiredExperience - _currentExperience;
@@ -102,12 +95,12 @@ public sealed class UI_PlayerInfo : Component
         ServerService.OnPlayfabDataSet += UpdateDataOnSignin;
         UpdateDataOnSignin();
         SetName();
-        // After a match, the old values are visible until the server sends the new ones.
-        if (isPostBattle && CurrentExperience is { } experience)
+        // After a match, the old experience is visible until the server sends the new one.
+        if (isPostBattle && CurrentExperienceData is { } experienceData)
         {
-            lvlIncrementText.SetSubstituteStrings([$"{GetShownExperience(experience)}",
-                $"{GetRequiredExperience(experience.playerLevel)}"]);
-            SetLevel(experience.playerLevel);
+            lvlIncrementText.SetSubstituteStrings([$"{GetShownExperience(experienceData)}",
+                $"{GetExperienceForNextLevel(experienceData.playerLevel)}"]);
+            SetLevel(experienceData.playerLevel);
         }
         xpItemPlayed.NullIfDestroyed()?.Object.SetActive(false);
         xpItemBonus.NullIfDestroyed()?.Object.SetActive(false);
@@ -120,8 +113,7 @@ public sealed class UI_PlayerInfo : Component
 
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
-    /// <summary>The experience that a player needs to get from this level to the next one.</summary>
-    internal static int GetRequiredExperience(int level)
+    internal static int GetExperienceForNextLevel(int level)
     {
         // The table has a row with the level -1 for players who have reached the highest level.
         var tableLevel = level < HighestLevel ? level + 1 : -1;
@@ -130,7 +122,7 @@ public sealed class UI_PlayerInfo : Component
 
     /// <summary>At the highest level, the experience still grows, but the bar stays full.</summary>
     static int GetShownExperience(PlayerExperienceData data) =>
-        Math.Min(data.playerExperience, GetRequiredExperience(data.playerLevel));
+        Math.Min(data.playerExperience, GetExperienceForNextLevel(data.playerLevel));
 
     IEnumerator AnimateBar(PlayerExperienceData? before, PlayerExperienceData? after)
     {
@@ -141,76 +133,75 @@ public sealed class UI_PlayerInfo : Component
         }
         if (before is null)
         {
-            ShowAtOnce(after);
+            ShowWithoutAnimation(after);
             yield break;
         }
         if (isPostBattle)
             ShowExperienceSources(after.playerLastExperienceGain, GetRestedExperienceUsed(before, after));
-        ShowAtOnce(before);
+        ShowWithoutAnimation(before);
         ResetPitch();
         var shownExperience = GetShownExperience(before);
         yield return Wait.Seconds(1);
         for (var level = before.playerLevel; level < after.playerLevel; shownExperience = 0)
         {
-            var required = GetRequiredExperience(level);
-            SetBarToPercent(1, 1);
-            SetBoostedBar(before.playerRestedExperience, shownExperience, required);
-            CountUp(shownExperience, required, required);
+            var requiredExperience = GetExperienceForNextLevel(level);
+            SetBarToPercent(1, time: 1);
+            SetBoostedBar(before.playerRestedExperience, shownExperience, requiredExperience);
+            CountUp(shownExperience, to: requiredExperience, requiredExperience);
             yield return Wait.Seconds(1);
             level++;
-            SetBarToPercent(0, 0);
-            SetExperienceText(0, GetRequiredExperience(level));
+            SetBarToPercent(0, time: 0);
+            SetExperienceText(0, max: GetExperienceForNextLevel(level));
             SetLevel(level);
             levelUpAction?.Invoke();
             EventManager.Fire(this, new Au_XPLevelUpTick());
             ResetPitch();
         }
         Log.Info($"Before: {before.playerLevel} After: {after.playerLevel}");
-        var requiredAfter = GetRequiredExperience(after.playerLevel);
-        SetBoostedBar(before.playerRestedExperience, shownExperience, requiredAfter);
-        SetBarToPercent(GetShownExperience(after) / (float)requiredAfter, 1);
-        CountUp(shownExperience, GetShownExperience(after), requiredAfter);
+        var requiredExperienceAfter = GetExperienceForNextLevel(after.playerLevel);
+        SetBoostedBar(before.playerRestedExperience, shownExperience, requiredExperienceAfter);
+        SetBarToPercent(GetShownExperience(after) / (float)requiredExperienceAfter, time: 1);
+        CountUp(shownExperience, GetShownExperience(after), requiredExperienceAfter);
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The pitch of the ticks rises within a level. At each new level it starts again.</summary>
     void ResetPitch()
     {
         pitchMultiplier = 0;
-        if (World.Audio.Find("XPTick") is { } tick)
-            tick.SubItems[0].PitchShift = 0;
+        if (World.Audio.Find("XPTick") is { } tickSound)
+            tickSound.SubItems[0].PitchShift = 0;
     }
 
-    void ShowAtOnce(PlayerExperienceData data)
+    void ShowWithoutAnimation(PlayerExperienceData data)
     {
-        var required = GetRequiredExperience(data.playerLevel);
-        SetBarToPercent(GetShownExperience(data) / (float)required, 0);
-        SetExperienceText(GetShownExperience(data), required);
+        var requiredExperience = GetExperienceForNextLevel(data.playerLevel);
+        SetBarToPercent(GetShownExperience(data) / (float)requiredExperience, time: 0);
+        SetExperienceText(GetShownExperience(data), requiredExperience);
         SetLevel(data.playerLevel);
-        SetBoostedBar(data.playerRestedExperience, GetShownExperience(data), required);
+        SetBoostedBar(data.playerRestedExperience, GetShownExperience(data), requiredExperience);
     }
 
-    void ShowExperienceSources(int totalGain, int rested)
+    void ShowExperienceSources(int totalGain, int restedExperienceUsed)
     {
-        Show(xpItemPlayed, LocIDs.PostBattle_Played, totalGain - rested);
-        if (rested > 0)
-            Show(xpItemBonus, LocIDs.PostBattle_BoostExperience, rested);
+        Show(xpItemPlayed, LocIDs.PostBattle_Played, totalGain - restedExperienceUsed);
+        if (restedExperienceUsed > 0)
+            Show(xpItemBonus, LocIDs.PostBattle_BoostExperience, restedExperienceUsed);
 
-        static void Show(XPItem item, LocID source, int amount)
+        static void Show(XPItem item, LocID sourceTextId, int amount)
         {
-            item.SetupXPItem(source, amount);
+            item.SetupXPItem(sourceTextId, amount);
             item.Object.SetActive(true);
         }
     }
 
-    void CountUp(int from, int to, int required)
+    void CountUp(int from, int to, int requiredExperience)
     {
-        var shownValue = from;
-        Tween.Start(Object, 1, amount =>
+        var shownExperience = from;
+        Tween.Start(Object, seconds: 1, progress =>
         {
-            var value = (int)MathF.Round(float.Lerp(from, to, amount));
-            if (value != shownValue)
-                SetExperienceText(shownValue = value, required);
+            var experience = (int)MathF.Round(float.Lerp(from, to, progress));
+            if (experience != shownExperience)
+                SetExperienceText(shownExperience = experience, requiredExperience);
         });
     }
 }

@@ -33,11 +33,11 @@ static class FSM_CardGame
             .AddState("PostBattle_Rewards", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_Rewards))
             .AddState("PostBattle_KavomariXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_KavomariXP))
             .AddState("PostBattle_PlayerXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_PlayerXP))
-            .Permit("Loading", "Gameplay")
-            .Permit("Gameplay", "PostBattle_Results")
-            .Permit("PostBattle_Results", "PostBattle_QuestResults")
-            .Permit("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
-            .Permit("Rematch", "Loading")
+            .AddTransitions("Loading", "Gameplay")
+            .AddTransitions("Gameplay", "PostBattle_Results")
+            .AddTransitions("PostBattle_Results", "PostBattle_QuestResults")
+            .AddTransitions("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
+            .AddTransitions("Rematch", "Loading")
             .SetStartState("Loading");
         constructor.AddState(fsm).AddTransition("CardGame", "Hub");
     }
@@ -84,7 +84,7 @@ static class FSM_CardGame
         canvases.PaintsInBackground = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
-        canvases.PaintHiddenObject(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
+        canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
 
     static void State_Gameplay_OnEnter()

@@ -23,7 +23,7 @@ static class FSM_FTUE
             .AddState("FTUE_Intro", State_FTUE_Intro_OnEnter,
                 onExit: () => AIMastersService.instance.SetSelectedMaster(0))
             .AddState("FTUE_Battle")
-            .Permit("FTUE_Intro", "FTUE_Battle")
+            .AddTransitions("FTUE_Intro", "FTUE_Battle")
             .SetStartState("FTUE_Intro");
         constructor.AddState(fsm).AddTransition("Loading", "FTUE").AddTransition("FTUE", "Hub")
             .AddTransition("FTUE", "Loading");
@@ -37,7 +37,7 @@ static class FSM_FTUE
 
     static void State_FTUE_Intro_OnEnter()
     {
-        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.MatchCheckpoint;
+        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.MatchCompletedCheckpoint;
         if (!FTUEService.inBattle)
         {
             ShowBlackScreen();
@@ -87,7 +87,7 @@ static class FSM_FTUE
         foreach (var panelAfterMatch in (ReadOnlySpan<PanelID>)
             [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
                 Hub_UIPanelIds.RewardOpeningPopup])
-            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(panelAfterMatch).Object);
+            World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(panelAfterMatch).Object);
 
         void AfterGameplayInitialised()
         {

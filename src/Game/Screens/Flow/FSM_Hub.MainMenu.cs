@@ -35,7 +35,7 @@ static partial class FSM_Hub
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void RememberQuestion() => matchCountAtLastQuestion = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountAtLastQuestion = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -127,8 +127,8 @@ static partial class FSM_Hub
         if (!promptAccountLinking || !MayAskQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
-        if (uiPanelService.GetPanel<PNL_AccountLinking>().OfferLinking())
-            RememberQuestion();
+        if (uiPanelService.GetPanel<PNL_AccountLinking>().TryOfferLinking())
+            MarkQuestionAsked();
     }
 
     static async Task WaitForKorvuAndCards()
@@ -136,14 +136,14 @@ static partial class FSM_Hub
         var world = World.Current;
         // A community message closes the loading screen early.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
-            && !IAsyncPicture.AllPainted(world); i++)
+            && !IAsyncPicture.AreAllPainted(world); i++)
             await world.MainThread.Delay(seconds: 0.05);
     }
 
     static async Task PaintOtherScreens()
     {
         var world = World.Current;
-        while (!IAsyncPicture.AllPainted(world))
+        while (!IAsyncPicture.AreAllPainted(world))
             await world.MainThread.Delay(seconds: 0.1);
         PanelID[] hiddenPanelIds = [PanelIds.Quests, PanelIds.Shop, PanelIds.Armory, PanelIds.Armory_CardsOverlay,
             PanelIds.DeckSelection, PanelIds.Kavomari, PanelIds.RewardOpeningPopup];
@@ -151,9 +151,9 @@ static partial class FSM_Hub
         {
             // GetPanel may create the panel, which can take most of a frame.
             await world.MainThread.NextFrame();
-            world.Canvases.PaintHiddenObject(uiPanelService.GetPanel(panelId).Object);
+            world.Canvases.PaintAhead(uiPanelService.GetPanel(panelId).Object);
         }
-        uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
+        uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintFirstPageAhead();
     }
 
     /// <summary>Returns the ids of the Korvu that the player has not finished creating.</summary>
@@ -166,7 +166,7 @@ static partial class FSM_Hub
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
         // CheckUserData would count a match without a report as lost.
-        await ServerService.User.UserPlayerData.RepeatMatchReport();
+        await ServerService.User.UserPlayerData.ResendUnconfirmedReport();
         var userDataCall = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.CheckUserData, _generatePlayStreamEvent: false);
         await DisplayCommunityMessage();
@@ -179,9 +179,9 @@ static partial class FSM_Hub
         if (userData.disconnectedDuringGame)
         {
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
-            if (!await ServerService.RefreshPlayer())
+            if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            if (ServerService.User.UserPlayerData.AcknowledgeDefeat())
+            if (ServerService.User.UserPlayerData.TryAcknowledgeDefeat())
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
                 popup.LockWhenShown();

@@ -44,7 +44,7 @@ static partial class FSM_Hub
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
         matchCountAtLastQuestion = -1;
-        EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
+        EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
@@ -64,19 +64,19 @@ static partial class FSM_Hub
             .AddState("Armory", () => OpenScreen(armorySet, PNL_NavBar.State.Armory),
                 () => CardRenderer.Instance.UnloadAllRenders())
             .AddState("Kavomari", () => OpenScreen(kavomariSet, PNL_NavBar.State.Kavomari))
-            .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social",
+            .AddTransitions("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social",
                 "KavomariCreation", "Armory", "Kavomari")
-            .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory",
+            .AddTransitions("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory",
                 "MatchMaking", "Quests")
-            .Permit("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
-            .Permit("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop",
+            .AddTransitions("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
+            .AddTransitions("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop",
                 "KavomariCreation", "Armory", "MainMenu")
-            .Permit("Quests", "Quests", "MainMenu", "Shop", "DeckSelection", "KavomariCreation", "Armory", "Kavomari")
-            .Permit("Shop", "Shop", "MainMenu", "Kavomari", "DeckSelection", "KavomariCreation", "Armory")
-            .Permit("Armory", "Armory", "MainMenu", "Kavomari", "Shop", "KavomariCreation", "DeckSelection")
-            .Permit("Kavomari", "Kavomari", "MainMenu", "Shop", "KavomariCreation", "DeckSelection", "Armory")
-            .Permit("Social", "MainMenu")
-            .Permit("Settings", "MainMenu")
+            .AddTransitions("Quests", "Quests", "MainMenu", "Shop", "DeckSelection", "KavomariCreation", "Armory", "Kavomari")
+            .AddTransitions("Shop", "Shop", "MainMenu", "Kavomari", "DeckSelection", "KavomariCreation", "Armory")
+            .AddTransitions("Armory", "Armory", "MainMenu", "Kavomari", "Shop", "KavomariCreation", "DeckSelection")
+            .AddTransitions("Kavomari", "Kavomari", "MainMenu", "Shop", "KavomariCreation", "DeckSelection", "Armory")
+            .AddTransitions("Social", "MainMenu")
+            .AddTransitions("Settings", "MainMenu")
             .SetStartState("MainMenu");
         constructor.AddState(fsm).AddTransition("Hub", "CardGame").AddTransition("Hub", "Hub");
     }

@@ -119,7 +119,7 @@ static class FSM_Loading
         canvasGroup.Alpha = 0;
         canvases.PaintsInBackground = true;
         var isMenuNext = targetFSMAfterLoad == "Hub";
-        loadingScreen.Town.SetActive(!isMenuNext);
+        loadingScreen.Content.SetActive(!isMenuNext);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
         if (isMenuNext)
         {
@@ -128,7 +128,7 @@ static class FSM_Loading
                 waitedSeconds += World.Current.Clock.RealDelta)
                 yield return null;
             if (IsLoadingScreenOn())
-                loadingScreen.Town.SetActive(true);
+                loadingScreen.Content.SetActive(true);
         }
         var paintingTask = canvases.WaitUntilPainted();
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted

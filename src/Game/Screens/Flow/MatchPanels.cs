@@ -6,14 +6,11 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>Shows the popups and panels that a match asks for.</summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
-    /// <summary>
-    /// The notice about a broken connection appears at this height, between the fighters and the opponent's creature.
-    /// </summary>
-    const float ConnectionNoticeHeight = 190;
+    /// <summary>Between the fighters and the opponent's Korvu.</summary>
+    const float ConnectionNoticeY = 190;
 
     TextAlert? connectionNotice;
 
@@ -21,11 +18,11 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public bool IsMainMenuShown => Panels.PanelIsActive(Hub_UIPanelIds.MainMenu);
 
-    public bool IsInterruptionShown => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions);
+    public bool IsInterruptionPopupShown => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static PNL_AppInterruptionsPopup Interruptions => Panels.GetPanel<PNL_AppInterruptionsPopup>();
+    static PNL_AppInterruptionsPopup InterruptionPopup => Panels.GetPanel<PNL_AppInterruptionsPopup>();
 
     public void InitEssentials() { }
 
@@ -34,13 +31,13 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowOpponentForfeited(bool isLocked) =>
         ShowInterruption(AppInterruptionPopupType.OpponentForfeited, isLocked);
 
-    public void CloseInterruption()
+    public void CloseInterruptionPopup()
     {
-        Interruptions.Locked = false;
-        // The popup may still be in the queue behind another one.
+        InterruptionPopup.Locked = false;
+        // The popup may still wait behind another popup.
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
-        if (IsInterruptionShown)
-            Interruptions.UI_ClosePopup_Confirm();
+        if (IsInterruptionPopupShown)
+            InterruptionPopup.UI_ClosePopup_Confirm();
     }
 
     public void ShowOpponentConnectionLost() =>
@@ -60,17 +57,17 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
                 ConnectionProblem.OwnConnection => LocIDs.Battle_LineBroken,
                 ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
                 _ => LocIDs.Battle_OpponentKeepsWaiting,
-            }, ConnectionNoticeHeight);
+            }, ConnectionNoticeY);
     }
 
-    public void ShowConnectionLost() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
+    public void ShowOwnConnectionLost() => ShowInterruption(AppInterruptionPopupType.ConnectionLostResultUnknown, isLocked: true);
 
     public void ShowInterruptedMatchResult(bool isDefeat)
     {
         if (isDefeat)
-            ServerService.User.UserPlayerData.AcknowledgeDefeat();
-        Interruptions.Replace(AppInterruptionPopupType.ConnectionLost,
-            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.MatchVoid);
+            ServerService.User.UserPlayerData.TryAcknowledgeDefeat();
+        InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
+            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.ConnectionLostMatchVoid);
     }
 
     public void ShowNavBar()
@@ -81,18 +78,18 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowResults()
     {
-        CloseInterruption();
+        CloseInterruptionPopup();
         FSM_CardGame.FSM.ChangeState("PostBattle_Results");
     }
 
-    public void ShowSearch(IMatchmakingSession session, bool isNew)
+    public void ShowSearch(IMatchmakingSession session, bool isNewSearch)
     {
-        if (isNew)
+        if (isNewSearch)
             Panels.Show(Hub_UIPanelIds.MatchMakingPopup);
         Panels.GetPanel<PNL_MatchMaking>().InitialiseForSession(session);
     }
 
-    public void CloseSearch()
+    public void CloseSearchPopup()
     {
         if (Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
             Panels.GetPanel(Hub_UIPanelIds.MatchMakingPopup).UI_ClosePopup_Confirm();
@@ -108,22 +105,22 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             FSM_Hub.FSM.ChangeState("MainMenu");
     }
 
-    public void BindOutgoingChallenge(PrivateMatchmakingSession session) =>
+    public void InitialiseOutgoingChallengePopup(PrivateMatchmakingSession session) =>
         Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
 
-    public void ShowOutgoingChallenge() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing);
+    public void ShowOutgoingChallengePopup() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing);
 
-    public void BindIncomingChallenge(PrivateMatchmakingSession session) =>
+    public void InitialiseIncomingChallengePopup(PrivateMatchmakingSession session) =>
         Panels.GetPanel<PNL_ChallengeIncoming>().InitialiseForSession(session);
 
-    public void ShowIncomingChallenge() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeIncoming);
+    public void ShowIncomingChallengePopup() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeIncoming);
 
     public void UnloadAllRenders() => CardRenderer.Instance.UnloadAllRenders().Forget();
 
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            Interruptions.LockWhenShown();
-        Interruptions.Show(type);
+            InterruptionPopup.LockWhenShown();
+        InterruptionPopup.Show(type);
     }
 }

@@ -2,7 +2,6 @@ namespace Korvu.Game.Screens.Flow;
 
 public static class SceneNames
 {
-    /// <summary>The first scene, which shows the splash screen.</summary>
     public const string launch = "Scn_Launch";
 
     /// <summary>The scene that starts the services.</summary>
@@ -13,6 +12,6 @@ public static class SceneNames
 
     public const string battle = "Scn_Battle";
 
-    /// <summary>The scene for the match of the tutorial.</summary>
+    /// <summary>The match of the tutorial.</summary>
     public const string ftueArena = "Scn_FTUEArena";
 }

@@ -9,7 +9,7 @@ static class StateMachineExtensions
         Action? onExit = null) =>
         machine.AddState(new State(name, (_, _) => onEnter?.Invoke(), _onUpdate: null, _ => onExit?.Invoke()));
 
-    public static StateMachine Permit(this StateMachine machine, string from, params ReadOnlySpan<string> targets)
+    public static StateMachine AddTransitions(this StateMachine machine, string from, params ReadOnlySpan<string> targets)
     {
         foreach (var target in targets)
             machine.AddTransition(from, target);

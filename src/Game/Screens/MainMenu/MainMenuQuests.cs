@@ -8,26 +8,27 @@ public sealed class MainMenuQuests : Component
     readonly List<QuestNote> notes = [];
     SceneObject completedBadge = null!;
 
-    internal static MainMenuQuests AddTo(SceneObject parent, Action onPressed)
+    internal static MainMenuQuests AddTo(SceneObject parent, Action onClick)
     {
         var area = parent.AddArea("Quests");
         area.Place(new(0, 1), new(48, -340), new(388, 320));
-        area.Object.Add<Button>(button => button.OnClick += onPressed);
-        foreach (var x in (ReadOnlySpan<float>)[34, 334])
+        area.Object.Add<Button>(button => button.OnClick += onClick);
+        foreach (var postX in (ReadOnlySpan<float>)[34, 334])
             area.Object.AddPainting(new WoodBoard(Palette.Oak) { CornerRadius = 6, Thickness = 0 }, "Post")
-                .Area.Place(Vector2.Zero, new(x, -84), new(20, 120));
+                .Area.Place(Vector2.Zero, new(postX, -84), new(20, 120));
         var board = area.Object.AddBoard(Palette.Pine);
         board.Area.Fill();
-        var quests = area.Object.Add<MainMenuQuests>();
+        var mainMenuQuests = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
-            quests.notes.Add(AddNote(board.Object, i));
+            mainMenuQuests.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
-        roof.Area.FillPart(new(0, 1), Vector2.One, -24, -16, -24, -56);
-        roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
-        quests.completedBadge = area.Object.AddBadge("!").Object.Parent!;
-        RectTransform.Of(quests.completedBadge).Place(Vector2.One, new(4, -10), new(54), new(0.5f));
-        quests.completedBadge.Get<Painting>()!.IsRaycastTarget = true;
-        return quests;
+        roof.Area.FillPart(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
+        roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 })
+            .Area.Fill(left: 40, bottom: 6, right: 40, top: -4);
+        mainMenuQuests.completedBadge = area.Object.AddBadge("!").Object.Parent!;
+        RectTransform.Of(mainMenuQuests.completedBadge).Place(Vector2.One, new(4, -10), new(54), new(0.5f));
+        mainMenuQuests.completedBadge.Get<Painting>()!.IsRaycastTarget = true;
+        return mainMenuQuests;
     }
 
     public void Refresh()
@@ -41,17 +42,16 @@ public sealed class MainMenuQuests : Component
         completedBadge.SetActive(quests.Exists(quest => GetProgress(quest) >= 1));
     }
 
-    // While the menu is visible, quests can make progress, and a new day can bring new quests.
     protected override void OnEnable()
     {
         QuestsService.OnProgressConfirmed += Refresh;
-        QuestsService.OnRenewed += Refresh;
+        QuestsService.OnQuestsRenewed += Refresh;
     }
 
     protected override void OnDisable()
     {
         QuestsService.OnProgressConfirmed -= Refresh;
-        QuestsService.OnRenewed -= Refresh;
+        QuestsService.OnQuestsRenewed -= Refresh;
     }
 
     static float GetProgress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
@@ -60,17 +60,19 @@ public sealed class MainMenuQuests : Component
     {
         var paper = board.AddPaper();
         paper.IsRaycastTarget = false;
-        paper.Area.FillPart(new(0, 1), Vector2.One, 18, -164 - index * 144, 18, 28 + index * 144);
+        paper.Area.FillPart(new(0, 1), Vector2.One,
+            left: 18, bottom: -164 - index * 144, right: 18, top: 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
-        var text = paper.Object.AddLabel(0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
-        text.Area.Fill(16, 40, 12, 4);
-        (text.TextMesh.LineSpacing, text.TextMesh.SmallestSize) = (-14, 24);
+        var questText =
+            paper.Object.AddLabel(text: 0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
+        questText.Area.Fill(left: 16, bottom: 40, right: 12, top: 4);
+        (questText.TextMesh.LineSpacing, questText.TextMesh.SmallestFontSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);
         bar.Area.Place(Vector2.Zero, new(16, 10), new(208, 28));
         var progressText =
             paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
         progressText.Area.Place(new(1, 0), new(-14, 4), new(112, 40));
-        return new QuestNote(paper.Object, text, bar, progressText);
+        return new QuestNote(paper.Object, questText, bar, progressText);
     }
 
     sealed record QuestNote(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh ProgressText)
@@ -80,13 +82,13 @@ public sealed class MainMenuQuests : Component
             Paper.SetActive(quest is not null);
             if (quest is null)
                 return;
-            var (questData, doneAmount) =
+            var (questData, completedAmount) =
                 (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
             var textRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
                 row => row.questID == questData.questID);
             Text.Set(new LocID(textRow?.locString ?? ""), [$"{questData.requiredAmount}"]);
             Bar.Amount = GetProgress(quest);
-            ProgressText.SetTextDirectly($"{doneAmount}/{questData.requiredAmount}");
+            ProgressText.SetTextDirectly($"{completedAmount}/{questData.requiredAmount}");
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed class PNL_MainMenu : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var modeButton = rightArea.Object.AddCustomButton(Tone.Plum, onClick: null, out var face, radius: 26);
+                var modeButton = rightArea.Object.AddCustomButton(Tone.Plum, onClick: null, out var face, cornerRadius: 26);
                 var label = face.AddLabel(nameId, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(left: 14, bottom: 4, right: 14, top: 4);
                 modeTextSizes.Add(label.TextMesh);
@@ -78,7 +78,7 @@ public sealed class PNL_MainMenu : UIPanel
                 x += 182;
             }
             panel.playButton = rightArea.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
-                .WithShortcut(Key.Enter, visibleTime: 0.6f);
+                .WithShortcut(Key.Enter, minVisibleSeconds: 0.6f);
             panel.playButton.Area.Place(Vector2.Zero, new(0, 170), new(540, 198));
             var playButtonFace = panel.playButton.Object.Children[0];
             Gleam.AddTo(playButtonFace);
@@ -95,7 +95,7 @@ public sealed class PNL_MainMenu : UIPanel
             regionBoard.Object.Add<UI_MainMenu_Dropdown>(dropdown => dropdown.manager = panel);
             panel.UI_DisableDropDown();
         }) with
-        { NeedsPlayer = true };
+        { NeedsSignIn = true };
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
@@ -107,7 +107,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
-    public RectTransform GetKavomariRect() => middleManager.KavomariRect;
+    public RectTransform GetKorvuArea() => middleManager.KorvuArea;
 
     public RectTransform GetFirstChestRect() =>
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);

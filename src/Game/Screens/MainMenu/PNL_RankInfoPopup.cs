@@ -24,7 +24,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
                 highlight.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = highlight.Object;
                 var beltColor = colorLibrary.GetColorRankBelt(rank);
-                cell.Object.AddPainting(new Belt(beltColor, Degree: 0, Stars: 0, StarsPerDegree: 0), "Belt")
+                cell.Object.AddPainting(new Belt(beltColor, StripeCount: 0, StarCount: 0, MaxStarCount: 0), "Belt")
                     .Area.Place(new(0, 1), new(4, -4), new(104, 36));
                 cell.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);

@@ -2,7 +2,6 @@ using Quorvell;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The version of the game in a corner of the screen. Once shown, it is never hidden.</summary>
 public sealed class PNL_Version : UIPanel
 {
     UILocLabelTextMesh versionText = null!;
@@ -16,5 +15,6 @@ public sealed class PNL_Version : UIPanel
 
     protected override void OnInit() => versionText.SetTextDirectly(CurrentBundleVersion.Version);
 
+    // A locked panel stays visible.
     protected override void OnTurnOn() => Locked = true;
 }

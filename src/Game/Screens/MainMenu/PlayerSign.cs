@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Shows the player's name, level, rank and Korvu.</summary>
 public sealed class PlayerSign : Component
 {
-    CreatureFace face = null!;
+    KorvuPortrait face = null!;
     UILocLabelTextMesh nameText = null!, levelText = null!;
     Bar experienceBar = null!;
     PF_RankInfo rankInfo = null!;
@@ -25,7 +25,7 @@ public sealed class PlayerSign : Component
             playerSign.nameText.Area.Fill(92, 42, 40, 2);
             playerSign.experienceBar = board.Object.AddBar(Tone.Green);
             playerSign.experienceBar.Area.Fill(92, 16, 44, 58);
-            playerSign.face = CreatureFace.AddTo(board.Object, size: 144);
+            playerSign.face = KorvuPortrait.AddTo(board.Object, size: 144);
             playerSign.face.Area.Place(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
             var levelDisc = board.Object.AddDisc(Tone.Blue);
             levelDisc.Area.Place(new(0, 0), new(56, -6), new(66), new(0.5f));
@@ -40,7 +40,7 @@ public sealed class PlayerSign : Component
         nameText.SetTextDirectly(player.UserData.DisplayNameAdjusted);
         levelText.SetTextDirectly($"{experienceData.playerLevel}");
         experienceBar.Amount = (float)experienceData.playerExperience
-            / UI_PlayerInfo.GetRequiredExperience(experienceData.playerLevel);
+            / UI_PlayerInfo.GetExperienceForNextLevel(experienceData.playerLevel);
         rankInfo.SetupRankInfo(MatchmakingRanking.GetPlayerRankInfo());
         if (CardService.instance.CurrentPlayerDeck is { } deck
             && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var appearance))

@@ -19,7 +19,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal ChestOpeningManager chests { get; set; } = null!;
 
-    internal RectTransform KavomariRect => korvuPicture.Area;
+    internal RectTransform KorvuArea => korvuPicture.Area;
 
     internal void AddParts()
     {

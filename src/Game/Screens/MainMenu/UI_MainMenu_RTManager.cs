@@ -41,7 +41,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             Layer = (int)KorvuLayerMasks.KorvuRender,
         }
             .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) =
-                (Shapes.Plane(), KorvuMaterials.GroundShadow));
+                (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow));
         var camera = new SceneObject("Camera", root)
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
@@ -59,8 +59,8 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             manager.korvuController = korvu;
             manager.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
                 controller => (controller.korvuController, controller.fxPat) = (korvu, hearts));
-            manager.korvuPatController.OnPat += static () =>
-                QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
+            manager.korvuPatController.OnPatStarted += static () =>
+                QuestsService.instance.ReportProgress(QuestTrackedStat.KavomariPats);
             camera.Target = manager.Picture;
         });
     });

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A pile of card packs of one kind. The piles stand side by side on a carousel.</summary>
+/// <summary>A pile of card packs of one kind.</summary>
 public sealed class Armory_PackSelection_3DPack
 {
     const int MaxVisiblePacks = 3;
@@ -17,7 +17,7 @@ public sealed class Armory_PackSelection_3DPack
 
     public string packItemID { get; private init; } = "";
 
-    /// <summary>The number of packs that the player owns. At most three are visible.</summary>
+    /// <summary>How many packs of this kind the player owns.</summary>
     internal int Count
     {
         set
@@ -29,20 +29,20 @@ public sealed class Armory_PackSelection_3DPack
     }
 
     internal static Armory_PackSelection_3DPack AddTo(SceneObject carousel, PackKind kind,
-        float position, float lerpValue)
+        float x, float lerpValue)
     {
-        var stand = new SceneObject(kind.ItemId, carousel)
+        var packParent = new SceneObject(kind.ItemId, carousel)
         {
-            Layer = carousel.Layer, LocalPosition = new(position, 0, 0),
+            Layer = carousel.Layer, LocalPosition = new(x, 0, 0),
         };
         var pile = new Armory_PackSelection_3DPack
         {
-            packParent = stand, packMiddlePoint = -position, lerpValue = lerpValue, packItemID = kind.ItemId,
+            packParent = packParent, packMiddlePoint = -x, lerpValue = lerpValue, packItemID = kind.ItemId,
         };
         for (var i = 0; i < MaxVisiblePacks; i++)
         {
-            pile.packs[i] = CardPack.AddTo(stand, kind.Rarity, isActive: true);
-            // The packs in the back lean to the left and to the right.
+            pile.packs[i] = CardPack.AddTo(packParent, kind.Rarity, isActive: true);
+            // 0 for the front pack, -1 for the left pack and 1 for the right pack.
             var side = i == 0 ? 0 : i * 2 - 3;
             pile.packs[i].Object.LocalPosition = new(side * 0.42f, 0, i * 0.22f);
             pile.packs[i].Object.LocalAngles = new(0, side * -8, side * -11);

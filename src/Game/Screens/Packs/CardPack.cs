@@ -2,28 +2,26 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A 3D pack of cards that stands upright. It can be torn open, and then shows three cards.</summary>
+/// <summary>A 3D pack of cards that can be torn open.</summary>
 sealed class CardPack : Component
 {
     const int TextureWidth = 600, TextureHeight = 800;
     const float CardWidth = 0.92f, CardHeight = 1.29f;
 
-    static readonly Dictionary<CardPackRarityEnum, Material> MaterialsByKind = [];
+    static readonly Dictionary<CardPackRarityEnum, Material> MaterialsByRarity = [];
 
     readonly List<SceneObject> cards = [];
     MeshRenderer body = null!, strip = null!;
 
-    CardPackRarityEnum Kind { get; set; }
+    CardPackRarityEnum Rarity { get; set; }
 
-    /// <summary>
-    /// How far the upper strip has been torn off, from 0 (closed) to 1 (the strip lies on the floor).
-    /// </summary>
+    /// <summary>From 0 (closed) to 1 (open).</summary>
     public float TearProgress
     {
         set
         {
             strip.Object.LocalPosition = new(value * 1.25f,
-                PackMesh.GetHeight(PackMesh.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+                PackMesh.GetHeightAboveBottom(PackMesh.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {
@@ -35,22 +33,21 @@ sealed class CardPack : Component
         }
     }
 
-    /// <summary>Whether the player owns such a pack. If not, only a dark silhouette is shown.</summary>
     public bool IsOwned
     {
-        set => body.Material = strip.Material = value ? GetMaterial(Kind) : GetSilhouette(Kind);
+        set => body.Material = strip.Material = value ? GetMaterial(Rarity) : GetSilhouette(Rarity);
     }
 
-    public static CardPack AddTo(SceneObject stand, CardPackRarityEnum kind, bool isActive = false) =>
-        new SceneObject($"{kind}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
+    public static CardPack AddTo(SceneObject stand, CardPackRarityEnum rarity, bool isActive = false) =>
+        new SceneObject($"{rarity}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
         {
-            pack.Kind = kind;
+            pack.Rarity = rarity;
             pack.body = AddPart("Pouch", PackMesh.Pouch);
             pack.strip = AddPart("Strip", PackMesh.Strip);
             for (var i = 0; i < 3; i++)
             {
                 var card = AddPart("Card", Shapes.VerticalPlane());
-                (card.Material, card.Object.LocalScale) = (CardBacks.Material(0), new(CardWidth, CardHeight, 1));
+                (card.Material, card.Object.LocalScale) = (CardBacks.Material(id: 0), new(CardWidth, CardHeight, 1));
                 pack.cards.Add(card.Object);
             }
             pack.TearProgress = 0;
@@ -65,30 +62,28 @@ sealed class CardPack : Component
             IsOwned = true;
     }
 
-    static Material GetSilhouette(CardPackRarityEnum kind)
+    static Material GetSilhouette(CardPackRarityEnum rarity)
     {
-        var silhouette = GetMaterial(kind).Clone();
+        var silhouette = GetMaterial(rarity).Clone();
         silhouette.Color = Color.Parse("#3E2484");
         return silhouette;
     }
 
-    static Material GetMaterial(CardPackRarityEnum kind)
+    static Material GetMaterial(CardPackRarityEnum rarity)
     {
-        if (MaterialsByKind.TryGetValue(kind, out var material))
+        if (MaterialsByRarity.TryGetValue(rarity, out var material))
             return material;
         material = new Material("Foil", Shader.Toon)
         {
             IsTwoSided = true, Shadow = ShadowMode.Cast,
-            MainTexture = Texture.PaintInBackground($"Pack {kind}", TextureWidth, TextureHeight, canvas =>
+            MainTexture = Texture.PaintInBackground($"Pack {rarity}", TextureWidth, TextureHeight, canvas =>
             {
-                new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, TextureWidth, TextureHeight));
-                // The texture contains the outline, because the flat edges of the mesh have none.
-                using var outline = Skia.RoundRect(Skia.Rect(0, 0, TextureWidth, TextureHeight), 0);
+                new PackArtwork(rarity).Paint(canvas, new SKRect(0, 0, TextureWidth, TextureHeight));
+                using var outline = Skia.RoundRect(Skia.Rect(0, 0, TextureWidth, TextureHeight), radius: 0);
                 canvas.Stroke(outline, Skia.Ink, 16);
             }),
         };
-        // The texture already contains highlights, so the shader adds none.
         material.Set("_Gloss", 0f);
-        return MaterialsByKind[kind] = material;
+        return MaterialsByRarity[rarity] = material;
     }
 }

@@ -5,12 +5,11 @@ using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Packs;
 
-// The packs stand on a table in front of the town at night.
 public sealed partial class PNL_Armory_PackSelection
 {
     const float TableHeight = 170;
 
-    /// <summary>The distance between two kinds of packs, in screen widths.</summary>
+    /// <summary>In screen widths.</summary>
     const float PackDistance = 0.34f;
 
     public static UIPanelReference Template =>
@@ -18,33 +17,35 @@ public sealed partial class PNL_Armory_PackSelection
         {
             var screen = panel.Object;
             screen.Add<FocusScope>();
-            screen.AddPainting(new RewardBackground()).Area.Fill(-60, 0, -60, 0);
+            screen.AddPainting(new RewardBackground()).Area.Fill(left: -60, right: -60);
             var rays = screen.AddCustomPainting(static (canvas, area) =>
-                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, endStrength: 0),
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"),
+                    rayCount: 16, strength: 0.55f, endStrength: 0),
                 name: "Rays");
             rays.Area.Place(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
-            screen.AddPlanks(Palette.Lacquer).Area.FillPart(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
-            panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
-            panel.picture.Area.Place(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
+            screen.AddPlanks(Palette.Lacquer).Area.FillPart(Vector2.Zero, new(1, 0),
+                left: -80, bottom: -30, right: -80, top: -TableHeight);
+            panel.packsImage =
+                screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
+            panel.packsImage.Area.Place(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
             panel.AddSwipeArea();
             panel.AddArrows();
             panel.AddCountSign();
             panel.AddButtons();
 
-            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
+            var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
             title.Area.Place(new(0, 1), new(140, -16), new(400, 100));
             title.Object.AddLabel(LocIDs.Armory_CardPacks, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
-    /// <summary>Adds an invisible area for swiping. The packs follow its scroll position.</summary>
     void AddSwipeArea()
     {
         var swipeArea = Object.AddArea("Strip");
-        swipeArea.Fill(0, TableHeight + 110, 0, 130);
+        swipeArea.Fill(bottom: TableHeight + 110, top: 130);
         swipeArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
         content.FillPart(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
@@ -85,16 +86,16 @@ public sealed partial class PNL_Armory_PackSelection
 
     void AddButtons()
     {
-        var openOneButton = AddButtonArea(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
+        var openOneButton = AddButtonArea(x: -225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
             .WithShortcut(Key.Enter);
         var openSeveralButton =
-            AddButtonArea(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
-        multiOpenButtonText = openSeveralButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+            AddButtonArea(x: 225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
+        multiOpenButtonText = openSeveralButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         openOneButton.Area.Fill();
         openSeveralButton.Area.Fill();
         buttonsGroup = [openOneButton.Object.Parent!, openSeveralButton.Object.Parent!];
 
-        // Buttons scale themselves when they are pressed. So each gets a parent, which the panel can scale.
+        // A pressed button scales itself, so the panel scales the button's parent instead.
         SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");

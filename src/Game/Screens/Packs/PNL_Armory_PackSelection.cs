@@ -7,9 +7,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>
-/// Shows the player's unopened packs. The player swipes to one kind and opens one or several packs of it.
-/// </summary>
+/// <summary>Shows the player's unopened card packs and opens them.</summary>
 public sealed partial class PNL_Armory_PackSelection : UIPanel
 {
     /// <summary>The server opens at most five packs at once.</summary>
@@ -29,13 +27,13 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     readonly List<Button> arrows = [];
     Button packButton = null!;
-    RawImage picture = null!;
+    RawImage packsImage = null!;
     LocLanguages shownLanguage;
     Routine? snapRoutine;
 
     public void OpenOnePack() => OpenPack(1);
 
-    public void OpenMultiPack() => OpenPack(Math.Min(GetCount(current3DPack.packItemID), MaxPacksAtOnce));
+    public void OpenMultiPack() => OpenPack(Math.Min(GetOwnedCount(current3DPack.packItemID), MaxPacksAtOnce));
 
     public void OpenPack(int amount) =>
         SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
@@ -43,7 +41,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public async Task SendClaimReward(OpenPackRequest request)
     {
         var result = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
-        // If the player has left this screen for a match, the cards are in the account, but are not shown.
+        // The player may have left this screen for a match in the meantime.
         if (result.Value is { } rewards && this.IsAlive() && Object.IsActive)
         {
             rewardUIPanel.SetRewards(rewards);
@@ -51,9 +49,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening,
                 PackKind.Get(request.packItemID).Rarity);
             UpdateUI(current3DPack, bypassCheck: true);
-            // After the last pack of a kind, the screen moves on to a kind that the player still owns.
-            if (GetCount(current3DPack.packItemID) == 0
-                && renderTextureObject.all3DPacks.Find(static pack => GetCount(pack.packItemID) > 0) is { } next)
+            if (GetOwnedCount(current3DPack.packItemID) == 0
+                && renderTextureObject.all3DPacks.Find(static pack => GetOwnedCount(pack.packItemID) > 0) is { } next)
                 ScrollTo(next);
         }
         if (result.Value is null)
@@ -62,8 +59,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         await QuestsService.instance.SendUpdatedTrackedQuestData();
     }
 
-    /// <summary>Shows how many packs of a kind the player owns.</summary>
-    /// <param name="bypassCheck">Updates the screen even if this kind is already shown.</param>
+    /// <param name="bypassCheck">True to update the screen even if the pack is already shown.</param>
     public void UpdateUI(Armory_PackSelection_3DPack packToShow, bool bypassCheck)
     {
         if (packToShow == current3DPack && !bypassCheck)
@@ -72,29 +68,29 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         arrows[0].Object.SetActive(packToShow != renderTextureObject.all3DPacks[0]);
         arrows[1].Object.SetActive(packToShow != renderTextureObject.all3DPacks[^1]);
         foreach (var pack in renderTextureObject.all3DPacks)
-            pack.Count = GetCount(pack.packItemID);
-        var count = GetCount(packToShow.packItemID);
-        packButton.IsInteractable = count > 0;
-        if (count <= MaxPacksAtOnce)
+            pack.Count = GetOwnedCount(pack.packItemID);
+        var ownedCount = GetOwnedCount(packToShow.packItemID);
+        packButton.IsInteractable = ownedCount > 0;
+        if (ownedCount <= MaxPacksAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MaxPacksAtOnce}"]);
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
-            [Colorize("#FFFFFF", $"{count}"),
+            [Colorize("#FFFFFF", $"{ownedCount}"),
                 Colorize("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Get(packToShow.packItemID).Title))]);
         shownLanguage = LocManager.CurrentLanguage;
         foreach (var button in buttonsGroup)
         {
             // Enter would still press an invisible button.
-            button.GetInChildren<Button>()!.IsInteractable = count > 0;
+            button.GetInChildren<Button>()!.IsInteractable = ownedCount > 0;
             button.KillTweens();
-            button.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
+            button.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
         }
         mainTextTween.Object.KillTweens();
-        mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
+        mainTextTween.MoveAnchoredTo(new(0, ownedCount > 0 ? 100 : 0), 0.3f);
     }
 
-    /// <summary>The pile of packs that is closest to the middle of the screen.</summary>
+    /// <summary>Returns the pack that is closest to the middle of the screen.</summary>
     public Armory_PackSelection_3DPack GetClosestPack() =>
         renderTextureObject.all3DPacks.Reverse<Armory_PackSelection_3DPack>()
             .MinBy(pack => MathF.Abs(pack.lerpValue - renderTextureObject.lerpValue))!;
@@ -125,7 +121,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         renderTextureObject = renderTexturePrefab.Instantiate<RT_Armory_PackSelection>();
         renderTextureObject.Object.KeepAcrossScenes();
         renderTextureObject.Object.SetActive(false);
-        picture.Texture = renderTextureObject.Picture;
+        packsImage.Texture = renderTextureObject.Picture;
     }
 
     protected override void OnShowCalled()
@@ -156,11 +152,10 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     static LocSubstring Colorize(string color, string text) =>
         new($"<color={color}>{text}</color>") { HasMarkup = true };
 
-    static int GetCount(string packItemID) =>
+    static int GetOwnedCount(string packItemID) =>
         CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var packData)
         ? packData.inventoryItem.Count : 0;
 
-    /// <summary>Moves to the next kind (1) or the previous one (-1).</summary>
     void ScrollToNeighbour(int step)
     {
         var packs = renderTextureObject.all3DPacks;

@@ -4,10 +4,9 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The picture on a card pack, with a seam where the pack is torn open.</summary>
 sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>The character is smaller than on packs in the shop, so that it fits below the seam.</summary>
+    /// <summary>Lets the character fit below the seam.</summary>
     const float CharacterScale = 0.6f;
 
     public PackPrint Print => Kind switch
@@ -31,11 +30,13 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             var height = area.Height / scale;
             canvas.Translate(area.MidX, area.Bottom);
             canvas.Scale(scale);
-            using var body = Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
-            print.Draw(canvas, body, height, height * CharacterScale * print.RelativeCharacterHeight);
+            using var packShape =
+                Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), radius: 0);
+            print.Draw(canvas, packShape, height,
+                characterHeight: height * CharacterScale * print.RelativeCharacterHeight);
         }
-        var seam = area.Top + area.Height * PackMesh.TearLine;
-        using var line = Skia.Line(Skia.Point(area.Left, seam), Skia.Point(area.Right, seam));
-        canvas.DrawSeam(line, print.Dark);
+        var seamY = area.Top + area.Height * PackMesh.TearLine;
+        using var seam = Skia.Line(Skia.Point(area.Left, seamY), Skia.Point(area.Right, seamY));
+        canvas.DrawSeam(seam, print.DarkColor);
     }
 }

@@ -13,12 +13,12 @@ static class PackMesh
 
     /// <summary>The origin of this mesh is at its centre.</summary>
     public static Mesh Strip { get; } = CreateMesh("Strip", topV: 0, bottomV: TearLine, rowCount: 5,
-        originHeight: GetHeight(TearLine / 2));
+        originHeight: GetHeightAboveBottom(TearLine / 2));
 
     public static Mesh Pouch { get; } = CreateMesh("Pouch", topV: TearLine, bottomV: 1, rowCount: 22,
         originHeight: 0);
 
-    public static float GetHeight(float v) => (1 - v) * Height;
+    public static float GetHeightAboveBottom(float v) => (1 - v) * Height;
 
     static Mesh CreateMesh(string name, float topV, float bottomV, int rowCount, float originHeight)
     {
@@ -33,7 +33,7 @@ static class PackMesh
                     if (v == TearLine)
                         v += column % 2 == 0 ? ZigzagHeight : -ZigzagHeight;
                     mesh.AddVertex(new Vertex(
-                        new((u - 0.5f) * Width, GetHeight(v) - originHeight, side * GetHalfThickness(u, v)),
+                        new((u - 0.5f) * Width, GetHeightAboveBottom(v) - originHeight, side * GetHalfThickness(u, v)),
                         GetNormal(u, v, side), new(u, v)));
                     if (row == 0 || column == 0)
                         continue;

@@ -2,13 +2,11 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>
-/// Renders the packs of cards side by side into a texture, which <see cref="PNL_Armory_PackSelection"/> shows.
-/// </summary>
+/// <summary>Draws the card packs that <see cref="PNL_Armory_PackSelection"/> shows.</summary>
 public sealed class RT_Armory_PackSelection : Component
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float PackDistance = 2.05f;
+    const float PackSpacing = 2.05f;
 
     public SceneObject moveAbleTransform = null!;
     public List<Armory_PackSelection_3DPack> all3DPacks = [];
@@ -36,12 +34,13 @@ public sealed class RT_Armory_PackSelection : Component
         root.Add<RT_Armory_PackSelection>(selection =>
         {
             camera.Target = selection.Picture;
-            // Keeps the texture while the panel is hidden.
+            // Keeps the texture in memory while the panel is hidden.
             selection.Picture.Hold(selection);
             selection.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)
-                selection.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(selection.moveAbleTransform, PackKind.All[i],
-                    i * PackDistance, i / (PackKind.All.Count - 1f)));
+                selection.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(
+                    selection.moveAbleTransform, PackKind.All[i], i * PackSpacing,
+                    lerpValue: i / (PackKind.All.Count - 1f)));
             var position = selection.moveAbleTransform.LocalPosition;
             (selection.startPos, selection.endPos) = (position with { X = selection.all3DPacks[0].packMiddlePoint },
                 position with { X = selection.all3DPacks[^1].packMiddlePoint });
@@ -55,12 +54,12 @@ public sealed class RT_Armory_PackSelection : Component
         var time = (float)(Time.Now % 1000);
         foreach (var pack in all3DPacks)
         {
-            var distance = Math.Clamp(MathF.Abs(pack.lerpValue - lerpValue) * 2, 0, 1);
-            pack.packParent.LocalScale = Vector3.Lerp(maxScale, minScale, distance);
-            // The pack in the middle turns and hops.
+            var distanceToMiddle = Math.Clamp(MathF.Abs(pack.lerpValue - lerpValue) * 2, 0, 1);
+            pack.packParent.LocalScale = Vector3.Lerp(maxScale, minScale, distanceToMiddle);
             var (turn, hop) = (MathF.Sin(time * 1.1f), MathF.Max(0, MathF.Sin(time * 2.2f)));
-            pack.packParent.LocalAngles = new(0, turn * 9 * (1 - distance), 0);
-            pack.packParent.LocalPosition = pack.packParent.LocalPosition with { Y = hop * 0.05f * (1 - distance) };
+            pack.packParent.LocalAngles = new(0, turn * 9 * (1 - distanceToMiddle), 0);
+            pack.packParent.LocalPosition =
+                pack.packParent.LocalPosition with { Y = hop * 0.05f * (1 - distanceToMiddle) };
         }
     }
 

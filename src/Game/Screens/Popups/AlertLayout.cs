@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>The common layout of <see cref="PNL_Alert"/> and <see cref="PNL_SimpleAlert"/>.</summary>
 static class AlertLayout
 {
-    public static void AddAlertParts(this UIPanel_Popup panel, LocID? title, Vector2 size)
+    public static void AddAlertContent(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
         var note = panel.AddPopupArea(size)
             .AddPainting(new PaperSheet(Palette.Cream)
@@ -22,7 +22,7 @@ static class AlertLayout
         }
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);
         panel.PopupBodyText.Area.Fill(left: 230, bottom: 54, right: 40, top: title is null ? 24 : 84);
-        var bell = note.Object.AddCharacter("bell");
+        var bell = note.Object.AddCutout("bell");
         bell.Area.Place(new(0, 0.5f), new(70, 10), new(270, 270), pivot: new(0.5f));
         bell.Object.Add<RingingAnimation>();
         var okButton = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)

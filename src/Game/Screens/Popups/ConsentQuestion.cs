@@ -5,9 +5,7 @@ using Quorvell.Interfaces;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>
-/// Asks for permission to record what the player does. The question is repeated until the player has answered it.
-/// </summary>
+/// <summary>Asks for permission to record what the player does.</summary>
 public sealed class ConsentQuestion : IConfirmationDialog
 {
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -27,10 +25,10 @@ public sealed class ConsentQuestion : IConfirmationDialog
 
     static async Task Ask(Action onConfirm, Action onDecline)
     {
-        var thread = World.Current.MainThread;
+        var mainThread = World.Current.MainThread;
         while (!IsTimeToAsk || !FSM_Hub.MayAskQuestion)
-            await thread.Delay(1);
-        FSM_Hub.RememberQuestion();
+            await mainThread.Delay(seconds: 1);
+        FSM_Hub.MarkQuestionAsked();
         Action? chosenAction = null;
         while (chosenAction is null)
         {
@@ -38,7 +36,7 @@ public sealed class ConsentQuestion : IConfirmationDialog
                 await Panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.Privacy_Consent_Title,
                     LocIDs.Privacy_Consent_Body, () => chosenAction = onConfirm, () => chosenAction = onDecline);
             else
-                await thread.Delay(1);
+                await mainThread.Delay(seconds: 1);
         }
         chosenAction();
     }

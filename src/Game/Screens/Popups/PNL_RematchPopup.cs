@@ -7,10 +7,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>
-/// Offers another match against the same opponent, and waits for the opponent's answer. Currently unused, because every
-/// match leads back to the menus.
-/// </summary>
+/// <summary>Currently unused: every match leads back to the menus.</summary>
 public sealed class PNL_RematchPopup : UIPanel
 {
     UILocLabelTextMesh playerScore = null!, opponentScore = null!, waitingText = null!;
@@ -20,28 +17,29 @@ public sealed class PNL_RematchPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
-            var board = panel.AddPopupArea(new(1000, 440)).AddFrame();
-            board.Area.Fill();
-            board.AddCharacterBehind("rival", 0, 330);
-            board.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.FillPart(new(0, 1),
-                Vector2.One, 46, -140, 46, 44);
+            var frame = panel.AddPopupArea(new(1000, 440)).AddFrame();
+            frame.Area.Fill();
+            frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
+            frame.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.FillPart(new(0, 1),
+                Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
-            var buttons = panel.rematchGroup = board.Object.AddButtonRow();
+            var buttons = panel.rematchGroup = frame.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
-            var waitingBoard = board.Object.AddBoard(Palette.Pine);
-            waitingBoard.Area.FillPart(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
+            var waitingBoard = frame.Object.AddBoard(Palette.Pine);
+            waitingBoard.Area.FillPart(Vector2.Zero, new(1, 0), left: 60, bottom: -34, right: 60, top: -58);
             panel.WaitingForPlayerGroup = waitingBoard.Object;
-            panel.waitingText = waitingBoard.Object.AddLabel(0, TextStyle.Caption);
-            panel.waitingText.Area.Fill(28, 6, 28, 6);
+            panel.waitingText = waitingBoard.Object.AddLabel(text: 0, TextStyle.Caption);
+            panel.waitingText.Area.Fill(left: 28, bottom: 6, right: 28, top: 6);
 
-            UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
+            UILocLabelTextMesh AddScore(float anchorX, LocID labelTextId, Tone tone)
             {
-                var disc = board.Object.AddDisc(tone);
-                disc.Area.Place(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
-                board.Object.AddLabel(name, TextStyle.Body).Area.Place(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
+                var disc = frame.Object.AddDisc(tone);
+                disc.Area.Place(new(anchorX, 0), new(0, 210), new(148, 148), pivot: new(0.5f));
+                frame.Object.AddLabel(labelTextId, TextStyle.Body)
+                    .Area.Place(new(anchorX, 0), new(0, 104), new(380, 56), pivot: new(0.5f));
                 return disc.Object.AddText("0", TextStyle.Number with { Size = 96 });
             }
         });

@@ -21,9 +21,9 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
         {
-            var scroll = panel.AddPopupArea(new(840, 450)).AddHandScroll(Palette.Green);
+            var scroll = panel.AddPopupArea(new(840, 450)).AddSidewaysPaperScroll(Palette.Green);
             scroll.Area.Fill();
-            scroll.AddCharacterBehind("scribe", x: 150, height: 330);
+            scroll.AddCharacterBehind("scribe", xFromCenter: 150, height: 330);
             panel.PopupTitle = scroll.Object.AddLabel(text: 0,
                 TextStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
             panel.PopupTitle.Area.FillPart(new(0, 1), Vector2.One, left: 60, bottom: -116, right: 60, top: 36);
@@ -46,14 +46,14 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     /// <summary>Returns "Confirm" or "Cancel" when the popup closes.</summary>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
         Action? cancelOrCloseAction = null, int bodyID = 0,
-        bool filterBadWords = true, string currentText = "")
+        bool filterBadWords = true, string placeholderText = "")
     {
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
         m_inputText.SetTextWithoutEvent("");
         var placeholderLabel = m_inputText.Get<PlaceholderLabel>()!;
-        if (currentText.Length > 0)
-            placeholderLabel.SetTextDirectly(currentText);
+        if (placeholderText.Length > 0)
+            placeholderLabel.SetTextDirectly(placeholderText);
         else
             placeholderLabel.Set(LocIDs.Popup_EnterText);
         m_inputText.OnChanged += OnTextUpdated;
@@ -69,7 +69,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputText.Shorten(m_characterLimit);
+            m_inputText.TruncateTo(m_characterLimit);
         ShowLength();
     }
 
@@ -103,7 +103,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     bool ValidateText(string text)
     {
         LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName
-            : m_filterBadWords ? ProfanityFilter.GetWarning(text) : 0;
+            : m_filterBadWords ? ProfanityFilter.GetWarningTextId(text) : 0;
         if (warning.locId == 0)
             return true;
         badWordFeedback.PlayInvalidFeedback(warning);

@@ -4,10 +4,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>
-/// Tells the player about the new card back "Torvik's Favour", a picture for the back of the cards. The popup appears
-/// only once, so the player cannot close it in the first seconds.
-/// </summary>
+/// <summary>Tells the player that he has received the card back "Torvik's Favour".</summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
     const int CardBackId = 13;
@@ -26,14 +23,15 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             sheet.Area.Fill();
             panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .FillPart(new(0, 1), Vector2.One, 110, -50, 110, -44);
-            sheet.Object.AddCharacter("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
+                .FillPart(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
+            sheet.Object.AddCutout("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
+                pivot: new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");
-            cardBack.Area.Place(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
+            cardBack.Area.Place(new(0.5f, 0.5f), new(170, 6), new(176, 246), pivot: new(0.5f));
             cardBack.Object.LocalAngles = new(0, 0, -7);
             sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape)
-                .Area.Place(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
+                .Area.Place(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), pivot: new(0.5f));
         });
 
     public void UI_TryClose()

@@ -4,7 +4,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Asks a question with one or two answers.</summary>
 public class PNL_YesNoPopup : UIPanel_Popup
 {
     UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
@@ -18,9 +17,9 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 
-    SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
+    SceneObject NoButtonObject => noButtonText.Object.Parent!.Parent!;
 
-    /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
+    /// <summary>Returns "Confirm" or "Cancel" when the popup closes.</summary>
     /// <param name="noButtonID"><see cref="LocIDs.None"/> hides the No button.</param>
     /// <param name="canBeClosed">Whether the player can close the popup without an answer.</param>
     public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null,
@@ -31,17 +30,18 @@ public class PNL_YesNoPopup : UIPanel_Popup
         showCount++;
         SetTitle(titleID).SetBodyText(bodyID, bodySubstrings);
         yesButtonText.Set(yesButtonID);
-        NoButton.SetActive(noButtonID != LocIDs.None);
+        NoButtonObject.SetActive(noButtonID != LocIDs.None);
         if (noButtonID != LocIDs.None)
             noButtonText.Set(noButtonID);
         closeButton.Object.SetActive(canBeClosed);
         // Escape presses the close button if there is one, else the No button.
-        NoButton.Get<Shortcut>()!.Enabled = !canBeClosed;
+        NoButtonObject.Get<Shortcut>()!.Enabled = !canBeClosed;
         (m_yesButtonPressedAction, m_noButtonPressedAction) = (yesButtonPressed, noButtonPressed);
         var hasExtraText = !string.IsNullOrEmpty(bodyExtraText);
         m_bodyExtraText.Object.SetActive(hasExtraText);
         m_bodyExtraText.SetTextDirectly(bodyExtraText);
-        PopupBodyText!.Area.Fill(Theme.Margin, hasExtraText ? 116 : 56, Theme.Margin, 150);
+        PopupBodyText!.Area.Fill(
+            left: Theme.Margin, bottom: hasExtraText ? 116 : 56, right: Theme.Margin, top: 150);
         var result = ShowPopupNow();
         EventManager.Fire(this, new Au_TextPopupPanel());
         return result;
@@ -65,32 +65,29 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Adds the title, the texts and the buttons, which derived popups have as well.</summary>
-    /// <param name="onYesPressed">Called by the Yes button instead of <see cref="OnYesButtonPressed"/>.</param>
     protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
-        var board = panel.AddPopupFrame(new(860, 470), 0, 0);
-        // Leaves room above the title for the paws of the character that looks over the upper edge.
-        panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        var board = panel.AddPopupFrame(new(860, 470), title: 0, text: 0);
+        // The paws of a character lie above the title.
+        panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
-        panel.m_bodyExtraText.Area.FillPart(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
+        panel.m_bodyExtraText.Area.FillPart(
+            Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 62, right: Theme.Margin, top: -122);
         var buttons = board.Object.AddButtonRow();
         buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
         buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, onYesPressed ?? panel.OnYesButtonPressed)
             .WithShortcut(Key.Enter);
         panel.closeButton = board.Object.AddCloseButton(panel.OnCloseButtonPressed);
-        panel.noButtonText = buttons.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
-        panel.yesButtonText = buttons.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
+        panel.noButtonText = buttons.Children[0].GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
+        panel.yesButtonText = buttons.Children[1].GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         return board;
     }
 
-    /// <summary>
-    /// Calls the action and then closes the popup. If the action has asked another question, the popup stays open.
-    /// </summary>
     void Answer(Action? action, string result)
     {
         var previousShowCount = showCount;
         action?.Invoke();
+        // The action may have shown this popup again with another question.
         if (showCount == previousShowCount)
             UI_ClosePopup_Custom(result);
     }

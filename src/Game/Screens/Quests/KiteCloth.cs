@@ -2,28 +2,22 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>
-/// The kite on which a quest is shown: a waving cloth with a frilled collar at its left end. The dog's head in
-/// front of the collar is a separate picture.
-/// </summary>
-/// <param name="Seed">Varies the waves, so that neighbouring kites do not look the same.</param>
+/// <summary>The cloth of a kite on which a quest is shown, with a collar at the left end.</summary>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
-    /// <summary>
-    /// The distance from the left end to the centre of the head, relative to the height of this picture.
-    /// </summary>
-    public const float HeadCenter = 0.72f;
+    /// <summary>The centre of the Korvu's head on the cloth, as a multiple of this picture's height.</summary>
+    public const float HeadCenterX = 0.72f;
 
     public override Vector4 Overhang => new(40, 60, 60, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (color, height, phase) = (Color.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
-        var (collarX, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
+        var (collarX, right, y) = (area.Left + area.Height * HeadCenterX, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + GetWaveOffset(right - 40),
                 side * 1.4f + phase, color);
-        using var body = Skia.Path(path =>
+        using var cloth = Skia.Path(path =>
         {
             path.MoveTo(collarX, y - height / 2);
             for (var x = collarX + 20; x <= right - 30; x += 20)
@@ -35,10 +29,10 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                 path.LineTo(x, y + height / 2 + GetWaveOffset(x));
             path.Close();
         });
-        canvas.DrawCloth(body, color, 5, shadowSize: 16);
+        canvas.DrawCloth(cloth, color, foldCount: 5, shadowSize: 16);
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipPath(body, antialias: true);
+            canvas.ClipPath(cloth, antialias: true);
             PaintFolds(canvas, collarX, right, y, height, color);
             if (HasShine)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(collarX + 230, 46), (collarX + 300, 16)])
@@ -58,7 +52,6 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         PaintCollar(canvas, collarX, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
         PaintCollar(canvas, collarX, y, area.Height * 0.52f, color, hasOutline: false);
 
-        // The waves are higher at the loose end of the cloth.
         float GetWaveOffset(float x)
         {
             var relativeX = Math.Clamp((x - collarX) / (right - collarX), 0, 1.2f);
@@ -79,8 +72,8 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                     return slope < 0 ? clothColor.Lighten(0.85f).WithOpacity(-slope * 0.62f)
                         : clothColor.Deepen(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
-            using var folds = new SKPaint { Shader = shader };
-            canvas.DrawRect(startX, centerY - clothHeight, endX - startX, clothHeight * 2, folds);
+            using var foldPaint = new SKPaint { Shader = shader };
+            canvas.DrawRect(startX, centerY - clothHeight, endX - startX, clothHeight * 2, foldPaint);
         }
     }
 
@@ -111,10 +104,10 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         });
         if (hasOutline)
         {
-            canvas.DrawShadow(collar, 9, 0.5f);
+            canvas.DrawShadow(collar, size: 9, strength: 0.5f);
             canvas.Stroke(collar, Skia.Ink, 11);
         }
         canvas.Fill(collar, color.Lighten(0.25f), color.Deepen(0.25f));
-        canvas.DrawBevel(collar, 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
+        canvas.DrawBevel(collar, width: 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
     }
 }

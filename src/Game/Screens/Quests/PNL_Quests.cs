@@ -11,12 +11,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>
-/// Shows the quests of the day and of the week as kites. The player claims the reward of a finished quest here.
-/// </summary>
+/// <summary>Shows the daily and weekly quests as kites.</summary>
 public sealed class PNL_Quests : UIPanel
 {
-    const float UnblockDelay = 0.8f;
+    const float UnblockDelaySeconds = 0.8f;
 
     public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
     public UI_LevelUp levelUpUI = null!;
@@ -33,20 +31,20 @@ public sealed class PNL_Quests : UIPanel
         UIPanelReference.Create<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
         {
             var sky = panel.Object.AddPainting(new QuestSky());
-            sky.Area.Fill(-60, 0, -60, 0);
-            // The player's creature sits behind the first kite.
+            sky.Area.Fill(left: -60, right: -60);
+            // The player's Korvu sits behind one of the kites, so it must be added before them.
             panel.creature = panel.Object.AddKorvu();
             panel.creature.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
-            panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
-            panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);
-            AddExchangeNote(panel.Object);
-            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.Place(new(0, 1), new(140, -16), new(320, 100));
-            title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
-            // The experience bar is smaller here than on the screens after a match.
-            var experience = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
-            experience.Object.LocalScale = new(0.62f);
-            panel.xpUI = experience.Object.AddExperienceBar();
+            panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 56, new(990, 186), Palette.Rose);
+            panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 1140, new(730, 178), Palette.Blue);
+            AddQuestExchangeHint(panel.Object);
+            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            titleBoard.Area.Place(new(0, 1), new(140, -16), new(320, 100));
+            titleBoard.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title)
+                .Area.Fill(left: 26, bottom: 6, right: 26, top: 6);
+            var experienceArea = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
+            experienceArea.Object.LocalScale = new(0.62f);
+            panel.xpUI = experienceArea.Object.AddExperiencePanel();
             panel.xpUI.isPostBattle = false;
             panel.xpUI.playerNameText.Object.SetActive(false);
             panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
@@ -56,36 +54,34 @@ public sealed class PNL_Quests : UIPanel
                 .WithShortcut(Engine.Inputs.Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             var blocker = panel.Object.AddArea("Blocker");
-            blocker.Fill(-60, 0, -60, 0);
+            blocker.Fill(left: -60, right: -60);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-            // Blocks key presses as well, because Escape would close the screen.
+            // Blocks keys as well, because Escape would close the screen.
             blocker.Object.Add<FocusScope>();
             panel.raycastBlocker = blocker.Object;
             panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
         });
 
-    /// <summary>Adds a note that explains the exchange buttons on the kites.</summary>
-    static void AddExchangeNote(SceneObject screen)
+    static void AddQuestExchangeHint(SceneObject screen)
     {
-        var note = screen.AddPaper();
-        note.Area.Place(new(0, 1), new(1106, -20), new(470, 92));
-        note.Object.AddIcon("cycle").Area.Place(new(0, 0.5f), new(16, 0), new(44));
-        note.Object.AddLabel(LocIDs.Quests_Exchange, TextStyle.Body with { Size = 30 }, TextAlignment.Left)
-            .Area.Fill(74, 4, 14, 4);
+        var paper = screen.AddPaper();
+        paper.Area.Place(new(0, 1), new(1106, -20), new(470, 92));
+        paper.Object.AddIcon("cycle").Area.Place(new(0, 0.5f), new(16, 0), new(44));
+        paper.Object.AddLabel(LocIDs.Quests_Exchange, TextStyle.Body with { Size = 30 }, TextAlignment.Left)
+            .Area.Fill(left: 74, bottom: 4, right: 14, top: 4);
     }
 
     static PlayerExperienceData Experience => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
-    /// <summary>Shows the quests that the game already knows, and then asks the server for new ones.</summary>
     public async Task UpdateQuestGroups()
     {
-        ShowGroups();
+        ShowQuests();
         if (!ServerService.Ready)
             return;
         await ServerService.AwaitRefresh(Task.WhenAll(ServerService.User.FetchPlayerData(),
             ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
-            ShowGroups();
+            ShowQuests();
     }
 
     public void UpdateTimers()
@@ -114,8 +110,8 @@ public sealed class PNL_Quests : UIPanel
         if (!claim.Succeeded || !this.IsAlive())
             return;
         var newExperience = new PlayerExperienceData(Experience);
-        if (claim.Value is { } rewards)
-            ShowLevelUp(oldExperience.playerLevel, newExperience.playerLevel, rewards);
+        if (claim.Value is { } levelUpRewards)
+            ShowLevelUp(oldExperience.playerLevel, newExperience.playerLevel, levelUpRewards);
         World.Audio.Play("Claim_Reward");
         if ((newExperience.playerLevel, newExperience.playerExperience)
             .CompareTo((oldExperience.playerLevel, oldExperience.playerExperience)) > 0)
@@ -125,10 +121,11 @@ public sealed class PNL_Quests : UIPanel
         }
         var questData = quest.playfabQuestData!;
         if (questData.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
-            StartRoutine(item.coinFlight.Fly(zozoveText.Background.Object, 8));
-        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests.TryGetValue(
-            questData.trackedStat, out var newQuest) && item.IsAlive())
-            item.SetupAfterClaim(newQuest);
+            StartRoutine(item.coinFlight.Fly(zozoveText.Background.Object, count: 8));
+        var activeQuests =
+            QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests;
+        if (activeQuests.TryGetValue(questData.trackedStat, out var currentQuest) && item.IsAlive())
+            item.SetupAfterClaim(currentQuest);
         else
             await UpdateQuestGroups();
     }
@@ -146,8 +143,8 @@ public sealed class PNL_Quests : UIPanel
         weeklyQuestGroups.scrollGroup.ScrollToTop();
         GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
-        QuestsService.OnRenewed -= ShowGroups;
-        QuestsService.OnRenewed += ShowGroups;
+        QuestsService.OnQuestsRenewed -= ShowQuests;
+        QuestsService.OnQuestsRenewed += ShowQuests;
         ShowZozove();
         ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
         ServerService.User.Currency.OnZozoveUpdated += ShowZozove;
@@ -156,11 +153,11 @@ public sealed class PNL_Quests : UIPanel
     protected override void OnTurnOff()
     {
         GlobalTickerService.OnTick -= UpdateTimers;
-        QuestsService.OnRenewed -= ShowGroups;
+        QuestsService.OnQuestsRenewed -= ShowQuests;
         ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
         // The navigation bar must not stay blocked if the panel is closed during the level-up screen.
         if (raycastBlocker.IsActiveSelf)
-            BlockInput(false);
+            BlockInput(isBlocked: false);
     }
 
     void BlockInput(bool isBlocked)
@@ -174,34 +171,32 @@ public sealed class PNL_Quests : UIPanel
 
     void ShowZozove() => zozoveText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
 
-    /// <summary>Shows the rewards of a new level. The player cannot leave the screen meanwhile.</summary>
     void ShowLevelUp(int oldLevel, int newLevel, RewardUnlockData rewards)
     {
-        BlockInput(true);
+        BlockInput(isBlocked: true);
         levelUpUI.Show(oldLevel, newLevel, rewards, () =>
         {
             levelUpUI.Object.SetActive(false);
             StartRoutine(UnblockInputAfterDelay());
             // Claiming these rewards may have made progress in another quest.
-            ShowGroups();
+            ShowQuests();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
     }
 
-    /// <summary>Ignores late clicks on the level-up screen, so that they do not hit the quests behind it.</summary>
+    /// <summary>A late click on the level-up screen must not claim a quest.</summary>
     IEnumerator UnblockInputAfterDelay()
     {
-        yield return Wait.Seconds(UnblockDelay);
-        BlockInput(false);
+        yield return Wait.Seconds(UnblockDelaySeconds);
+        BlockInput(isBlocked: false);
     }
 
-    void ShowGroups()
+    void ShowQuests()
     {
         var quests = QuestsService.instance.GetTrackData().allQuests;
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
-        // The player's creature cheers while there is a reward to claim.
-        creature.Show(KorvuService.instance.PlayerAppearance,
+        creature.Show(KorvuService.instance.CurrentKorvuAppearance,
             quests.Values.Any(static group => group.allActiveQuests.Values.Any(HasUnclaimedReward))
                 ? Pose.Cheering : Pose.Greeting);
 

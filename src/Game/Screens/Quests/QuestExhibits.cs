@@ -20,10 +20,10 @@ static class QuestExhibits
             (0, 6, RewardTypes.XP, 150, false),
             (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
-        if (Exhibits.Ids.Length > 0)
+        if (Exhibits.RequestedIds.Length > 0)
             foreach (var (type, group) in questGroups)
                 group.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
-                    .Where(quest => quest.questType == (int)type && Exhibits.Ids.Contains(quest.questID))
+                    .Where(quest => quest.questType == (int)type && Exhibits.RequestedIds.Contains(quest.questID))
                     .ToDictionary(static quest => quest.trackedStat, static quest =>
                         new TrackedQuestData { playfabQuestData = quest, currentAmount = quest.requiredAmount / 2 });
         room.Panels.Show(Hub_UIPanelIds.Quests);

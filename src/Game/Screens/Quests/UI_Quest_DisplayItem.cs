@@ -3,13 +3,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>
-/// A quest with its progress and its reward. The player can claim the reward, or exchange ("reroll") an unfinished
-/// quest.
-/// </summary>
+/// <summary>A quest with a button to claim its reward or to exchange ("reroll") the quest.</summary>
 public sealed partial class UI_Quest_DisplayItem : Component
 {
-    /// <summary>The states of a <see cref="RerollQuestResultData"/>.</summary>
+    /// <summary>Values of <see cref="RerollQuestResultData.state"/>.</summary>
     const int CannotReroll = 0, Rerolled = 2;
 
     public RectTransform rectTransform = null!;
@@ -32,16 +29,16 @@ public sealed partial class UI_Quest_DisplayItem : Component
     {
         (assignedTrackData, canBeClaimed, this.setRerollButtonsCallback) =
             (quest, canbeClaimed, setRerollButtonsCallback);
-        foreach (var part in (ReadOnlySpan<SceneObject>)
+        foreach (var objectToHide in (ReadOnlySpan<SceneObject>)
             [active, completed, claimed, completedCantClaim, reRollLoadingSpinner])
-            part.SetActive(false);
+            objectToHide.SetActive(false);
         var questData = quest.playfabQuestData!;
         isCompleted = quest.currentAmount >= questData.requiredAmount;
         SetRerollButtonState(Quests.HasRerolledQuest(questData.questType) ? RerollButtonState.off
-            : RerollButtonState.on, false);
+            : RerollButtonState.on, ignoreDebug: false);
         SetDescription();
-        ArrangeDetails();
-        details.SetActive(!quest.claimed);
+        ArrangeContents();
+        progressAndReward.SetActive(!quest.claimed);
         if (quest.claimed)
         {
             SetAnimState(AnimState.Claimed);

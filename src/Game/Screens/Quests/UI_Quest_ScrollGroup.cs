@@ -17,10 +17,10 @@ public sealed class UI_Quest_ScrollGroup : Component
         var view = parent.AddScrollView(padding: 0);
         return view.Object.Add<UI_Quest_ScrollGroup>(group =>
         {
-            (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
+            (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.CreateTemplate(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
             // Setup() sets the height of the list.
-            (group.layoutGroup.FitsContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
+            (group.layoutGroup.ResizesToContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
         });

@@ -26,11 +26,11 @@ public sealed class EndOfRoundInformation
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
     /// <summary>The server grants no chest for a win if all chest slots of the Korvu are taken.</summary>
-    internal bool HasNoChestSlot(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
+    internal bool LacksSlotForWonChest(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
     internal bool AreRewardsUndecided => matchResultsData is { rewardUnlockData: null };
 
-    internal int VoidMatchTextId =>
+    internal int VoidReasonTextId =>
         // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
         : AreRewardsUndecided ? LocIDs.PostBattle_Undecided

@@ -7,16 +7,16 @@ static class ExperienceWidgets
 {
     extension(Theatre theatre)
     {
-        public UI_PlayerInfo AddExperienceBar()
+        public UI_PlayerInfo AddExperiencePanel()
         {
-            var panel = theatre.Board.AddExperienceBar();
+            var panel = theatre.BottomBoard.AddExperiencePanel();
             panel.Area.Fill(left: 140, bottom: 30, right: 140, top: 20);
             return panel;
         }
 
         public SceneObject AddSkipHint()
         {
-            var hint = theatre.Board.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
+            var hint = theatre.BottomBoard.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
             hint.Area.FillPart(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
             return hint.Object;
         }
@@ -24,7 +24,7 @@ static class ExperienceWidgets
 
     extension(SceneObject parent)
     {
-        public UI_PlayerInfo AddExperienceBar()
+        public UI_PlayerInfo AddExperiencePanel()
         {
             var area = parent.AddArea("Experience");
             area.Fill();

@@ -20,12 +20,12 @@ sealed class LastBlow : Component
             return;
         var hasEarlierActions = ending.Entries.Count > 1;
         // After a victory, the paper must leave room for a chest below.
-        earlierActionsRow.MaxLines = ending.IsDefeat ? 2 : 1;
+        earlierActionsRow.MaxLines = ending.HasPlayerLost ? 2 : 1;
         earlierActionsRow.Object.SetActive(hasEarlierActions);
-        var maxEarlierActions = ending.IsDefeat ? ending.Entries.Count : 2;
+        var maxEarlierActions = ending.HasPlayerLost ? ending.Entries.Count : 2;
         if (hasEarlierActions)
             earlierActionsRow.Show([.. ending.Entries.SkipLast(1).TakeLast(maxEarlierActions)]);
-        var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.Height : 0;
+        var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;
         earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsY - secondLineHeight / 2);
         lastActionRow.Show([ending.Entries[^1]]);
         killerText.SetTextDirectly(() => ending.KillerName);
@@ -41,7 +41,7 @@ sealed class LastBlow : Component
         {
             if (ropeLength > 0)
             {
-                paper.Object.AddRopes(ropeLength);
+                paper.Object.AddRopesAbove(ropeLength);
                 paper.Object.Add<SwingAnimation>(swing => swing.RopeLength = ropeLength);
             }
             var heading = paper.Object.AddPainting(new ClothStrip(Palette.Rose), "Heading");

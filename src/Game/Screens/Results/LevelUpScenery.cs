@@ -34,7 +34,7 @@ sealed record LevelUpBackground : Artwork
             [(560, 130, 3, distantColor), (1340, 130, 3, distantColor), (70, 190, 2, nearColor),
                 (420, 150, 1, nearColor), (1490, 150, 1, nearColor), (1850, 190, 2, nearColor)])
             TheatreBackground.DrawHouse(
-                canvas, x, ground: 830, width, floors, Skia.Hex(color), isLit: color == nearColor);
+                canvas, x, groundY: 830, width, floors, Skia.Hex(color), isLit: color == nearColor);
         foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)
             [(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {

@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The result of the match in the tutorial. The server does not count this match.</summary>
+/// <summary>Shows the result of the match in the tutorial.</summary>
 public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 {
     DecoratedWord resultsText = null!;
@@ -20,9 +20,9 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
                 panel.theatre = Theatre.AddTo(panel.Object);
                 panel.resultsText = panel.theatre.AddResultTitle();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
-                    .AddOpening(panel.theatre, panel.resultsText)
-                    .SignalAt(1.6f, panel.SIG_UnlockChest)
-                    .SignalAt(4, panel.SIG_MoveKorvuPlinth));
+                    .AnimateCurtainsAndTitle(panel.theatre, panel.resultsText)
+                    .CallAt(1.6f, panel.SIG_UnlockChest)
+                    .CallAt(4, panel.SIG_MoveKorvuPlinth));
             });
 
     internal bool HasWon { get; set; }
@@ -33,7 +33,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: false);
     }
 
-    /// <summary>Ends the screen and continues the tutorial.</summary>
+    /// <summary>Also continues the tutorial.</summary>
     public void SIG_MoveKorvuPlinth()
     {
         renderTextureObject.MovePlinthUp();
@@ -45,13 +45,13 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
-        if (GameNetworkClient.Instance is { } match)
+        if (GameNetworkClient.Instance is { } networkClient)
         {
-            HasWon = match.localPlayerWon;
-            FTUEService.StoreMatchCheckpoint();
+            HasWon = networkClient.localPlayerWon;
+            FTUEService.StoreMatchCompletion();
         }
         theatre.SetResult(HasWon);
-        resultsText.ShowResult(HasWon);
+        resultsText.ShowVictoryOrDefeat(HasWon);
         if (KorvuService.instance?.FtueKorvuData is { } look)
             renderTextureObject.SetKorvuData(look, HasWon);
     }

@@ -3,8 +3,7 @@ using Korvu.Game.Screens.Flow;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Shows the player's experience after a match. The game does not open this screen, because
-/// <see cref="PNL_PostBattle_QuestUpdates"/> also shows the experience.
+/// Currently unused, because <see cref="PNL_PostBattle_QuestUpdates"/> also shows the player's experience.
 /// </summary>
 public sealed class PNL_PostBattle_PlayerXP : UIPanel
 {

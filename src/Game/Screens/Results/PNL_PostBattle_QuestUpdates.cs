@@ -9,17 +9,15 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// Shows the progress of quests, the experience and new levels after a match. Then the main menu follows.
-/// </summary>
+/// <summary>Shows the progress of quests, the experience and new levels after a match.</summary>
 public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
-    const int MaxQuests = 4;
-    const float EntryHeight = 134;
-    const float ExperienceStart = 0.9f, ReadingStart = 2.4f, EndTime = 4.6f, SecondsPerQuest = 1.2f;
+    const int MaxQuestCount = 4;
+    const float EntryHeightWithGap = 134;
+    const float ExperienceTime = 0.9f, ReadingStartTime = 2.4f, EndTime = 4.6f, ReadingSecondsPerQuest = 1.2f;
 
     readonly List<QuestProgressEntry> questEntries = [];
-    readonly List<float> skipTimes = [ExperienceStart, EndTime - 0.1f];
+    readonly List<float> skipTargetTimes = [ExperienceTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
     Timeline director = null!;
@@ -34,33 +32,35 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
-                scroll.Area.Place(new(0.5f), new(0, 40), new(1040, GetScrollHeight(MaxQuests)));
+                var scroll = panel.theatre.Stage.AddPaperScroll(Palette.Blue);
+                scroll.Area.Place(
+                    anchor: new(0.5f), position: new(0, 40), size: new(1040, GetScrollHeight(MaxQuestCount)));
                 panel.scrollArea = scroll.Area;
                 var list = scroll.Object.AddArea("Quests");
-                list.Fill(60, 50, 60, 158);
+                list.Fill(left: 60, bottom: 50, right: 60, top: 158);
                 var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
-                title.Background.Place(new(0.5f, 1), new(0, -26), new(620, 88));
-                for (var i = 0; i < MaxQuests; i++)
+                title.Background.Place(anchor: new(0.5f, 1), position: new(0, -26), size: new(620, 88));
+                for (var i = 0; i < MaxQuestCount; i++)
                 {
                     var entry = QuestProgressEntry.AddTo(list.Object);
-                    entry.Area.Place(new(0.5f, 1), new(0, -i * EntryHeight), QuestProgressEntry.Size);
+                    entry.Area.Place(anchor: new(0.5f, 1), position: new(0, -i * EntryHeightWithGap),
+                        QuestProgressEntry.Size);
                     panel.questEntries.Add(entry);
                 }
-                var noQuestsHint = list.Object.AddArea("Nothing");
-                noQuestsHint.Fill();
-                panel.noQuestsHint = noQuestsHint.Object;
-                panel.noQuestsHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
+                var hintArea = list.Object.AddArea("Nothing");
+                hintArea.Fill();
+                panel.noQuestsHint = hintArea.Object;
+                panel.noQuestsHint.AddCutout("thinker").Area.Fill(left: 60, bottom: 80, right: 60);
                 panel.noQuestsHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
-                    .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
-                panel.xpUI = panel.theatre.AddExperienceBar();
+                    .Area.FillPart(Vector2.Zero, new(1, 0), top: -76);
+                panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
-                    .Animate(0, 0.45f, amount =>
-                        scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
-                    .SignalAt(ExperienceStart, panel.SIG_ShowXPUI)
-                    .SignalAt(ReadingStart, panel.SlowDownForReading)
-                    .SignalAt(EndTime, panel.SIG_ShowRematch));
+                    .Animate(0, 0.45f, progress =>
+                        scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - progress)), Ease.OutBack)
+                    .CallAt(ExperienceTime, panel.SIG_ShowXPUI)
+                    .CallAt(ReadingStartTime, panel.SlowDownForReading)
+                    .CallAt(EndTime, panel.SIG_ShowRematch));
                 panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
             });
 
@@ -72,6 +72,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             xpUI.SetExperienceBar(info.previousUserData.playerExperienceData, info.newUserData.playerExperienceData);
     }
 
+    /// <summary>Despite its name, shows new levels and then opens the main menu.</summary>
     public void SIG_ShowRematch()
     {
         if (endOfRoundInfo?.matchResultsData?.rewardUnlockData is not { unlockRewards.Count: > 0 } rewards)
@@ -88,16 +89,17 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Finds the quests that made progress in the match, each with its progress before the match.</summary>
+    /// <summary>Returns each quest with its progress before the match.</summary>
     internal static List<(TrackedQuestData Quest, int Before)> FindQuestsWithProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previousQuests)
     {
         return [.. GetActiveQuests(quests).Where(static quest => !quest.claimed)
             .Select(quest => (Quest: quest, Before: GetPreviousAmount(quest)))
-            .Where(static row => row.Quest.currentAmount > row.Before).Take(MaxQuests)];
+            .Where(static result => result.Quest.currentAmount > result.Before).Take(MaxQuestCount)];
 
         int GetPreviousAmount(TrackedQuestData quest) => GetActiveQuests(previousQuests).FirstOrDefault(
-            old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
+            previousQuest => previousQuest.playfabQuestData!.questID == quest.playfabQuestData!.questID)
+            ?.currentAmount ?? 0;
 
         static IEnumerable<TrackedQuestData> GetActiveQuests(AllTrackedQuestData quests) =>
             quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
@@ -107,12 +109,11 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     protected override void OnShowCalled()
     {
         levelUpUI.Object.SetActive(false);
-        theatre.Open(1);
-        theatre.SetResult(GameNetworkClient.Instance is not { localPlayerWon: false }, hasText: true);
+        theatre.OpenCurtains(openness: 1);
+        theatre.SetResult(isWon: GameNetworkClient.Instance is not { localPlayerWon: false }, hasLessConfetti: true);
         if (endOfRoundInfo is { } info)
         {
-            // The bar starts with the experience before the match.
-            xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
+            xpUI.SetExperienceBar(_beforeData: null, info.previousUserData.playerExperienceData);
             ShowQuests(FindQuestsWithProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
         director.Speed = 1;
@@ -121,9 +122,9 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     protected override void Update()
     {
-        if (!director.IsPlaying || !World.Input.ConsumeSkipPress())
+        if (!director.IsPlaying || !World.Input.ConsumeSkipInput())
             return;
-        director.SkipToNext(skipTimes);
+        director.SkipToNextTime(skipTargetTimes);
         EventManager.Fire(this, new Au_Skip());
     }
 
@@ -131,7 +132,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         noQuestsHint.SetActive(quests.Count == 0);
         scrollArea.SizeDelta =
-            new(scrollArea.SizeDelta.X, GetScrollHeight(quests.Count == 0 ? MaxQuests : quests.Count));
+            new(scrollArea.SizeDelta.X, GetScrollHeight(quests.Count == 0 ? MaxQuestCount : quests.Count));
         for (var i = 0; i < questEntries.Count; i++)
         {
             questEntries[i].Object.SetActive(i < quests.Count);
@@ -140,33 +141,31 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         }
     }
 
-    /// <summary>Slows the rest of the animation down, so that the player has enough time to read all quests.</summary>
     void SlowDownForReading()
     {
-        const float remainingTime = EndTime - ReadingStart;
-        director.Speed = remainingTime
-            / (remainingTime + SecondsPerQuest * (1 + questEntries.Count(static entry => entry.Object.IsActiveSelf)));
+        const float remainingTime = EndTime - ReadingStartTime;
+        var visibleQuestCount = questEntries.Count(static entry => entry.Object.IsActiveSelf);
+        director.Speed = remainingTime / (remainingTime + ReadingSecondsPerQuest * (1 + visibleQuestCount));
     }
 
-    static float GetScrollHeight(int questCount) => 214 + questCount * EntryHeight;
+    static float GetScrollHeight(int questCount) => 214 + questCount * EntryHeightWithGap;
 
     static void OpenMainMenu()
     {
         var hasWon = GameNetworkClient.Instance is { localPlayerWon: true };
-        // There is no rematch: this state leads to the main menu.
+        // Despite its name, the state "Rematch" leads to the main menu.
         FSM_CardGame.FSM.ChangeState("Rematch");
         if (hasWon)
             AppReviewService.instance?.TryShowReview();
     }
 
-    /// <summary>Shows examples of quests and experience, without a match.</summary>
-    internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
+    internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, ExperienceChange experience)
     {
-        director.SignalAt(1.5f, director.Pause);
+        director.CallAt(1.5f, director.Pause);
         ShowQuests(quests);
         xpUI.SetExperienceBar(experience.Before, experience.After);
     }
 
-    internal readonly record struct PlayerExperienceDataPair(UserCoreData.PlayerExperienceData Before,
+    internal readonly record struct ExperienceChange(UserCoreData.PlayerExperienceData Before,
         UserCoreData.PlayerExperienceData After);
 }

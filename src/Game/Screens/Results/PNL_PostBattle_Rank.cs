@@ -5,20 +5,17 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// A banner that shows the player's rank after a ranked match: the belt, its degrees, and the stars towards the next
-/// degree.
-/// </summary>
+/// <summary>A banner that shows how a ranked match has changed the player's rank.</summary>
 public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 {
-    const int StarsPerDegree = 3, GrandMasterStars = 9, DegreesPerBelt = 5;
-    const float timeBetweenStarAnimation = 0.4f, timeBetweenDegreeAnimation = 0.4f, ColorSeconds = 0.3f;
+    const int StarSlotCount = 3, GrandMasterStarSlotCount = 9, DegreeMarkCount = 5;
+    const float timeBetweenStarAnimation = 0.4f, timeBetweenDegreeAnimation = 0.4f, ColorChangeSeconds = 0.3f;
 
     static readonly ColorLibrary colors = new();
 
     readonly List<RankSlot> rankStars = [];
 
-    /// <summary>One mark for each degree of the belt.</summary>
+    /// <summary>The marks for the completed degrees of the belt.</summary>
     readonly List<RankSlot> rankBelts = [];
 
     Painting beltImage = null!;
@@ -33,31 +30,32 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         {
             var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A"))
             {
-                PointLength = 76, Folds = 4, ShadowSize = 22,
+                PennantTipLength = 76, FoldCount = 4, ShadowSize = 22,
             }, "Banner");
             cloth.Area.Place(new(0, 1), new(96, -168), new(344, 690));
             panel.banner = cloth.Object;
             var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { CornerRadius = 16, Thickness = 0 }, "Rod");
-            rod.Area.Place(new(0.5f, 1), default, new(410, 36), new(0.5f));
-            rod.Object.AddRopes(190);
+            rod.Area.Place(new(0.5f, 1), default, new(410, 36), pivot: new(0.5f));
+            rod.Object.AddRopesAbove(length: 190);
             panel.banner.Add<SwingAnimation>(swing => swing.RopeLength = 170);
             panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
             panel.beltImage.Area.Place(new(0.5f, 1), new(0, -74), new(290, 190));
             panel.graduatedBeltName = panel.banner.AddText("", TextStyle.Title with { Size = 46 });
             panel.graduatedBeltName.Area.Place(new(0.5f, 1), new(0, -258), new(294, 64));
-            panel.graduatedToText = AddResultSign("upgrade", Tone.Gold);
-            panel.demotedToText = AddResultSign("feather", Tone.Plum);
-            for (var i = 0; i < DegreesPerBelt; i++)
-                panel.rankBelts.Add(RankSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, RankSlot.DegreeMark));
-            for (var i = 0; i < GrandMasterStars; i++)
+            panel.graduatedToText = AddRankChangeIcon("upgrade", Tone.Gold);
+            panel.demotedToText = AddRankChangeIcon("feather", Tone.Plum);
+            for (var i = 0; i < DegreeMarkCount; i++)
+                panel.rankBelts.Add(RankSlot.AddTo(panel.banner,
+                    new((i - 2) * 58, -350), size: 46, RankSlot.DegreeMark));
+            for (var i = 0; i < GrandMasterStarSlotCount; i++)
                 panel.rankStars.Add(RankSlot.AddTo(panel.banner,
-                    new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, RankSlot.Star));
+                    new((i % 3 - 1) * 96, -432 - i / 3 * 74), size: 80, RankSlot.Star));
 
-            SceneObject AddResultSign(string icon, Tone tone)
+            SceneObject AddRankChangeIcon(string icon, Tone tone)
             {
                 var disc = panel.banner.AddDisc(tone);
-                disc.Area.Place(Vector2.One, new(10, 10), new(96), new(0.5f));
-                disc.Object.AddIcon(icon).Area.Fill(16, 16, 16, 16);
+                disc.Area.Place(Vector2.One, new(10, 10), new(96), pivot: new(0.5f));
+                disc.Object.AddIcon(icon).Area.Fill(left: 16, bottom: 16, right: 16, top: 16);
                 disc.Object.SetActive(false);
                 return disc.Object;
             }
@@ -71,17 +69,16 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     {
         var previousRank = eorInfo!.previousRankInfo;
         beltImage.Color = colors.GetColorRankBelt(previousRank.beltColor);
-        ShowName(previousRank.beltColor);
+        ShowBeltName(previousRank.beltColor);
         for (var i = 0; i < rankStars.Count; i++)
         {
-            rankStars[i].Object.SetActive(i < StarsPerDegree || previousRank.beltColor == RankBelt.GrandMaster);
+            rankStars[i].Object.SetActive(i < StarSlotCount || previousRank.beltColor == RankBelt.GrandMaster);
             rankStars[i].Setup(i < previousRank.stars);
         }
         for (var i = 0; i < rankBelts.Count; i++)
             rankBelts[i].Setup(i + 1 < previousRank.degree);
     }
 
-    /// <summary>Ends the animation, if there is one.</summary>
     public void Skip()
     {
         if (animation is null)
@@ -90,7 +87,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Complete();
     }
 
-    /// <summary>Does nothing, because the banner has neither the title nor the text of a popup.</summary>
+    /// <summary>The banner has no title and no text that the settings could change.</summary>
     public override void ApplyPopupSettings(PopupSettings _settings) { }
 
     protected override void OnTurnOn()
@@ -108,7 +105,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             animation = StartRoutine(AnimateRankChange(eorInfo.previousRankInfo, eorInfo.newRankInfo));
     }
 
-    void ShowName(RankBelt belt)
+    void ShowBeltName(RankBelt belt)
     {
         graduatedBeltName.Set(new LocID($"Txt_{belt}"));
         graduatedBeltName.TextColour = Color.Lerp(colors.GetColorRankBelt(belt), Color.White, 0.35f);
@@ -116,7 +113,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 
     IEnumerator AnimateRankChange(RankInfo previousRank, RankInfo newRank)
     {
-        ShowName(newRank.beltColor);
+        ShowBeltName(newRank.beltColor);
         var soundSuffix = newRank.rankInt - previousRank.rankInt > 1 ? "TwoStars" : "";
         if (newRank.beltColor < previousRank.beltColor)
         {
@@ -163,22 +160,22 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         var beltDifference = newRank.beltColor - previousRank.beltColor;
         if (beltDifference > 0 || (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree))
         {
-            for (var i = 0; i < StarsPerDegree; i++)
+            for (var i = 0; i < StarSlotCount; i++)
             {
                 rankStars[i].Gain();
                 yield return Wait.Seconds(timeBetweenStarAnimation);
                 World.Audio.Play(i == 0 ? "EOR_Star_1" : "EOR_Star_2");
             }
             yield return Wait.Seconds(timeBetweenStarAnimation);
-            rankStars.ForEach(static star => star.Setup(false));
+            rankStars.ForEach(static star => star.Setup(filled: false));
             if (beltDifference != 0)
-                rankBelts.ForEach(static mark => mark.Setup(false));
+                rankBelts.ForEach(static mark => mark.Setup(filled: false));
             yield return StartRoutine(ChangeBeltColor(newRank.beltColor));
         }
         else if (beltDifference < 0)
         {
-            rankBelts.ForEach(static mark => mark.Setup(true));
-            rankStars.ForEach(static star => star.Setup(true));
+            rankBelts.ForEach(static mark => mark.Setup(filled: true));
+            rankStars.ForEach(static star => star.Setup(filled: true));
             yield return StartRoutine(ChangeBeltColor(newRank.beltColor));
         }
         for (var i = 0; i < rankBelts.Count; i++)
@@ -193,9 +190,9 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         for (var i = 0; i < rankStars.Count; i++)
         {
             var (star, isOwned) = (rankStars[i], i < newRank.stars);
-            if (i >= StarsPerDegree && previousRank.beltColor != RankBelt.GrandMaster)
+            if (i >= StarSlotCount && previousRank.beltColor != RankBelt.GrandMaster)
             {
-                star.Setup(false);
+                star.Setup(filled: false);
                 continue;
             }
             star.Object.SetActive(true);
@@ -217,9 +214,9 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 
     IEnumerator ChangeBeltColor(RankBelt belt)
     {
-        var (from, to) = (beltImage.Color, colors.GetColorRankBelt(belt));
-        yield return Tween.Start(beltImage.Object, ColorSeconds,
-            amount => beltImage.Color = Color.Lerp(from, to, amount));
+        var (oldColor, newColor) = (beltImage.Color, colors.GetColorRankBelt(belt));
+        yield return Tween.Start(beltImage.Object, ColorChangeSeconds,
+            amount => beltImage.Color = Color.Lerp(oldColor, newColor, amount));
         World.Audio.Play("EOR_BeltChange");
     }
 
@@ -229,24 +226,26 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         beltImage.Object.ScaleTo(1, 0.6f).WithEase(Ease.OutElastic);
     }
 
-    /// <summary>A slot for a star or for the mark of a degree.</summary>
     sealed class RankSlot : Component
     {
         Image symbol = null!;
         bool isFilled;
 
-        internal static readonly Sprite Star = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
+        internal static readonly Sprite Star = CreateSprite(
+            Emblems.CreateStar(new(50, 50), pointCount: 5, outerRadius: 42, innerRadius: 21), "#FFF0A0", "#FFA21F");
         internal static readonly Sprite DegreeMark =
-            Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
+            CreateSprite(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), radius: 10), "#FFF0A0", "#F2B13A");
 
-        static readonly Sprite emptyStar = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
-            emptyDegreeMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
+        static readonly Sprite emptyStar = CreateSprite(
+            Emblems.CreateStar(new(50, 50), pointCount: 5, outerRadius: 42, innerRadius: 21), "#3A2270", "#2A1658");
+        static readonly Sprite emptyDegreeMark =
+            CreateSprite(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), radius: 10), "#3A2270", "#2A1658");
 
-        public static RankSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
+        public static RankSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite filledSprite)
         {
-            var slot = banner.AddImage(sprite == Star ? emptyStar : emptyDegreeMark, "Slot");
-            slot.Area.Place(new(0.5f, 1), position, new(size), new(0.5f));
-            var symbol = slot.Object.AddImage(sprite, "Star");
+            var slot = banner.AddImage(filledSprite == Star ? emptyStar : emptyDegreeMark, "Slot");
+            slot.Area.Place(new(0.5f, 1), position, new(size), pivot: new(0.5f));
+            var symbol = slot.Object.AddImage(filledSprite, "Star");
             symbol.Area.Fill();
             return slot.Object.Add<RankSlot>(rankSlot => rankSlot.symbol = symbol);
         }
@@ -273,10 +272,10 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             isFilled = false;
         }
 
-        static Sprite Paint(SKPath shape, string top, string bottom) => new(100, 100, canvas =>
+        static Sprite CreateSprite(SKPath shape, string topColor, string bottomColor) => new(100, 100, canvas =>
         {
             canvas.Stroke(shape, Skia.Ink, 13);
-            canvas.Fill(shape, Skia.Hex(top), Skia.Hex(bottom));
+            canvas.Fill(shape, Skia.Hex(topColor), Skia.Hex(bottomColor));
         });
     }
 }

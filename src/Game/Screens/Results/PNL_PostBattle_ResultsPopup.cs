@@ -9,20 +9,13 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// The first screen after a match. It shows the result and, after a victory, a chest. After a ranked match, a banner
-/// with the player's rank appears as well.
-/// </summary>
+/// <summary>The first screen after a match. It shows who has won, and a chest after a victory.</summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
-    /// <summary>
-    /// When an absent player returns, the first key press must not close the results. They stay open for at least this
-    /// time, in seconds.
-    /// </summary>
-    const float MinTimeAfterReturn = 1.2f;
+    /// <summary>The key press with which an absent player returns must not close the results.</summary>
+    const float MinReadingSecondsAfterReturn = 1.2f;
 
-    /// <summary>How long a player who has returned can read the results, in seconds.</summary>
-    const float ReadingTimeAfterReturn = 8;
+    const float MaxReadingSeconds = 8;
 
     readonly List<float> skipTimes = [6.4f];
     DecoratedWord resultsText = null!;
@@ -46,35 +39,29 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 panel.lastBlow = LastBlow.AddTo(panel.theatre.SignArea, ropeLength: 190);
                 // Leaves room for the rank on the left and for the chest below.
                 panel.lastBlow.Area.Place(Vector2.One, new(-63, -152), default);
-                panel.xpUI = panel.theatre.AddExperienceBar();
+                panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.skipHint = panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
-                    .AddOpening(panel.theatre, panel.resultsText)
-                    .SignalAt(1, panel.SIG_MoveKorvuPlinth)
-                    .SignalAt(1.7f, panel.SIG_WaitForResults)
-                    .SignalAt(1.8f, panel.SIG_UnlockChest)
-                    .SignalAt(3.4f, panel.SIG_EnableSkipFunction));
+                    .AnimateCurtainsAndTitle(panel.theatre, panel.resultsText)
+                    .CallAt(1, panel.SIG_MoveKorvuPlinth)
+                    .CallAt(1.7f, panel.SIG_WaitForResults)
+                    .CallAt(1.8f, panel.SIG_UnlockChest)
+                    .CallAt(3.4f, panel.SIG_EnableSkipFunction));
                 panel.director.Length = 6.5f;
                 panel.director.Stopped += panel.OnTimelineStopped;
             });
 
-    /// <summary>The example that an exhibit shows. Null after a real match.</summary>
-    internal (Korvu_LocalData Creature, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
+    /// <summary>Shown by an exhibit instead of a real match.</summary>
+    internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Info)? Sample { get; set; }
 
-    /// <summary>Whether the screen shows a text that the player needs time to read.</summary>
-    bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
+    bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    /// <summary>
-    /// True if the player is away, or has lost and has neither moved the pointer nor pressed a key since the results
-    /// appeared.
-    /// </summary>
-    bool MayBeUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
+    bool MayBeUnread => BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
-    PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
+    PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
-    /// <summary>Pauses the animation until the server has answered.</summary>
     public void SIG_WaitForResults()
     {
         if (endOfRoundInfo.fetchComplete)
@@ -92,21 +79,20 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_EnableSkipFunction()
     {
         pastSkipThreshold = true;
-        rankScreenTimeSkip = director.Elapsed;
+        rankScreenTimeSkip = director.CurrentTime;
         skipHint.SetActive(true);
         if (!IsRanked)
             return;
-        var rank = UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
-        rank.Set(endOfRoundInfo, RankCompleteCallback);
-        rank.ShowPopup();
+        var rankPopup = UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
+        rankPopup.Set(endOfRoundInfo, RankCompleteCallback);
+        rankPopup.ShowPopup();
     }
 
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            // At this height, the alert does not cover the creature's face.
-            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidMatchTextId, _height: -370);
-        // Without the server's answer, it is unknown whether there is a chest.
+            // At this height, the alert does not cover the Korvu's face.
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidReasonTextId, _height: -370);
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } results)
             return;
         if (results.chestReward?.chestItem is { } chestItem)
@@ -127,28 +113,28 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
-        // These values may still be those of the previous match.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
         activityCountWhenShown = World.Input.ActivityCount;
         theatre.SetResult(hasWon);
-        resultsText.ShowResult(hasWon);
+        resultsText.ShowVictoryOrDefeat(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
         skipHint.SetActive(false);
         if (Sample is { } sample)
         {
-            renderTextureObject.SetKorvuData(sample.Creature, hasWon);
-            xpUI.SetExperienceBar(null, new() { playerLevel = 12, playerExperience = 288 });
-            endOfRoundInfo = sample.Match;
-            lastBlow.Show(sample.Match.ending);
+            renderTextureObject.SetKorvuData(sample.Look, hasWon);
+            xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
+            endOfRoundInfo = sample.Info;
+            lastBlow.Show(sample.Info.ending);
         }
         if (!ServerService.UserSignedIn)
             return;
-        xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
-        var creatureId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
-        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creatureId) is { } look)
+        xpUI.SetExperienceBar(
+            _beforeData: null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
+        var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { ending = Battle.Ending };
+        endOfRoundInfo = new() { ending = BattlePanel.Ending };
         lastBlow.Show(endOfRoundInfo.ending);
         ReportMatch(endOfRoundInfo).Forget();
     }
@@ -168,34 +154,31 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             return;
         if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasTextToRead)
         {
-            if (!World.Input.ConsumeSkipPress())
+            if (!World.Input.ConsumeSkipInput())
                 return;
-            director.SkipToNext(skipTimes);
+            director.SkipToNextTime(skipTimes);
             if (IsRanked)
                 UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank).Skip();
             EventManager.Fire(this, new Au_Skip());
         }
-        else if (director.Elapsed > rankScreenTimeSkip)
+        else if (director.CurrentTime > rankScreenTimeSkip)
         {
             rankScreenSkip = true;
             director.Stop();
         }
     }
 
-    /// <summary>
-    /// Reports the match and the progress of quests to the server. Stores the player's data from before and after the
-    /// report in <paramref name="info"/>.
-    /// </summary>
+    /// <summary>Completes <paramref name="info"/> with the server's answer.</summary>
     async Task ReportMatch(EndOfRoundInformation info)
     {
-        var (player, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
+        var (userData, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
         info.matchType = GameplayService.matchmakingService.MatchType;
         info.opponentName = opponent?.playerName ?? "";
-        info.previousUserData = info.newUserData = new UserCoreData(player.userCoreData);
-        info.previousQuests = player.UserTrackedQuests;
+        info.previousUserData = info.newUserData = new UserCoreData(userData.userCoreData);
+        info.previousQuests = userData.UserTrackedQuests;
         try
         {
-            info.matchResultsData = await player.EndMatchResults(new EndMatchRequestData
+            info.matchResultsData = await userData.EndMatchResults(new EndMatchRequestData
             {
                 victory = hasWon,
                 matchType = (int)info.matchType,
@@ -213,8 +196,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         }
         finally
         {
-            info.newUserData = new UserCoreData(player.userCoreData);
-            // Without rewards, the player's data still has the experience gained in the previous match.
+            info.newUserData = new UserCoreData(userData.userCoreData);
+            // While the rewards are undecided, the experience gain is still that of the previous match.
             if (info.AreRewardsUndecided)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
@@ -241,15 +224,15 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     IEnumerator WaitUntilRead()
     {
-        if (Battle.IsPlayerAway)
+        if (BattlePanel.IsPlayerAway)
         {
-            // Any input shows that the player is back. Some systems do not report that the window has the focus again.
-            yield return Wait.Until(() => !MayBeUnread || World.Input.ConsumeSkipPress());
-            yield return Wait.Seconds(MinTimeAfterReturn);
+            // Some systems do not report a regained focus. Then a key press shows that the player is back.
+            yield return Wait.Until(() => !MayBeUnread || World.Input.ConsumeSkipInput());
+            yield return Wait.Seconds(MinReadingSecondsAfterReturn);
         }
         else
             yield return Wait.Until(() => !MayBeUnread);
-        var deadline = Time.Now + ReadingTimeAfterReturn;
-        yield return Wait.Until(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
+        var deadline = Time.Now + MaxReadingSeconds;
+        yield return Wait.Until(() => World.Input.ConsumeSkipInput() || Time.Now > deadline);
     }
 }

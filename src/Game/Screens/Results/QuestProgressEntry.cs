@@ -12,7 +12,7 @@ sealed class QuestProgressEntry : Component
     Bar progressBar = null!;
     SceneObject seal = null!;
 
-    public void Show(TrackedQuestData quest, int previousAmount)
+    public void Show(TrackedQuestData quest, int amountBeforeMatch)
     {
         if (quest.playfabQuestData is not { } definition)
             return;
@@ -20,7 +20,7 @@ sealed class QuestProgressEntry : Component
         var questRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
             row => row.questID == definition.questID);
         description.Set(new LocID(questRow?.locString ?? ""), [$"{requiredAmount}"]);
-        var (from, to) = (Math.Min(previousAmount, requiredAmount), Math.Min(quest.currentAmount, requiredAmount));
+        var (from, to) = (Math.Min(amountBeforeMatch, requiredAmount), Math.Min(quest.currentAmount, requiredAmount));
         ShowProgress(from);
         SetSealVisible(false);
         Tween.Start(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).WithDelay(0.5f)

@@ -61,8 +61,8 @@ static class ResultsExhibits
         ShowResults(room, hasWon: false,
             ending: new(
                 [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
-                    Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], Newcomers: [])],
-                IsOutOfCards: true));
+                    Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], AddedCards: [])],
+                LoserRanOutOfCards: true));
 
     [Exhibit("results-full-chests")]
     static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
@@ -182,7 +182,7 @@ static class ResultsExhibits
 
         HistoryEntry CreateAttack(int attackerId, Participant target) =>
             new(HistoryEntry.AttackIcon, Tone.Red.Middle, Actor: CreateParticipant(attackerId, hasWon), Power: null,
-                Targets: [target], Newcomers: []);
+                Targets: [target], AddedCards: []);
     }
 
     static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
@@ -193,7 +193,7 @@ static class ResultsExhibits
     {
         var card = new CardID(cardId, _isGold: false);
         return new(new Outcome(new(photonViewID: 0, card), attack: 0, lifeChange, cardChange), belongsToLocalPlayer,
-            Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
+            Name: "", OwnerHero: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
     static void ShowResults(ExhibitRoom room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)

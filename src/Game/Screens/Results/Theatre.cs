@@ -12,31 +12,31 @@ sealed class Theatre : Component
     SceneObject confetti = null!, nearConfetti = null!;
     int stageIndexBehindCurtains;
 
-    public SceneObject Board { get; private set; } = null!;
+    public SceneObject BottomBoard { get; private set; } = null!;
     public SceneObject Stage { get; private set; } = null!;
     public SceneObject SignArea { get; private set; } = null!;
 
-    public void SetResult(bool isWon, bool hasText = false)
+    public void SetResult(bool isWon, bool hasLessConfetti = false)
     {
         background.Artwork = new TheatreBackground(isWon);
         confetti.SetActive(isWon);
-        nearConfetti.SetActive(isWon && !hasText);
+        nearConfetti.SetActive(isWon && !hasLessConfetti);
     }
 
     /// <summary>0 closes the curtains, and 1 opens them completely.</summary>
-    public void Open(float amount)
+    public void OpenCurtains(float openness)
     {
-        leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainExtraWidth * (1 - amount), leftCurtain.Area.SizeDelta.Y);
+        leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainExtraWidth * (1 - openness), leftCurtain.Area.SizeDelta.Y);
         rightCurtain.Area.SizeDelta = leftCurtain.Area.SizeDelta;
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    public void MoveStageToFront() => Stage.SiblingIndex = Board.SiblingIndex - 1;
+    public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = BottomBoard.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
         var theatreObject = theatre.Object;
-        theatre.background = theatreObject.AddPainting(new TheatreBackground(IsWon: true), "Night");
+        theatre.background = theatreObject.AddPainting(new TheatreBackground(IsMatchWon: true), "Night");
         theatre.background.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = theatreObject.AddConfetti();
         theatre.nearConfetti = theatreObject.AddNearConfetti();
@@ -49,8 +49,8 @@ sealed class Theatre : Component
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
-        theatre.Board = theatreObject.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.Board).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        theatre.BottomBoard = theatreObject.AddPainting(new Ledge(), "Board").Object;
+        RectTransform.Of(theatre.BottomBoard).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         Painting AddCurtain(bool isLeft)
         {

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>The background of the screens after a match.</summary>
-sealed record TheatreBackground(bool IsWon) : Artwork
+sealed record TheatreBackground(bool IsMatchWon) : Artwork
 {
     const float CenterX = 960, SunOrMoonY = 470;
 
@@ -13,13 +13,13 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         DrawSky(canvas);
-        var (lightColor, darkColor) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
+        var (lightColor, darkColor) = IsMatchWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
             : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
         using (var rays = Emblems.CreateStar(
             new(CenterX, SunOrMoonY), pointCount: 28, outerRadius: 372, innerRadius: 334))
         {
             canvas.DrawShadow(rays, size: 26, strength: 0.4f);
-            canvas.Fill(rays, darkColor.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), darkColor.Darken(0.2f));
+            canvas.Fill(rays, darkColor.Mix(Skia.Hex("#FFB030"), IsMatchWon ? 1 : 0), darkColor.Darken(0.2f));
         }
         using (var disc = Skia.Circle(CenterX, SunOrMoonY, 318))
         {
@@ -30,19 +30,19 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             DrawCloud(canvas, x, y, scale);
         foreach (var (x, width, floorCount) in (ReadOnlySpan<(float, float, int)>)
             [(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
-            DrawHouse(canvas, x, ground: 700, width, floorCount, TintIfLost("#B0409A"), isLit: false);
+            DrawHouse(canvas, x, groundY: 700, width, floorCount, TintIfLost("#B0409A"), isLit: false);
         DrawBushes(canvas, groundY: 700, bushSize: 74, TintIfLost("#D2559C"), seed: 3);
         foreach (var (x, width, floorCount) in (ReadOnlySpan<(float, float, int)>)
             [(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
-            DrawHouse(canvas, x, ground: 750, width, floorCount, TintIfLost("#5E248C"), isLit: true);
+            DrawHouse(canvas, x, groundY: 750, width, floorCount, TintIfLost("#5E248C"), isLit: true);
         DrawBushes(canvas, groundY: 732, bushSize: 50, TintIfLost("#7A2E9C"), seed: 8);
         DrawStage(canvas);
         DrawSpotlight(canvas);
-        if (IsWon)
+        if (IsMatchWon)
             DrawFallenConfetti(canvas);
     }
 
-    SKColor TintIfLost(string hex) => IsWon ? Skia.Hex(hex) : Skia.Hex(hex).Mix(Skia.Hex("#2A3A8C"), 0.6f);
+    SKColor TintIfLost(string hex) => IsMatchWon ? Skia.Hex(hex) : Skia.Hex(hex).Mix(Skia.Hex("#2A3A8C"), 0.6f);
 
     void DrawSky(SKCanvas canvas)
     {
@@ -74,37 +74,37 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.Fill(cloud, TintIfLost("#F4C0EC").Lighten(0.3f), TintIfLost("#D078E0"));
     }
 
-    public static void DrawHouse(SKCanvas canvas, float middle, float ground, float width, int floors,
+    public static void DrawHouse(SKCanvas canvas, float middleX, float groundY, float width, int floorCount,
         SKColor color, bool isLit)
     {
         var (unit, floorHeight) = (width / 200, width * 0.62f);
-        for (var floor = floors - 1; floor >= 0; floor--)
+        for (var floor = floorCount - 1; floor >= 0; floor--)
         {
             var floorScale = MathF.Pow(0.86f, floor);
-            var (halfWidth, wallTop) = (width * 0.36f * floorScale, ground - floorHeight * (0.62f + floor * 0.76f));
+            var (halfWidth, wallTop) = (width * 0.36f * floorScale, groundY - floorHeight * (0.62f + floor * 0.76f));
             var (halfRoofWidth, roofHeight) = (halfWidth * 1.55f, width * 0.24f * floorScale);
             using var wall = Skia.RoundRect(
-                new SKRect(middle - halfWidth, wallTop - 4, middle + halfWidth, ground + 200), 0);
+                new SKRect(middleX - halfWidth, wallTop - 4, middleX + halfWidth, groundY + 200), 0);
             canvas.Fill(wall, color.Lighten(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
                 using var window = Skia.RoundRect(
-                    Skia.Rect(middle + i * halfWidth * 0.6f - 13 * unit, wallTop + 20 * unit,
+                    Skia.Rect(middleX + i * halfWidth * 0.6f - 13 * unit, wallTop + 20 * unit,
                         26 * unit, 34 * unit), 3 * unit);
-                canvas.DrawGlow(middle + i * halfWidth * 0.6f, wallTop + 36 * unit, radius: 70 * unit,
+                canvas.DrawGlow(middleX + i * halfWidth * 0.6f, wallTop + 36 * unit, radius: 70 * unit,
                     Skia.Hex("#FF9A3C"), strength: 0.5f);
                 canvas.Fill(window, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
             using var roof = Skia.Path(path =>
             {
-                path.MoveTo(middle - halfRoofWidth, wallTop - 10 * unit);
-                path.QuadTo(new(middle - halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
-                    new(middle - halfWidth * 0.42f, wallTop - roofHeight));
-                path.LineTo(middle + halfWidth * 0.42f, wallTop - roofHeight);
-                path.QuadTo(new(middle + halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
-                    new(middle + halfRoofWidth, wallTop - 10 * unit));
-                path.LineTo(middle + halfRoofWidth * 0.9f, wallTop + 8 * unit);
-                path.LineTo(middle - halfRoofWidth * 0.9f, wallTop + 8 * unit);
+                path.MoveTo(middleX - halfRoofWidth, wallTop - 10 * unit);
+                path.QuadTo(new(middleX - halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
+                    new(middleX - halfWidth * 0.42f, wallTop - roofHeight));
+                path.LineTo(middleX + halfWidth * 0.42f, wallTop - roofHeight);
+                path.QuadTo(new(middleX + halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
+                    new(middleX + halfRoofWidth, wallTop - 10 * unit));
+                path.LineTo(middleX + halfRoofWidth * 0.9f, wallTop + 8 * unit);
+                path.LineTo(middleX - halfRoofWidth * 0.9f, wallTop + 8 * unit);
                 path.Close();
             });
             canvas.Fill(roof, color.Lighten(0.25f), color.Darken(0.2f));
@@ -149,14 +149,14 @@ sealed record TheatreBackground(bool IsWon) : Artwork
                     1860 - inset * 1.6f, 1240 - inset * 0.6f)));
             canvas.Stroke(ring, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
         }
-        canvas.DrawGlow(CenterX, 820, radius: 620, Skia.Hex("#FFF4C0"), strength: IsWon ? 0.7f : 0.35f);
+        canvas.DrawGlow(CenterX, 820, radius: 620, Skia.Hex("#FFF4C0"), strength: IsMatchWon ? 0.7f : 0.35f);
     }
 
     void DrawSpotlight(SKCanvas canvas)
     {
         using var cone = Skia.Polygon(new(CenterX - 110, -20), new(CenterX + 110, -20), new(CenterX + 470, 900),
             new(CenterX - 470, 900));
-        var lightColor = IsWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
+        var lightColor = IsMatchWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
         using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
             [lightColor.WithOpacity(0.6f), lightColor.WithOpacity(0.2f), lightColor.WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp);

@@ -9,14 +9,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// Celebrates new levels of the player. A large lantern carries the player's creature above the clouds, and smaller
-/// lanterns carry the rewards. Then the rewards are revealed one after the other.
-/// </summary>
+/// <summary>Celebrates new levels of the player and reveals their rewards.</summary>
 public sealed class UI_LevelUp : Component
 {
-    const int LastLevel = 50, MaxShownLevels = 3, IconsPerLevel = 3;
-    const float CardSeconds = 3, RiseHeight = 1100;
+    const int HighestLevel = 50, MaxShownLevelCount = 3, IconsPerLevel = 3;
+    const float CardDisplayTime = 3, RiseHeight = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
 
@@ -25,14 +22,15 @@ public sealed class UI_LevelUp : Component
     Painting levelText = null!;
     ShowHideTweenAnimator singleCardMoment = null!;
     UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
-    SceneObject celebration = null!, creatureLantern = null!, disciplineMoment = null!;
+    SceneObject celebration = null!, korvuLantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     KorvuPicture creature = null!;
     Action? completeCallback;
 
-    /// <summary>A single reward, or the contents of a chest. The value is the rarity of the chest.</summary>
-    internal readonly record struct RewardQueueItem(RewardData? singleReward, List<RewardData>? largeReward, int value);
+    /// <summary>Either a single reward, or the contents of a chest with the chest's rarity as the value.</summary>
+    internal readonly record struct RewardQueueItem(
+        RewardData? singleReward, List<RewardData>? largeReward, int value);
 
     public void Show(int previousLevel, int newLevel, RewardUnlockData rewardUnlockData, Action _completeCallback) =>
         Show(previousLevel, newLevel, rewardUnlockData,
@@ -44,28 +42,23 @@ public sealed class UI_LevelUp : Component
         completeCallback = _completeCallback;
         celebration.SetActive(true);
         EventManager.Fire(this, new Au_LevelUp());
-        levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
+        levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, HighestLevel)}") { ArchHeight = 0, LetterTilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).WithEase(Ease.OutBack).WithDelay(0.5f);
         ShowIcons(previousLevel, newLevel, levelTable);
-        creature.Show(KorvuService.instance.PlayerAppearance, Pose.Cheering);
+        creature.Show(KorvuService.instance.CurrentKorvuAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in InsertChests(rewards, [.. FindNewLevels(previousLevel, newLevel, levelTable)]))
+        foreach (var item in MergeRewards(rewards, [.. FindNewLevels(previousLevel, newLevel, levelTable)]))
         {
             rewardQueue.Enqueue(item);
-            // The model is built in advance, because this takes a while.
             if (item.largeReward is not null)
-                ChestModel.Prepare((ChestRarityEnum)item.value).Forget();
+                ChestModel.PreloadAsync((ChestRarityEnum)item.value).Forget();
         }
         StartRoutine(ShowRewards(timeUntilUnlockSequenceStarts));
     }
 
-    /// <summary>
-    /// Returns the rewards in the order of their levels. Each level gives money and then another reward. The server
-    /// sends chests in a separate list. So if nothing follows the money of a level, a chest is inserted there.
-    /// </summary>
-    internal static IEnumerable<RewardQueueItem> InsertChests(RewardUnlockData grantedRewards,
+    internal static IEnumerable<RewardQueueItem> MergeRewards(RewardUnlockData grantedRewards,
         List<XPSystemData.XPSystemDataItem> levels)
     {
         var chests = new Queue<List<RewardData>>(grantedRewards.chestUnlockRewards);
@@ -74,11 +67,12 @@ public sealed class UI_LevelUp : Component
         var singleRewards = grantedRewards.unlockRewards;
         for (var i = 0; i < singleRewards.Count; i++)
         {
-            yield return new(singleRewards[i], null, 0);
-            var isChest = singleRewards[i].rewardType == (int)RewardTypes.Zozove
+            yield return new(singleRewards[i], largeReward: null, value: 0);
+            // For each level, the server lists Zozove and then another reward. Chests are in a list of their own.
+            var mayChestFollow = singleRewards[i].rewardType == (int)RewardTypes.Zozove
                 && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
-            if (isChest && chests.TryDequeue(out var contents))
-                yield return new(null, contents, rarities.TryDequeue(out var rarity) ? rarity : 0);
+            if (mayChestFollow && chests.TryDequeue(out var contents))
+                yield return new(singleReward: null, contents, rarities.TryDequeue(out var rarity) ? rarity : 0);
         }
     }
 
@@ -87,64 +81,58 @@ public sealed class UI_LevelUp : Component
         Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
             .Select(level => levelTable.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
 
-    /// <summary>
-    /// Shows a lantern for each reward. If there are several new levels, each one also has a lantern with its number.
-    /// </summary>
     void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> levelTable)
     {
         var freeIcons = new Queue<UI_RewardIcon>(rewardIcons);
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
         var hasSeveralLevels = newLevel - previousLevel > 1;
         var levels = FindNewLevels(previousLevel, newLevel, levelTable).ToList();
-        var groupCount = Math.Min(levels.Count, MaxShownLevels);
-        var (distance, scale, numberScale) =
-            groupCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        creatureLantern.LocalScale = new(groupCount > 2 ? 0.35f : 1);
+        var shownLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
+        var (rewardDistance, rewardScale, numberScale) =
+            shownLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
+        korvuLantern.LocalScale = new(shownLevelCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = groupCount switch
+            var center = shownLevelCount switch
             {
                 <= 1 => new Vector2(0, 60),
                 2 => new(i == 0 ? -644 : 644, -50),
                 _ => new((i - 1) * 640, i == 1 ? -270 : -90)
             };
             if (hasSeveralLevels)
-                PlaceIcon(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
+                PlaceIcon(center + new Vector2(0, 360 * (rewardScale - numberScale) + 276 * numberScale), numberScale)
                     ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
-                        Math.Min(level.level, LastLevel), spacer: true);
+                        Math.Min(level.level, HighestLevel), spacer: true);
             if (level.zozoveReward > 0)
-                PlaceIcon(center - new Vector2(distance, 0), scale)?.SetUpIcon(XPRewardType.Zozove,
-                    level.zozoveReward, 0, spacer: false);
+                PlaceIcon(center - new Vector2(rewardDistance, 0), rewardScale)?.SetUpIcon(XPRewardType.Zozove,
+                    level.zozoveReward, levelUnlocked: 0, spacer: false);
             if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var type)
-                PlaceIcon(center + new Vector2(distance, 0), scale)?.SetUpIcon(type,
-                    GetSubType(type, level.rewardValue), 0, spacer: false);
+                PlaceIcon(center + new Vector2(rewardDistance, 0), rewardScale)?.SetUpIcon(type,
+                    GetSubType(type, level.rewardValue), levelUnlocked: 0, spacer: false);
         }
 
-        UI_RewardIcon? PlaceIcon(Vector2 position, float size)
+        UI_RewardIcon? PlaceIcon(Vector2 position, float scale)
         {
             if (!freeIcons.TryDequeue(out var icon))
                 return null;
             icon.Object.SetActive(true);
             icon.Object.KillTweens();
-            icon.Object.LocalScale = new(size);
-            icon.Area.Place(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), new(0.5f));
+            icon.Object.LocalScale = new(scale);
+            icon.Area.Place(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), pivot: new(0.5f));
             icon.Area.MoveAnchoredTo(position, 1.1f).WithEase(Ease.OutBack)
                 .WithDelay(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
             return icon;
         }
     }
 
-    /// <summary>
-    /// Returns the rarity of a card, because its lantern does not reveal which card it is. For all other rewards,
-    /// returns the value unchanged.
-    /// </summary>
-    static int GetSubType(XPRewardType type, int value) =>
+    /// <summary>The lantern of a card reveals only the card's rarity.</summary>
+    static int GetSubType(XPRewardType type, int rewardValue) =>
         type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
-        ? (int)(CardService.instance.GetUICardData(new CardID(value,
+        ? (int)(CardService.instance.GetUICardData(new CardID(rewardValue,
             type == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
-        : value;
+        : rewardValue;
 
     IEnumerator ShowRewards(float delay)
     {
@@ -169,7 +157,6 @@ public sealed class UI_LevelUp : Component
         _ => null,
     };
 
-    /// <summary>Shows the card face down for a moment before it turns over.</summary>
     IEnumerator ShowCard(RewardData reward)
     {
         RewardService.instance.ProcessReward(reward);
@@ -179,12 +166,11 @@ public sealed class UI_LevelUp : Component
         yield return Wait.Seconds(timeBetweenUnlocks);
         (singleCardMomentCard.flipped, singleCardMomentCard.allowedToFlip) = (false, true);
         singleCardMomentCard.FlipCard();
-        yield return Wait.Seconds(CardSeconds);
+        yield return Wait.Seconds(CardDisplayTime);
         singleCardMoment.Hide();
         yield return Wait.Seconds(timeBetweenUnlocks);
     }
 
-    /// <summary>Shows a new discipline. Then the player designs the creature that comes with it.</summary>
     IEnumerator ShowDiscipline(RewardData reward, RewardData.RewardData_Korvu korvu)
     {
         RewardService.instance.ProcessReward(reward);
@@ -211,48 +197,47 @@ public sealed class UI_LevelUp : Component
     IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {
         yield return null;
-        QuestsService.instance.Report(QuestTrackedStat.ChestsOpened);
+        QuestsService.instance.ReportProgress(QuestTrackedStat.ChestsOpened);
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // The celebration ends when the screen with the chest closes, so that the next reward follows directly.
-        screen.OnPanelHidden += EndCelebration;
+        screen.OnPanelHidden += HideCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
         yield return Wait.Until(() => !screen.Object.IsActiveSelf);
-        screen.OnPanelHidden -= EndCelebration;
+        screen.OnPanelHidden -= HideCelebration;
     }
 
-    void EndCelebration() => celebration.SetActive(false);
+    void HideCelebration() => celebration.SetActive(false);
 
     internal static UI_LevelUp AddTo(SceneObject root)
     {
         var screen = root.AddArea("Level Up");
-        screen.Fill(-60, 0, -60, 0);
+        screen.Fill(left: -60, right: -60);
         return screen.Object.Add<UI_LevelUp>(levelUp =>
         {
             var sky = screen.Object.AddPainting(new LevelUpBackground());
             sky.Area.Fill();
             var scene = levelUp.celebration = sky.Object;
-            var light = scene.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
+            var light = scene.AddPainting(new Vignette(CenterY: 0.5f, MaxOpacity: 0.36f), "Light");
             light.Area.Fill();
             light.IsRaycastTarget = false;
             scene.AddConfetti();
-            for (var i = 0; i < MaxShownLevels * IconsPerLevel; i++)
+            for (var i = 0; i < MaxShownLevelCount * IconsPerLevel; i++)
                 levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));
-            var creatureLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
-            creatureLantern.Area.Place(new(0.5f, 1), new(0, -126), new(622, 540));
-            levelUp.creatureLantern = creatureLantern.Object;
-            levelUp.levelText = creatureLantern.Object.AddPainting(new ArchedWord("1"), "Level");
-            levelUp.levelText.Area.Fill(20, 110, 20, 60);
+            var korvuLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
+            korvuLantern.Area.Place(new(0.5f, 1), new(0, -126), new(622, 540));
+            levelUp.korvuLantern = korvuLantern.Object;
+            levelUp.levelText = korvuLantern.Object.AddPainting(new ArchedWord("1"), "Level");
+            levelUp.levelText.Area.Fill(left: 20, bottom: 110, right: 20, top: 60);
             AddBasket(hasRopes: true);
-            levelUp.creature = creatureLantern.Object.AddKorvu();
-            levelUp.creature.Area.Place(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
+            levelUp.creature = korvuLantern.Object.AddKorvu();
+            levelUp.creature.Area.Place(new(0.5f, 0), new(0, -290), new(800, 470), pivot: new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
             title.Area.Place(new(0.5f, 1), new(0, -6), new(900, 170));
             title.Object.Add<DecoratedWord>(static word => word.CreateArtwork = static text =>
-                new ArchedWord(text) { Arch = 18 })
+                new ArchedWord(text) { ArchHeight = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
             scene.AddNearConfetti();
             var cardOverlay = AddOverlay("Card");
@@ -262,14 +247,15 @@ public sealed class UI_LevelUp : Component
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
             levelUp.singleCardMomentCard =
                 UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(cardOverlay);
-            levelUp.singleCardMomentCard.Area.Place(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
+            levelUp.singleCardMomentCard.Area.Place(
+                new(0.5f), position: default, UI_RewardOpening_RewardItem.Size, pivot: new(0.5f));
             levelUp.singleCardMomentCard.Object.LocalScale = new(1.6f);
             levelUp.disciplineMoment = AddOverlay("Discipline");
             levelUp.disciplineImage =
                 levelUp.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             levelUp.disciplineImage.Area.Place(new(0.5f), new(0, 100), new(420));
             levelUp.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
-                .Area.Place(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
+                .Area.Place(new(0.5f), new(0, -228), new(780, 250), pivot: new(0.5f));
             levelUp.disciplineLocText = levelUp.disciplineMoment.AddText("", TextStyle.Headline);
             levelUp.disciplineLocText.Area.Place(new(0.5f), new(0, -200), new(1200, 150));
             levelUp.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
@@ -277,8 +263,8 @@ public sealed class UI_LevelUp : Component
             screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
-                creatureLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
-                    .Area.Place(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
+                korvuLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
+                    .Area.Place(new(0.5f, 0), new(0, -186), new(440, 160), pivot: new(0.5f, 1));
 
             SceneObject AddOverlay(string name)
             {

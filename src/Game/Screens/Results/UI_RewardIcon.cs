@@ -67,7 +67,7 @@ public sealed class UI_RewardIcon : Component
 
     internal static Medal CreateDisciplineMedal(int discipline) =>
         GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
-        ? new Medal(look.Motif, Color.Parse(look.FrameColor)) : new Medal("paw-print", Palette.Plum);
+        ? new Medal(look.Icon, Color.Parse(look.FrameColor)) : new Medal("paw-print", Palette.Plum);
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
     {
@@ -84,7 +84,7 @@ public sealed class UI_RewardIcon : Component
             var itemArea = root.AddArea("Item");
             itemArea.Fill();
             rewardIcon.itemObject = itemArea.Object;
-            rewardIcon.contents = itemArea.Object.AddCharacter(chests[0]);
+            rewardIcon.contents = itemArea.Object.AddCutout(chests[0]);
             rewardIcon.contents.Area.Place(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = itemArea.Object.AddPainting(new Basket(), "Basket");
             basket.Area.Place(new(0.5f, 1), new(0, -446), new(220, 96));

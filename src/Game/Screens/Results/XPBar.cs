@@ -3,15 +3,12 @@ using Korvu.UI;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// Shows how the player's experience rises after a match, point by point. The bonus for a winning streak has its own
-/// colour. This bar assumes that all levels need the same experience.
-/// </summary>
 public sealed class XPBar : Component
 {
     const float SecondsPerPoint = 0.1f;
     const int BonusPerVictory = 2;
 
+    /// <summary>The experience that each level needs.</summary>
     public int levelIncrement = 20;
 
     UILocLabelTextMesh currentLevelText = null!, currentXPText = null!;
@@ -20,28 +17,28 @@ public sealed class XPBar : Component
     SceneObject nextButton = null!, rewardsButton = null!;
     int startingXP, rewards;
 
-    /// <summary>The experience after the match, first without and then with the bonus.</summary>
+    /// <summary>The experience after the match, first without the bonus and then with the bonus.</summary>
     int[] endingXP = [0, 0];
 
     public void ShowXPBar(UserCoreData previousUserData, UserCoreData newUserData)
     {
         var bonus = BonusPerVictory * newUserData.playerStatsData.victoryStreak;
-        var total = GetTotalExperience(newUserData);
+        var totalExperience = GetTotalExperience(newUserData);
         startingXP = GetTotalExperience(previousUserData);
-        endingXP = [total - bonus, total];
+        endingXP = [totalExperience - bonus, totalExperience];
         if (bonus != 0)
         {
-            ShowItem(xpItemVictory, LocIDs.PostBattle_Victory, total - bonus - startingXP);
+            ShowItem(xpItemVictory, LocIDs.PostBattle_Victory, totalExperience - bonus - startingXP);
             ShowItem(xpItemBonus, LocIDs.PostBattle_VictoryStreakBonus, bonus);
         }
         else
-            ShowItem(xpItemPlayed, LocIDs.PostBattle_Defeat, total - startingXP);
+            ShowItem(xpItemPlayed, LocIDs.PostBattle_Defeat, totalExperience - startingXP);
         rewards = 0;
         StartRoutine(CountUp());
 
-        static void ShowItem(XPItem item, LocID source, int amount)
+        static void ShowItem(XPItem item, LocID sourceTextId, int amount)
         {
-            item.SetupXPItem(source, amount);
+            item.SetupXPItem(sourceTextId, amount);
             item.Object.SetActive(true);
         }
 
@@ -63,16 +60,16 @@ public sealed class XPBar : Component
     void ShowExperience(int xp)
     {
         var (level, points) = (xp / levelIncrement, xp % levelIncrement);
-        var fill = (float)points / levelIncrement;
-        if (fill <= 0.1f || xp == startingXP)
+        var fillAmount = (float)points / levelIncrement;
+        if (fillAmount <= 0.1f || xp == startingXP)
             foreach (var bar in (ReadOnlySpan<Bar>)[currentXPBar, newXPBar, bonusXPBar])
-                bar.Amount = xp == startingXP ? fill : 0;
+                bar.Amount = xp == startingXP ? fillAmount : 0;
         if (xp != startingXP)
         {
             var growingBar = xp > endingXP[0] ? bonusXPBar : newXPBar;
-            var from = growingBar.Amount;
+            var initialAmount = growingBar.Amount;
             Tween.Start(growingBar.Object, SecondsPerPoint,
-                progress => growingBar.Amount = from + (fill - from) * progress);
+                progress => growingBar.Amount = initialAmount + (fillAmount - initialAmount) * progress);
         }
         currentLevelText.SetTextDirectly($"Level {level}");
         currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");
@@ -87,14 +84,15 @@ public sealed class XPBar : Component
             var content = frame.Object;
             xpBar.currentLevelText = content.AddText("", TextStyle.Heading with { Size = 60 });
             xpBar.currentLevelText.Area.Place(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The bar with the bonus is the longest, so it is behind the others. Only this bar has a background.
+            // The bonus bar is the longest. It must be added first, so that it is behind the other bars.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;
             xpBar.currentXPText = content.AddText("", TextStyle.Caption);
             xpBar.currentXPText.Area.Place(new(0.5f), new(0, 40), new(900, 76));
-            (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) = (content.AddXPItem(new(60, -380), Tone.Plum),
-                content.AddXPItem(new(60, -380), Tone.Plum), content.AddXPItem(new(560, -380), Tone.Plum));
+            (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) =
+                (content.AddXPItem(new(60, -380), Tone.Plum), content.AddXPItem(new(60, -380), Tone.Plum),
+                    content.AddXPItem(new(560, -380), Tone.Plum));
             var buttons = content.AddButtonRow();
             (xpBar.rewardsButton, xpBar.nextButton) =
                 (buttons.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,

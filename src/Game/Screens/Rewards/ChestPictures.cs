@@ -9,7 +9,7 @@ static class ChestPictures
 
     public static Cutout GetOpenChest(int rarity) => new(Cutout.LoadPicture(PictureNames[rarity] + "-open"));
 
-    public static LocID GetName(int rarity)
+    public static LocID GetNameId(int rarity)
     {
         if (rarity is >= 0 and < 4)
             return new($"Chests_Tier{rarity}");

@@ -7,49 +7,48 @@ namespace Korvu.Game.Screens.Rewards;
 
 static class RewardExhibits
 {
-    /// <summary>The shelf in the main menu, with a chest in each state.</summary>
     [Exhibit("chest-shelf")]
     static void ChestShelf(ExhibitRoom room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void StartUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.StartUnlocking);
+    static void LockedChest(ExhibitRoom room) => ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void ChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
+    static void UnlockingChest(ExhibitRoom room) => ShowUnlockPopup(room, slotIndex: 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void OtherChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
+    static void OtherChestUnlocking(ExhibitRoom room) =>
+        ShowUnlockPopup(room, slotIndex: 0, Context.OtherChestUnlocking);
 
-    /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
-    static void OtherChestReady(ExhibitRoom room)
+    static void ChestOfOtherKorvuReady(ExhibitRoom room)
     {
-        var ownerId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
+        var otherKorvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
-            .AddNewChest(new() { korvID = ownerId, unlockTimer = DateTime.UtcNow.AddHours(-1) });
-        ShowChestPanel(room, 0, Context.OtherChestUnlocking);
+            .AddNewChest(new() { korvID = otherKorvuId, unlockTimer = DateTime.UtcNow.AddHours(-1) });
+        ShowUnlockPopup(room, slotIndex: 0, Context.OtherChestUnlocking);
     }
 
     [Exhibit("chest-chances")]
     static void ChestChances(ExhibitRoom room)
     {
-        ShowChestPanel(room, 0, Context.StartUnlocking);
+        ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
     [Exhibit("chest-opening")]
     static void ChestOpening(ExhibitRoom room) =>
-        ShowRewards(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
+        OpenRewardPanel(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
     static void PackOpening(ExhibitRoom room) =>
-        ShowRewards(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
+        OpenRewardPanel(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
     [Exhibit("rewards")]
     static void RewardsOnly(ExhibitRoom room) =>
-        ShowRewards(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
+        OpenRewardPanel(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
-    static PNL_RewardOpening ShowRewards(ExhibitRoom room)
+    static PNL_RewardOpening OpenRewardPanel(ExhibitRoom room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
         panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),
@@ -64,11 +63,11 @@ static class RewardExhibits
         };
     }
 
-    static void ShowChestPanel(ExhibitRoom room, int slot, Context context)
+    static void ShowUnlockPopup(ExhibitRoom room, int slotIndex, Context context)
     {
         var shelf = AddShelf(room);
-        ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
-        // Otherwise, the shelf would be in front of the popup.
+        ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slotIndex]).GetUnlockPopupFromContext(context);
+        // The shelf would cover the popup.
         shelf.Object.SetActive(false);
     }
 
@@ -80,7 +79,8 @@ static class RewardExhibits
                 chestType = (int)rarity, zozoveRewardChances = [new() { amount = 12 }, new() { amount = 40 }],
                 allCardPools = [new()
                 {
-                    amountRewarded = 4, CardPoolChance = [Chance(0, 715), Chance(1, 200), Chance(2, 65), Chance(3, 20)],
+                    amountRewarded = 4,
+                    CardPoolChance = [Chance(0, 715), Chance(1, 200), Chance(2, 65), Chance(3, 20)],
                 }],
             })];
         var shelf = UI_MainMenu_2DChestItem.AddShelf(room.Screen);
@@ -90,11 +90,13 @@ static class RewardExhibits
             new() { chestRarity = 0, timeToOpen = 3 * 3600, costToUnlock = 18 },
             new()
             {
-                chestRarity = 1, timeToOpen = 8 * 3600, costToUnlock = 48, unlockTimer = DateTime.UtcNow.AddHours(2.24),
+                chestRarity = 1, timeToOpen = 8 * 3600, costToUnlock = 48,
+                unlockTimer = DateTime.UtcNow.AddHours(2.24),
             },
             new()
             {
-                chestRarity = 2, timeToOpen = 12 * 3600, costToUnlock = 72, unlockTimer = DateTime.UtcNow.AddHours(-1),
+                chestRarity = 2, timeToOpen = 12 * 3600, costToUnlock = 72,
+                unlockTimer = DateTime.UtcNow.AddHours(-1),
             },
         ];
         for (var i = 0; i < chests.Length; i++)

@@ -12,17 +12,17 @@ public class MenuButtonNoGlow : Component, IPointerTarget
 
     public event Action? onClickEvent;
 
-    public void OnPointerEnter(in PointerEvent pointer) => Fade(isOver: true);
+    public void OnPointerEnter(in PointerEvent pointer) => Fade(isPointerOver: true);
 
-    public void OnPointerLeave(in PointerEvent pointer) => Fade(isOver: false);
+    public void OnPointerLeave(in PointerEvent pointer) => Fade(isPointerOver: false);
 
     public void OnPointerClick(in PointerEvent pointer) => onClickEvent?.Invoke();
 
-    protected virtual void Fade(bool isOver) => Fade(onHoverOverlay, isOver ? 1 : 0, isOver);
+    protected virtual void Fade(bool isPointerOver) => Fade(onHoverOverlay, isPointerOver ? 1 : 0, isPointerOver);
 
-    protected static void Fade(Image image, float alpha, bool isOver)
+    protected static void Fade(Image image, float alpha, bool isPointerOver)
     {
         image.Object.KillTweens();
-        image.FadeTo(alpha, isOver ? FadeInSeconds : FadeOutSeconds);
+        image.FadeTo(alpha, isPointerOver ? FadeInSeconds : FadeOutSeconds);
     }
 }

@@ -11,14 +11,10 @@ using static Korvu.Game.Audio.AudioService;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>
-/// The player's settings for this device, and access to the account. Every change is stored at once in the preferences,
-/// where other parts of the game read it.
-/// </summary>
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
-    const string MusicVolumeKey = "VolumeMusic", MasterVolumeKey = "VolumeGlobal", LanguageKey = "Language";
-    const string OpeningAnotherPopup = "Opening SubPopup";
+    const string MusicOnKey = "VolumeMusic", SoundOnKey = "VolumeGlobal", LanguageKey = "Language";
+    const string AnotherPopupOpenedResult = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
         musicVolumeButton = null!, notifcationButton = null!;
@@ -35,14 +31,14 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     KorvuPicture portrait = null!;
     Image languageChangeSlideTimer = null!;
     List<LanguageUIOption> languageDropdownOptions = [];
-    Routine? languageLockRoutine, deletionCountdown;
+    Routine? languageLockRoutine, deletionCountdownRoutine;
 
-    /// <summary>How many seconds the player has to wait before confirming the deletion of the account.</summary>
+    /// <summary>How many seconds the player must wait before confirming the deletion of the account.</summary>
     public int timerTime { get; set; } = 5;
 
     public int timeRemainingToDelete { get; private set; } = 5;
 
-    /// <summary>How many seconds have to pass between two changes of the language.</summary>
+    /// <summary>How many seconds must pass between two changes of the language.</summary>
     public int languageChangeTimer { get; set; } = 4;
 
     static KeyedPlayerPrefs StoredSettings => KeyedPlayerPrefs.Instance;
@@ -50,18 +46,18 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     static LocLanguages StoredLanguage =>
         (LocLanguages)StoredSettings.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
 
-    /// <summary>Applies the stored settings at the start of the game, before the panel exists.</summary>
+    /// <summary>For the start of the game, before the panel exists.</summary>
     public static void ApplyStoredSettings()
     {
-        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicVolumeKey, true) ? 100 : 0);
-        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(MasterVolumeKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true) ? 100 : 0);
         LocManager.SetLanguage(StoredLanguage);
     }
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicVolumeKey, true));
-        SetMasterVolume(StoredSettings.ReadKeyedBool(MasterVolumeKey, true));
+        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true));
+        SetMasterVolume(StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true));
         SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -73,13 +69,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        ApplyVolume(VolumeSoundTypes.Music, MusicVolumeKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Music, MusicOnKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        ApplyVolume(VolumeSoundTypes.Master, MasterVolumeKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Master, SoundOnKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -105,9 +101,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     }
 
     public void UI_MasterVolumeButtonPressed() =>
-        SetMasterVolume(!StoredSettings.ReadKeyedBool(MasterVolumeKey, true));
+        SetMasterVolume(!StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true));
 
-    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicVolumeKey, true));
+    public void UI_MusicVolumeButtonPressed() =>
+        SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true));
 
     public void UI_NotificationButtonPressed()
     {
@@ -126,9 +123,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         AnalyticsService.LogButtonPressed($"ChangeLanguage_{(LocLanguages)value}");
     }
 
-    public void UI_PrivacyPolicyButtonPressed() => OpenPage("PrivacyPolicy", LegalPages.PrivacyPolicy);
+    public void UI_PrivacyPolicyButtonPressed() => OpenWebPage("PrivacyPolicy", LegalPages.PrivacyPolicyUrl);
 
-    public void UI_TermsOfServiceButtonPressed() => OpenPage("TermsOfService", LegalPages.TermsOfService);
+    public void UI_TermsOfServiceButtonPressed() => OpenWebPage("TermsOfService", LegalPages.TermsOfServiceUrl);
 
     public void UI_OnLinkAccountButtonPressed()
     {
@@ -136,32 +133,32 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         var linkingPanel = UIPanelService.GetPanel<PNL_AccountLinking>();
         linkingPanel.OpenSettingsOnClose(true);
         linkingPanel.ShowPopup();
-        UI_ClosePopup_Custom(OpeningAnotherPopup);
+        UI_ClosePopup_Custom(AnotherPopupOpenedResult);
     }
 
     public void UI_OnSwitchAccountButtonPressed()
     {
         AnalyticsService.LogButtonPressed("SwitchAccount");
         if (FSM_Hub.accountLinked)
-            SwitchAccount();
+            OpenAccountSwitching();
         else
-            // Without a login, the player could never return to the current account.
+            // The player could never return to an account that is not linked.
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.SignOutWarning_Title, LocIDs.SignOutWarning_Desc,
-                    UI_OnLinkAccountButtonPressed, SwitchAccount,
+                    UI_OnLinkAccountButtonPressed, OpenAccountSwitching,
                     LocManager.GetTextViaLocHashID(LocIDs.SignIn_UnlinkedAccount),
                     LocIDs.Settings_LinkAccount, LocIDs.SignIn_SwitchAccount, canBeClosed: true).Forget();
         EventManager.Fire(this, new Au_Out());
     }
 
-    void SwitchAccount()
+    void OpenAccountSwitching()
     {
         UIPanelService.GetPanel<PNL_AccountSwitching>().ShowPopup(result =>
         {
             if (result == PopupResult_Cancel)
                 ShowPopup();
         });
-        UI_ClosePopup_Custom(OpeningAnotherPopup);
+        UI_ClosePopup_Custom(AnotherPopupOpenedResult);
     }
 
     public void UI_DeleteAccountButtonPressed()
@@ -169,14 +166,14 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         AnalyticsService.LogButtonPressed("DeleteAccount_ShowPopup");
         deleteAccountPanel.SetActive(true);
         timeRemainingToDelete = timerTime;
-        StopRoutine(deletionCountdown);
-        deletionCountdown = StartRoutine(UpdateDeleteAccountTimer());
+        StopRoutine(deletionCountdownRoutine);
+        deletionCountdownRoutine = StartRoutine(UpdateDeleteAccountTimer());
     }
 
     public void UI_DeleteAccountCancelButtonPressed()
     {
         AnalyticsService.LogButtonPressed("DeleteAccount_Cancel");
-        StopRoutine(deletionCountdown);
+        StopRoutine(deletionCountdownRoutine);
         deleteAccountPanel.SetActive(false);
         timeRemainingToDelete = timerTime;
     }
@@ -201,31 +198,30 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         confirmAccountDeleteButton.IsInteractable = false;
         deleteAccountBlocker.SetActive(true);
-        for (var count = timerTime; ; count--)
+        for (var remainingSeconds = timerTime; ; remainingSeconds--)
         {
-            timeRemainingToDelete = count;
-            if (count < 0)
+            timeRemainingToDelete = remainingSeconds;
+            if (remainingSeconds < 0)
                 break;
-            ableToDeleteTimer.SetTextDirectly($"{count}");
+            ableToDeleteTimer.SetTextDirectly($"{remainingSeconds}");
             yield return Wait.RealSeconds(1);
         }
         deleteAccountBlocker.SetActive(false);
         confirmAccountDeleteButton.IsInteractable = true;
     }
 
-    /// <summary>
-    /// Deletes the account on the server. If that succeeds, also deletes the preferences on this device, and quits.
-    /// </summary>
+    /// <summary>Also deletes the preferences on this device and quits the game.</summary>
     public async Task DeletePlayfabAccount()
     {
         if (timeRemainingToDelete >= 1)
             return;
         AnalyticsService.LogButtonPressed("DeleteAccount_Confirm");
-        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
-        if (!await TryDeleteOnServer())
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(titleID: 0);
+        if (!await TryDeleteAccountOnServer())
         {
-            UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
-            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, 3, 0, Color.Parse("#E5434A"));
+            UIPanelService.GetPanel<PNL_WaitForServerPopup>().Close();
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, _duration: 3,
+                _color: Color.Parse("#E5434A"));
             return;
         }
         StoredSettings.ClearKeys();
@@ -241,9 +237,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         masterVolumeButton.OnClick += UI_MasterVolumeButtonPressed;
         musicVolumeButton.OnClick += UI_MusicVolumeButtonPressed;
         privacyPolicyButton.OnClick += UI_PrivacyPolicyButtonPressed;
-        privacyPolicyButton.Object.SetActive(LegalPages.PrivacyPolicy is not null);
+        privacyPolicyButton.Object.SetActive(LegalPages.PrivacyPolicyUrl is not null);
         termsOfServiceButton.OnClick += UI_TermsOfServiceButtonPressed;
-        termsOfServiceButton.Object.SetActive(LegalPages.TermsOfService is not null);
+        termsOfServiceButton.Object.SetActive(LegalPages.TermsOfServiceUrl is not null);
         changeLanguageButton.OnClick += UI_LanguageButtonPressed;
         notifcationButton.OnClick += UI_NotificationButtonPressed;
         deleteAccountButton.OnClick += UI_DeleteAccountButtonPressed;
@@ -255,7 +251,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
         playerName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
-        if (KorvuService.instance?.PlayerAppearance is { } appearance)
+        if (KorvuService.instance?.CurrentKorvuAppearance is { } appearance)
             portrait.Show(appearance, Pose.CloseUp);
         UpdateSettingsState();
         LockLanguageBriefly();
@@ -270,12 +266,12 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     protected override void OnQuit() => World.Preferences.Save();
 
-    static async Task<bool> TryDeleteOnServer()
+    static async Task<bool> TryDeleteAccountOnServer()
     {
         try
         {
             var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-                AzureFunctionKeys.DeleteAccount, new { }, false);
+                AzureFunctionKeys.DeleteAccount, new { }, _generatePlayStreamEvent: false);
             return reply is not null && ServerFunction.Parse<ResultsData>(reply) is { results: ResultsType.Success };
         }
         catch (Exception error)
@@ -285,7 +281,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         }
     }
 
-    void ApplyVolume(VolumeSoundTypes type, string key, bool soundOn, SceneObject onIcon, SceneObject offIcon)
+    void SetVolume(VolumeSoundTypes type, string key, bool soundOn, SceneObject onIcon, SceneObject offIcon)
     {
         ChangeVolume(type, soundOn ? 100 : 0);
         StoredSettings.WriteKey(key, soundOn);
@@ -299,9 +295,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         languageLockRoutine = StartRoutine(UpdateChangeLanguageTimer());
     }
 
-    void OpenPage(string name, string? address)
+    void OpenWebPage(string analyticsName, string? address)
     {
-        AnalyticsService.LogButtonPressed(name);
+        AnalyticsService.LogButtonPressed(analyticsName);
         EventManager.Fire(this, new Au_In());
         if (!WebPage.Open(address))
             Service.Get<TextAlertService>().ShowTextAlert(LocIDs.Popup_ComingSoon);

@@ -1,14 +1,11 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>
-/// Makes the switch of a setting match the picture above it, which shows whether the setting is on.
-/// </summary>
+/// <summary>Keeps a switch on while a picture is visible, and off otherwise.</summary>
 sealed class SwitchSynchronizer : Component
 {
-    /// <summary>The picture that is visible while the setting is on.</summary>
-    public SceneObject OnPicture { get; set; } = null!;
+    public SceneObject PictureWhenOn { get; set; } = null!;
 
     public Settings_Item_Toggle Toggle { get; set; } = null!;
 
-    protected override void LateUpdate() => Toggle.Show(OnPicture.IsActiveSelf);
+    protected override void LateUpdate() => Toggle.Show(PictureWhenOn.IsActiveSelf);
 }

@@ -49,7 +49,7 @@ public sealed partial class PNL_Shop
         var content = itemArea.Object.AddArea("Content");
         content.Place(new(0, 1), default, new(100, 810));
         content.Object.Add<StackLayout>(
-            static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
+            static row => (row.IsRow, row.ResizesToContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
         panel.itemList = itemArea.Object.Add<ScrollView>(
             view => (view.Content, view.ScrollsHorizontally, view.ScrollsVertically) = (content, true, false));
         panel.contentContainer = content.Object;
@@ -69,7 +69,7 @@ public sealed partial class PNL_Shop
 
     static void AddShopkeeper(PNL_Shop panel)
     {
-        var keeper = panel.Object.AddCharacter("shopkeeper");
+        var keeper = panel.Object.AddCutout("shopkeeper");
         keeper.Area.PlaceTopLeft(-76, 260, 580, 530);
         keeper.Object.Add<RiseAnimation>();
         keeper.IsRaycastTarget = true;
@@ -89,7 +89,7 @@ public sealed partial class PNL_Shop
     static void AddDumplings(SceneObject screen)
     {
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
-            screen.AddCharacter("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
+            screen.AddCutout("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
         AddSteam(screen);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class PNL_Shop
             (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond, particles.Lifetime,
                 particles.Size, particles.Speed) =
                 (true, true, 2.5f, (2, 3), (60, 110), 0);
-            (particles.Shape, particles.Gravity, particles.DriftSpeed) =
+            (particles.Shape, particles.Gravity, particles.SwaySpeed) =
                 (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
             (particles.SizeOverLife, particles.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
                 new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));

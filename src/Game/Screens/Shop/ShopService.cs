@@ -7,10 +7,10 @@ public sealed class ShopService : Component, IServiceStandard
     UIPanelService panelService = null!;
     PNL_Shop shopPanel = null!;
 
-    /// <summary>Raised after each attempt to buy an item. The first value is whether it was successful.</summary>
+    /// <summary>Raised after each attempt to buy an item, with true if the attempt was successful.</summary>
     public event Action<bool, ShopItemData>? OnPurchaseItem;
 
-    /// <summary>Whether the server did not answer the last purchase. The player may have paid for it.</summary>
+    /// <summary>True if the server did not answer the last purchase, so that the player may have paid.</summary>
     public bool IsLastPurchaseUnclear { get; private set; }
 
     public void InitEssentials()
@@ -19,7 +19,7 @@ public sealed class ShopService : Component, IServiceStandard
         shopPanel = panelService.GetPanel<PNL_Shop>();
         shopPanel.OnPurchaseItem += TryPurchaseItem;
         ServerService.OnPlayfabDataSet += InitShop;
-        // This event brings the age of the account, which decides when bundles expire.
+        // Bundles expire at a certain age of the account, which the game knows when this event is raised.
         ServerService.PlayerStatisticsSet += InitShop;
         InitShop();
     }
@@ -68,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // Updates the boost at once, so that it counts for the next match.
+                // The player's data do not contain an experience boost that was bought just now.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

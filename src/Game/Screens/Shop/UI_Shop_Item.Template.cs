@@ -65,7 +65,7 @@ public partial class UI_Shop_Item
     internal void ArrangeSmallTile(bool isOnShelf)
     {
         var pictureBottom =
-            isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
+            isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
         PlacePicture(pictureBottom, new(rectTransform.Size.X - 32, pictureBottom));
         priceTag.Area.PlaceTopLeft(8, pictureBottom + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
@@ -131,7 +131,7 @@ public partial class UI_Shop_Item
                 (item.discountContainer, item.discountLabel) =
                     (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
-                var oneTimePaper = visuals.Object.AddPaper(Palette.Sunny);
+                var oneTimePaper = visuals.Object.AddPaper(Palette.PaleYellow);
                 oneTimePaper.IsRaycastTarget = false;
                 oneTimePaper.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
                 oneTimePaper.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TextStyle.Body with { Size = 28 });

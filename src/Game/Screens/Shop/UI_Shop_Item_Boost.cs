@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The tile of a boost, which gives extra experience. Only one boost can be active.</summary>
 public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 {
     public SceneObject boostInUseBlocker = null!;
@@ -20,11 +19,11 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 
     public void CheckBoostActive()
     {
-        var remainingExperience =
+        var remainingBoostExperience =
             ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
-        var isInUse = remainingExperience > 0;
+        var isInUse = remainingBoostExperience > 0;
         boostInUseBlocker.SetActive(isInUse);
-        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.FormatNumber(remainingExperience)]);
+        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.FormatNumber(remainingBoostExperience)]);
         itemButton.IsInteractable = !isInUse;
     }
 }

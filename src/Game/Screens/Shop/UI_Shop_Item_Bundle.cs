@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The tile of a bundle. It disappears when the player has bought the bundle.</summary>
+/// <summary>Disappears when the player has bought the bundle.</summary>
 public sealed class UI_Shop_Item_Bundle : UI_Shop_Item
 {
     public override void PopulateItem(ShopItemData item)

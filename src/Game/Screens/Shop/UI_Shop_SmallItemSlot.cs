@@ -3,16 +3,12 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>Small items in two rows: on a shelf and on the counter.</summary>
 public sealed class UI_Shop_SmallItemSlot : Component
 {
-    /// <summary>The distance from the top of the slot to its shelf.</summary>
-    internal const float ShelfTop = 216;
-
+    internal const float ShelfDistanceFromTop = 216;
     internal const float UpperRowHeight = 308;
 
     public event Action<UI_Shop_SmallItemSlot>? OnSmallItemSlotEmpty;
 
     public List<UI_Shop_Item> items = [];
-
-    RectTransform shelfArea = null!;
 
     public int ItemsInSlot => items.Count;
 
@@ -22,17 +18,13 @@ public sealed class UI_Shop_SmallItemSlot : Component
     {
         root.Layer = Layers.UI;
         RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.Height);
-        root.Add<UI_Shop_SmallItemSlot>(slot =>
-        {
-            var shelf =
-                root.AddPainting(new WoodBoard(Palette.Lacquer)
-                {
-                    CornerRadius = 6, Thickness = 6, ShadowSize = 16,
-                }, "Shelf");
-            shelf.IsRaycastTarget = false;
-            slot.shelfArea = shelf.Area;
-            slot.shelfArea.FillPart(new(0, 1), Vector2.One, 10, -ShelfTop - 22, 10, ShelfTop);
-        });
+        root.Add<UI_Shop_SmallItemSlot>();
+        var board = new WoodBoard(Palette.Lacquer) { CornerRadius = 6, Thickness = 6, ShadowSize = 16 };
+        var shelf = root.AddPainting(board, "Shelf");
+        shelf.IsRaycastTarget = false;
+        const float shelfHeight = 22;
+        shelf.Area.FillPart(
+            new(0, 1), Vector2.One, left: 10, bottom: -ShelfDistanceFromTop - shelfHeight, right: 10, top: ShelfDistanceFromTop);
     });
 
     public UI_Shop_Item SpawnItemInSlot(Template prefab)
@@ -48,10 +40,9 @@ public sealed class UI_Shop_SmallItemSlot : Component
         return item;
     }
 
-    /// <summary>Returns the width of all columns together.</summary>
+    /// <summary>The width of all columns together.</summary>
     public float GetItemWidth() => items.Count == 0 ? 0 : items[0].GetItemWidth() * ((items.Count + 1) / 2);
 
-    /// <summary>Hides the slot when the last of its items has expired.</summary>
     public void ItemExpired(UI_Shop_Item item)
     {
         if (NumExpiredItems < ItemsInSlot)

@@ -1,12 +1,12 @@
+using Korvu.Game.Creatures.Motions;
 using Korvu.Game.Creatures.Portraits;
 using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Chooses the creature and the pose with which a friend is shown.</summary>
+/// <summary>Chooses the Korvu and the pose with which a friend is shown.</summary>
 static class FriendAppearance
 {
-    /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
     public static readonly Artwork StrangerSilhouette = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
         SilhouetteColor = Color.Parse("#8A7BC4"),
@@ -19,7 +19,8 @@ static class FriendAppearance
         BoneAngles = Pose.CreateBoneAngles(("Head", new(14, 0, 14))),
         BoneScales = new Dictionary<string, float>
         {
-            ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1,
+            ["RightEye"] = KorvuMotions.HiddenScale, ["LeftEye"] = KorvuMotions.HiddenScale,
+            ["RightLid"] = 1, ["LeftLid"] = 1,
         },
     };
 
@@ -31,15 +32,12 @@ static class FriendAppearance
 
     static List<Korvu_LocalData> AllLooks => KorvuService.instance.korvuImportData.korvuLocalData;
 
-    /// <summary>
-    /// The look of the friend's creature. If the creature is unknown, the friend's id decides the look.
-    /// </summary>
     public static Korvu_LocalData GetKorvuLook(IFriend friend) =>
-        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var creatureId)
-            ? AllLooks.Find(look => look.id == creatureId) : null)
-        ?? ChooseLook(friend.Id);
+        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvuId)
+            ? AllLooks.Find(look => look.id == korvuId) : null)
+        ?? ChooseLookByFriendId(friend.Id);
 
-    static Korvu_LocalData ChooseLook(string friendId)
+    static Korvu_LocalData ChooseLookByFriendId(string friendId)
     {
         var looks = AllLooks;
         var hash = friendId.Aggregate(17u, static (sum, letter) => sum * 31 + letter);

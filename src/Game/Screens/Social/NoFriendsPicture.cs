@@ -1,15 +1,11 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>
-/// On the friends page, every friend has a window in a house. A player without friends sees this row of windows, with
-/// a sleeping creature and a button to add a friend.
-/// </summary>
+/// <summary>A row of windows that players without friends see on the friends page.</summary>
 static class NoFriendsPicture
 {
     public const float Height = 282;
 
-    /// <summary>Torvik, the Dojo Master, who sleeps in one of the windows.</summary>
-    static readonly Korvu_LocalData Torvik = new()
+    static readonly Korvu_LocalData TorvikLook = new()
     {
         fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",
         headwear = "Crown", accessory = "",
@@ -27,16 +23,16 @@ static class NoFriendsPicture
             if (i != 2)
                 continue;
             var button = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, addFriend);
-            button.Area.Place(new(0.5f), default, new(276, 88), new(0.5f));
+            button.Area.Place(new(0.5f), position: default, new(276, 88), pivot: new(0.5f));
         }
     }
 
     static void AddSleepingTorvik(SceneObject window)
     {
         var room = window.AddArea("Room");
-        room.Fill(10, 10, 10, 10);
+        room.Fill(left: 10, bottom: 10, right: 10, top: 10);
         room.Object.Add<ClipRect>();
-        room.Object.AddKorvu(Torvik, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
-            .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
+        room.Object.AddKorvu(TorvikLook, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
+            .Area.FillPart(Vector2.Zero, new(1, 0), left: 0, bottom: -26, right: 0, top: -176);
     }
 }

@@ -23,7 +23,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         UIPanelReference.Create<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
         {
             var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, text: 0);
-            board.AddCharacterBehind("seeker", x: 0, height: 330);
+            board.AddCharacterBehind("seeker", xFromCenter: 0, height: 330);
             panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxNameOrLinkLength);
             panel.friendNameInputField.Area.Place(anchor: new(0.5f), position: new(0, 60), size: new(720, 92));
             panel.errorText = board.Object.AddLabel(text: 0, TextStyle.Body with { Color = Theme.Warning });
@@ -63,7 +63,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         OnAddFriendAdded?.Invoke(validName);
     }
 
-    public void ShowRequestSent(LocID message)
+    public void ShowSuccess(LocID message)
     {
         Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetY, friendRequestSentColor);
         if (isWaitingForServer)

@@ -26,7 +26,7 @@ public sealed partial class PNL_Social
             content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             content.Object.Add<StackLayout>(static stack =>
-                (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+                (stack.ResizesToContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
             // The StackLayout ignores disabled areas, so the ground floor stays below the lists.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
@@ -79,5 +79,5 @@ public sealed partial class PNL_Social
                 UI_AccordionHeader.AddTo(
                     content.Object, title, emptyText, titleColor, cellSize, startsOpen, hideIfEmpty);
         }) with
-        { NeedsPlayer = true };
+        { NeedsSignIn = true };
 }

@@ -27,7 +27,7 @@ public sealed partial class PNL_Social : UIPanel
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
-            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertSeconds, height, AccountColors.Success);
+            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertSeconds, height, AlertColors.Success);
         else
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertSeconds, height,
                 Color.Parse("#FF0000"));
@@ -143,7 +143,7 @@ public sealed partial class PNL_Social : UIPanel
         }, popup.ShowRequestRefused));
 
         async Task ReportSuccess() =>
-            popup.ShowRequestSent(await socialsService.CheckForNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+            popup.ShowSuccess(await socialsService.HasNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 

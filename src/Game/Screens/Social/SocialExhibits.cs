@@ -18,13 +18,13 @@ static class SocialExhibits
         var friends = friendStates.Select(friend => (Connection: CreatePlayer(friend.Name), friend.State)).ToList();
         foreach (var (connection, _) in friends)
         {
-            SendFriendRequest(connection, game.Player);
-            SendFriendRequest(game.Player, connection);
+            SendFriendRequest(connection, game.PlayerConnection);
+            SendFriendRequest(game.PlayerConnection, connection);
         }
         const int unansweredRequestCount = 2;
-        SendFriendRequest(CreatePlayer("Domino#8"), game.Player);
-        SendFriendRequest(game.Player, CreatePlayer("Old Tom#77"));
-        RunFunction(game.Player, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
+        SendFriendRequest(CreatePlayer("Domino#8"), game.PlayerConnection);
+        SendFriendRequest(game.PlayerConnection, CreatePlayer("Old Tom#77"));
+        RunFunction(game.PlayerConnection, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
         GlobalCoroutine.StartGlobalCoroutine(UpdateFriendStates());
 
         var socials = Service.Get<SocialsService>();
@@ -36,7 +36,7 @@ static class SocialExhibits
 
         BackendConnection CreatePlayer(string name)
         {
-            var connection = game.Player.CreateForAnotherPlayer();
+            var connection = game.PlayerConnection.CreateSignedOutCopy();
             Task.Run(async () =>
             {
                 await connection.CallAsync(new SignInWithDevice("The device of " + name, CreateAccount: true));

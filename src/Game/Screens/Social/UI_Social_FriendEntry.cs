@@ -2,33 +2,33 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A friend's creature behind a window. Its pose shows what the friend is doing.</summary>
+/// <summary>A friend's Korvu behind a window.</summary>
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
-    KorvuPicture creature = null!;
+    KorvuPicture korvuPicture = null!;
     UILocLabelTextMesh stateText = null!;
     Image stateLight = null!;
 
     public static Template Template { get; } = new("Friend", root => root.Add<UI_Social_FriendEntry>(entry =>
     {
         entry.window = root.AddPainting(new HouseWindow(IsLit: true), "Window");
-        entry.window.Area.Fill(0, 62);
+        entry.window.Area.Fill(bottom: 62);
         root.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
         root.Add<Button>(static button => button.IsToggle = true).OnClick += entry.UI_OnEntryPressed;
         entry.window.IsRaycastTarget = false;
-        var room = entry.window.Object.AddArea("Room");
-        room.Fill(10, 10, 10, -30);
-        room.Object.Add<ClipRect>();
-        entry.creature = room.Object.AddKorvu();
-        entry.creature.Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
+        var windowOpening = entry.window.Object.AddArea("Room");
+        windowOpening.Fill(left: 10, bottom: 10, right: 10, top: -30);
+        windowOpening.Object.Add<ClipRect>();
+        entry.korvuPicture = windowOpening.Object.AddKorvu();
+        entry.korvuPicture.Area.FillPart(Vector2.Zero, new(1, 0), bottom: -26, top: -196);
         var namePlate = root.AddPaper();
         namePlate.IsRaycastTarget = false;
-        namePlate.Area.FillPart(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
+        namePlate.Area.FillPart(Vector2.Zero, new(1, 0), left: 8, right: 8, top: -76);
         entry.playerNameLabel = namePlate.Object.AddText("", TextStyle.Body with { Size = 30 });
-        entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
-        entry.stateText = namePlate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
-        entry.stateText.Area.Fill(34, 2, 10, 36);
+        entry.playerNameLabel.Area.Fill(left: 10, bottom: 34, right: 10, top: 2);
+        entry.stateText = namePlate.Object.AddLabel(text: 0, TextStyle.Note with { Size = 27 });
+        entry.stateText.Area.Fill(left: 34, bottom: 2, right: 10, top: 36);
         entry.stateLight = namePlate.Object.AddDisc(Tone.Green);
         entry.stateLight.Area.Place(Vector2.Zero, new(16, 10), new(24));
     }));
@@ -40,10 +40,10 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     public override void SetupVisualElement()
     {
         base.SetupVisualElement();
-        var (text, tone, pose) = FriendAppearance.GetStateAppearance(data.GameState);
-        stateText.Set(text);
+        var (textId, tone, pose) = FriendAppearance.GetStateAppearance(data.GameState);
+        stateText.Set(textId);
         stateLight.Sprite = WidgetSprites.Disc(tone);
-        window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        creature.Show(FriendAppearance.GetKorvuLook(data), pose);
+        window.Artwork = new HouseWindow(IsLit: data.GameState != FriendGameState.Offline);
+        korvuPicture.Show(FriendAppearance.GetKorvuLook(data), pose);
     }
 }

@@ -3,13 +3,13 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Scrolls the friends page. Pulling it down beyond its top updates the list of friends.</summary>
+/// <summary>Scrolls the friends page. Pulling the page down beyond its top refreshes the list of friends.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
-    const float IconReturnSeconds = 0.1f, TopTolerance = 0.5f, MinScrollDistance = 2;
+    const float IconReturnSeconds = 0.1f, TopTolerance = 0.5f, MinReportedDistance = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
-    float overscroll, refreshIconDefaultYPos, lastScrollPosition;
+    float overscroll, refreshIconDefaultYPos, lastReportedPosition;
 
     public event Action? OnUserRefreshTriggered, OnScrolled;
 
@@ -46,9 +46,9 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     {
         base.LateUpdate();
         var scrollPosition = Content!.AnchoredPosition.Y;
-        if (MathF.Abs(scrollPosition - lastScrollPosition) < MinScrollDistance)
+        if (MathF.Abs(scrollPosition - lastReportedPosition) < MinReportedDistance)
             return;
-        lastScrollPosition = scrollPosition;
+        lastReportedPosition = scrollPosition;
         OnScrolled?.Invoke();
     }
 
@@ -60,8 +60,8 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     void UpdateRefeshIconPosition()
     {
-        var pullAmount = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
+        var pulledFraction = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
         refreshIconRectTransform.AnchoredPosition = new(0,
-            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pullAmount)));
+            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulledFraction)));
     }
 }

@@ -12,8 +12,8 @@ public enum AppInterruptionPopupType
 
     MaintenanceWarning = 5,
     OpponentConnectionLost = 6,
-    ConnectionLost = 7,
-    MatchVoid = 8,
+    ConnectionLostResultUnknown = 7,
+    ConnectionLostMatchVoid = 8,
     ChallengeWithdrawn = 9,
     ConnectionLostDefeat = 10,
 }

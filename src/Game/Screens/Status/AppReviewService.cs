@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Asks long-time players to rate the game, less and less often.</summary>
+/// <summary>Asks experienced players to rate the game, less and less often.</summary>
 public sealed class AppReviewService : IServiceStandard
 {
     const string NumReviewsSeenKey = "_NumReviewsSeen";
@@ -11,7 +11,7 @@ public sealed class AppReviewService : IServiceStandard
 
     public static AppReviewService? instance;
 
-    /// <summary>The web page for ratings. If the address is empty, nobody is asked for a rating.</summary>
+    /// <summary>If this is empty, nobody is asked to rate the game.</summary>
     public static string GOOGLE_PLAY_URL { get; set; } = "";
 
     public static string APP_STORE_URL { get; set; } = "";
@@ -38,19 +38,16 @@ public sealed class AppReviewService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>
-    /// Asks for a rating if the last request was long ago, the player is not new and the game has been running for ten
-    /// minutes.
-    /// </summary>
     public void TryShowReview()
     {
-        var timesAsked = NumReviewsSeen;
-        var pauseInDays = timesAsked switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
-        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pauseInDays
-            || World.Current.Clock.RealNow < 10 * 60 || !IsLongTimePlayer())
+        const int minSecondsSinceStart = 10 * 60;
+        var requestCount = NumReviewsSeen;
+        var daysBetweenRequests = requestCount switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
+        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < daysBetweenRequests
+            || World.Current.Clock.RealNow < minSecondsSinceStart || !IsExperiencedPlayer())
             return;
         LastTimeSeenReview = DateTime.Now;
-        NumReviewsSeen = timesAsked + 1;
+        NumReviewsSeen = requestCount + 1;
         PromptAppReview();
     }
 
@@ -68,7 +65,8 @@ public sealed class AppReviewService : IServiceStandard
 
     public void OnPopupClosed() { }
 
-    static bool IsLongTimePlayer() =>
-        ServerService.User.PlayerProfile?.CreationTime is { } created && (ServerService.Now - created).Days > 6
+    static bool IsExperiencedPlayer() =>
+        ServerService.User.PlayerProfile?.AccountCreationTime is { } creationTime
+            && (ServerService.Now - creationTime).Days > 6
         || ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel > 14;
 }

@@ -7,17 +7,17 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 
     /// <summary>Returns the row for the buttons of the new board.</summary>
     /// <param name="isOnBoard">Whether the character stands beside the text instead of behind the board.</param>
-    protected SceneObject AddBoard(T message, string character, LocID title, LocID text, bool isOnBoard = false)
+    protected SceneObject AddBoard(T message, string characterName, LocID title, LocID text, bool isOnBoard = false)
     {
         var boardArea = Object.AddArea($"{message}");
         (boardArea.SizeDelta, boardArea.AnchoredPosition) = (new(920, 460), new(0, -60));
         var frame = boardArea.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isOnBoard)
-            frame.Object.AddCharacter(character).Area.Place(
+            frame.Object.AddCutout(characterName).Area.Place(
                 anchor: Vector2.Zero, position: new(-14, 22), size: new(400, 356));
         else
-            frame.AddCharacterBehind(character, x: 0, height: 330);
+            frame.AddCharacterBehind(characterName, xFromCenter: 0, height: 330);
         frame.Object.AddLabel(text, TextStyle.PopupText)
             .Area.Fill(left: isOnBoard ? 390 : Theme.Margin, bottom: 76, right: Theme.Margin, top: 60);
         boards[message] = boardArea.Object;
@@ -39,7 +39,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
         return label;
     }
 
-    protected static LocSubstring[] FormatTime(TimeSpan remainingTime, int minMinutes)
+    protected static LocSubstring[] FormatHoursAndMinutes(TimeSpan remainingTime, int minMinutes)
     {
         var minutes = Math.Max((int)remainingTime.TotalMinutes, minMinutes);
         return [(minutes / 60).ToString(), (minutes % 60).ToString()];

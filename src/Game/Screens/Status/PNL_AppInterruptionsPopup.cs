@@ -24,11 +24,11 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
                 LocIDs.Matchmaking_OtherUserCancelled);
             panel.AddOneButtonBoard(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentLost_Body);
-            panel.AddOneButtonBoard(ConnectionLost, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddOneButtonBoard(ConnectionLostResultUnknown, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_LineLost_Body);
             panel.AddOneButtonBoard(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_LineLostMatch_Body);
-            panel.AddOneButtonBoard(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddOneButtonBoard(ConnectionLostMatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_MatchVoid_Body);
             panel.AddOneButtonBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
                 LocIDs.Popup_NoInternet_Body);
@@ -62,7 +62,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            FormatTime(_serverStatus.StartTime - ServerService.Now, minMinutes: 1));
+            FormatHoursAndMinutes(_serverStatus.StartTime - ServerService.Now, minMinutes: 1));
 
     public void UI_YesButton()
     {

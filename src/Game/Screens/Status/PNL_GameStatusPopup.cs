@@ -66,7 +66,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     {
         (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            FormatTime(_serverStatus.EndTime - ServerService.Now, minMinutes: 10));
+            FormatHoursAndMinutes(_serverStatus.EndTime - ServerService.Now, minMinutes: 10));
     }
 
     public void UI_DevBypass() => bypassObject.SetActive(true);

@@ -34,11 +34,11 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
         StatusPopup.UI_ClosePopup_Confirm();
     }
 
-    public void CloseWaitPopup()
+    public void CloseWaitForServerPopup()
     {
         var waitPopup = Panels.GetPanel<PNL_WaitForServerPopup>();
         waitPopup.Locked = false;
-        waitPopup.StopWaiting();
+        waitPopup.Close();
     }
 
     public void WarnOfMaintenance(ServerStatusData status)

@@ -4,19 +4,21 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Marks a place to which the tutorial can point, on a canvas or in the 3D arena.</summary>
+/// <summary>
+/// Marks a place to which the tutorial can point. In names, SS stands for screen space and WS for world space.
+/// </summary>
 public sealed class AnchorMarker : Component
 {
-    const float MaxRaycastDistance = 50, DefaultSize = 150;
+    const float MaxRaycastDistance = 50, DefaultRectSize = 150;
 
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>If this is set, it replaces <see cref="InstanceID"/> when the marker is registered.</summary>
+    /// <summary>Currently never set, so <see cref="Register"/> leaves <see cref="InstanceID"/> as it is.</summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 
-    /// <summary>The id of the card that the marker is on. Empty for markers that are not on a card.</summary>
+    /// <summary>The id of the card that the marker is on, or empty if it is not on a card.</summary>
     public string InstanceID { get; private set; } = "";
 
     public bool registered { get; private set; }
@@ -45,14 +47,13 @@ public sealed class AnchorMarker : Component
 
     public void Deregister()
     {
-        // If the card is visible twice, the marker on its other copy may be registered instead of this one.
+        // If the card is visible twice, only the marker on the newer copy is still in the registry.
         if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var registeredMarker, InstanceID)
             && registeredMarker == this)
             AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
         registered = false;
     }
 
-    /// <summary>The position in screen space (SS), in pixels from the lower left corner.</summary>
     public Vector2 GetAnchorPositionSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
@@ -61,42 +62,45 @@ public sealed class AnchorMarker : Component
         return camera?.WorldToScreen(Object.Position) is { } point ? new(point.X, point.Y) : Vector2.Zero;
     }
 
-    /// <summary>The position in world space (WS), the 3D arena.</summary>
     public Vector3 GetAnchorPositionWS() =>
         space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
 
-    /// <summary>The point of the arena that the player sees behind this marker.</summary>
     public Vector3 ConvertSSPositionToWS()
     {
         if (ArenaCamera is not { } camera)
             return Vector3.Zero;
         var ray = camera.ScreenToRay(GetAnchorPositionSS());
-        return World.Colliders.Raycast(ray, uint.MaxValue, MaxRaycastDistance)?.Point
-            ?? ray.Intersect(Vector3.Zero, Vector3.UnitY)
+        return World.Colliders.Raycast(ray, mask: uint.MaxValue, MaxRaycastDistance)?.Point
+            ?? ray.IntersectPlane(Vector3.Zero, planeNormal: Vector3.UnitY)
             ?? ray.Origin + ray.Direction;
     }
 
-    /// <summary>The marked area relative to the marker, for overlays that cover it.</summary>
-    public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(DefaultSize));
+    /// <summary>The marked area, relative to the marker's position and not to the screen.</summary>
+    public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(DefaultRectSize));
 
-    /// <summary>The screen area of the whole marked object. The marker itself may be at its edge.</summary>
-    internal Rect GetObjectAreaSS()
+    /// <summary>The area of the screen that the whole marked object covers.</summary>
+    internal Rect GetObjectArea()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
             return ScreenAreas.GetScreenArea(area);
         if (ArenaCamera is { } arenaCamera && Object.GetInParents<BoxCollider>() is { } collider)
-            // Enlarged cards and the numbers of a fighter extend beyond the collider, so they are included too.
-            return ScreenAreas.BoundsOf([.. ScreenAreas.GetTopCorners(collider, arenaCamera),
-                .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static marker =>
-                    marker.GetAnchorPositionSS())
-                    ?? [],
-                .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter
-                    ? GetCorners(fighter.attackIcon).Concat(GetCorners(fighter.healthIcon)) : []]);
+        {
+            // An enlarged card extends beyond its collider. So do the icons of a fighter's attack and life.
+            IEnumerable<Vector2> cardAnchorPositions = Object.GetInParents<CardAnchorSet>()?.cardAnchors
+                .Select(static marker => marker.GetAnchorPositionSS()) ?? [];
+            IEnumerable<Vector2> statIconCorners = Object.GetInParents<BoardCreature>()?.cardRender is { } cardFace
+                ? GetCorners(cardFace.attackIcon).Concat(GetCorners(cardFace.healthIcon)) : [];
+            return ScreenAreas.BoundsOf(
+                [.. ScreenAreas.GetTopCornersOnScreen(collider, arenaCamera), .. cardAnchorPositions, .. statIconCorners]);
+        }
         var position = GetAnchorPositionSS();
         return new(position, position);
 
-        static Vector2[] GetCorners(Graphic icon) =>
-            ScreenAreas.GetScreenArea(icon.RectTransform) is var area ? [area.Min, area.Max] : [];
+        static Vector2[] GetCorners(Graphic icon)
+        {
+            var iconArea = ScreenAreas.GetScreenArea(icon.RectTransform);
+            return [iconArea.Min, iconArea.Max];
+        }
     }
 
     protected override void Start()

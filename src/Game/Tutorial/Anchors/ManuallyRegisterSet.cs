@@ -14,6 +14,6 @@ public sealed class ManuallyRegisterSet : Component
         }
     }
 
-    // Objects that were never shown do not call OnDestroy, so their markers are removed here.
+    // A marker on an object that was never shown does not deregister itself.
     protected override void OnDestroy() => overlayAnchors.ForEach(static marker => marker.Deregister());
 }

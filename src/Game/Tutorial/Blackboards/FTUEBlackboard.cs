@@ -9,11 +9,11 @@ public class FTUEBlackboard
 
     public virtual void AssembleBlackboardData() => ftueOverlayService = Service.Get<FTUEOverlayService>();
 
-    /// <summary>Stops listening to events of the game.</summary>
+    /// <summary>Must stop listening to events of the game.</summary>
     public virtual void Clear() { }
 }
 
-/// <summary>Currently unused, because the intro uses <see cref="GameplayBlackboard"/>.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class IntroBlackboard : FTUEBlackboard;
 
 public sealed class MainMenuBlackboard : FTUEBlackboard;
@@ -29,5 +29,5 @@ public sealed class KorvCreationBlackboard : FTUEBlackboard
     }
 }
 
-/// <summary>Currently empty, because the creation screen raises its events itself.</summary>
+/// <summary>Currently empty.</summary>
 public sealed record KorvCreationEvents(KorvCreationBlackboard board);

@@ -47,22 +47,22 @@ public sealed class MatchFTUEEvents : IDisposable
 
     void OnAttacking(IBoardCreature attackingCreature, IBoardCreature attackedCreature)
     {
-        var (attacker, attacked) = ((BoardCreature)attackingCreature, (BoardCreature)attackedCreature);
-        var isAvatarAttacked = attacked is PlayerAvatar;
+        var (attacker, target) = ((BoardCreature)attackingCreature, (BoardCreature)attackedCreature);
+        var isTargetAvatar = target is PlayerAvatar;
         if (attacker is PlayerAvatar)
         {
-            if (isAvatarAttacked)
-                EventManager.Fire(this, new PlayerWeaponAttackedEnemy(attacker, attacked));
+            if (isTargetAvatar)
+                EventManager.Fire(this, new PlayerWeaponAttackedEnemy(attacker, target));
             else
-                EventManager.Fire(this, new PlayerWeaponAttackedCard(attacker, attacked));
+                EventManager.Fire(this, new PlayerWeaponAttackedCard(attacker, target));
         }
         else if (attacker.card?.cardType == CardTypesEnum.Fighter)
         {
-            EventManager.Fire(this, new PlayerFighterAttacked(attacker, attacked));
-            if (isAvatarAttacked)
-                EventManager.Fire(this, new PlayerFighterAttackedEnemy(attacker, attacked));
+            EventManager.Fire(this, new PlayerFighterAttacked(attacker, target));
+            if (isTargetAvatar)
+                EventManager.Fire(this, new PlayerFighterAttackedEnemy(attacker, target));
             else
-                EventManager.Fire(this, new PlayerFighterAttackedCard(attacker, attacked));
+                EventManager.Fire(this, new PlayerFighterAttackedCard(attacker, target));
         }
     }
 }

@@ -11,7 +11,6 @@ public abstract class FTUEInstructionController<T> : Component, IFTUEInstruction
     int currentInstructionSetIndex;
     bool instructionsInitialised;
 
-    /// <summary>The instruction sets from the script. When the stage starts, copies replace them.</summary>
     public List<InstructionSet> instructionSets { get; set; } = [];
 
     public InstructionSet CurrentInstructionSet => instructionSets[currentInstructionSetIndex];

@@ -6,14 +6,13 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Shows the player around the menus.</summary>
 public sealed class MainMenuInstructionController : FTUEInstructionController<MainMenuBlackboard>
 {
     public Template anchorMarkerPrefab = null!;
 
     public override void StartController()
     {
-        // Prevents a quick player from starting a match before this stage begins.
+        // Otherwise a quick player could start a match before the first instruction.
         Service.Get<FTUEOverlayService>().BlockInput();
         var panels = Service.Get<UIPanelService>();
         var navBar = panels.GetPanel<PNL_NavBar>();
@@ -28,7 +27,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
         IEnumerator StartWhenMenuIsReady()
         {
-            // When the menu opens, it closes all other panels. So the first dialogue has to wait.
+            // The menu closes all other panels when it opens. An earlier dialogue would disappear.
             yield return Wait.Until(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }
@@ -36,15 +35,18 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
     void SetupAnchors(PNL_MainMenu menu, PNL_NavBar navBar)
     {
-        SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f), new(18, -136, 18, 0));
-        SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
-        SetAnchor(menu.GetFirstChestRect(), MainMenuAnchors.FirstChest, new(0.5f, 1), new(32));
-        SetAnchor(menu.GetKavomariRect(), MainMenuAnchors.Kavomari, new(1, 0.5f), new(-400, -280, -400, -100));
-        SetAnchor(navBar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
-        SetAnchor(navBar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
+        SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, pivot: new(0, 0.5f),
+            padding: new(18, -136, 18, 0));
+        SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, pivot: new(0.5f, 0));
+        SetAnchor(menu.GetFirstChestRect(), MainMenuAnchors.FirstChest, pivot: new(0.5f, 1), padding: new(32));
+        SetAnchor(menu.GetKorvuArea(), MainMenuAnchors.Kavomari, pivot: new(1, 0.5f),
+            padding: new(-400, -280, -400, -100));
+        SetAnchor(navBar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, pivot: new(1, 0.5f));
+        SetAnchor(navBar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton,
+            pivot: new(1, 0.5f));
     }
 
-    /// <param name="padding">How far the marked area extends beyond the target: left, below, right and above.</param>
+    /// <param name="padding">In the order left, bottom, right, top.</param>
     void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 padding = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);

@@ -9,7 +9,7 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Plays the instructions of the tutorial match, and marks the parts of the screen they explain.</summary>
+/// <summary>Plays the instructions of the tutorial match.</summary>
 public sealed class MatchInstructionController : FTUEInstructionController<GameplayBlackboard>
 {
     public Template ssAnchorMarkerPrefab = null!;
@@ -20,10 +20,11 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         base.StartController();
     }
 
-    void SpawnGameplayUIMarkers(PNL_GameplayUI hud)
+    void SpawnGameplayUIMarkers(PNL_GameplayUI gameplayUI)
     {
-        var (playerBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
-        foreach (var (anchor, target, direction) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
+        var (playerBlock, opponentBlock) = (gameplayUI.GetCurrentPlayerBlock(), gameplayUI.GetOpponentPlayerBlock());
+        foreach (var (anchor, markedArea, overlayDirection) in
+            (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
             (PlayerHealth, playerBlock.health, Down), (PlayerArmour, playerBlock.armour, Down),
             (PlayerBark, playerBlock.bark, Down), (PlayerWeapon, playerBlock.weapon, Down),
@@ -31,47 +32,43 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             (OpponentHealth, opponentBlock.health, Down), (OpponentArmour, opponentBlock.armour, Down),
             (OpponentBark, opponentBlock.bark, Down), (OpponentWeapon, opponentBlock.weapon, Down),
             (OpponentPower, opponentBlock.power, Up),
-            (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
+            (MatchAnchors.EndTurnButton, gameplayUI.GetPlayerEndTurnButton(), Right),
         ])
-            SpawnMarker(anchor, target, direction);
-        AddPreviewMarkers(hud.GetPreviewCard());
+            SpawnMarker(anchor, markedArea, overlayDirection);
+        SpawnPreviewCardMarkers(gameplayUI.GetPreviewCard());
     }
 
-    /// <summary>Adds markers to the parts of an enlarged card that the tutorial explains.</summary>
-    void AddPreviewMarkers(RectTransform card)
+    void SpawnPreviewCardMarkers(RectTransform previewCard)
     {
-        // Slightly larger than the symbols behind the numbers.
-        var relativeNumberSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
-            * HandFaceLayout.DiscRadius * 2.9f;
+        var relativeNumberMarkerSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
+            * HandFaceLayout.NumberDiscRadius * 2.9f;
         foreach (var (anchor, relativePosition, relativeSize) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), relativeNumberSize),
-            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), relativeNumberSize),
-            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), relativeNumberSize),
+            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), relativeNumberMarkerSize),
+            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), relativeNumberMarkerSize),
+            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), relativeNumberMarkerSize),
         ])
         {
-            var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
+            var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(previewCard.Object);
             marker.SetMarkerAnchor(anchor);
-            RectTransform.Of(marker.Object).Place(relativePosition, Vector2.Zero, relativeSize * card.Size, new(0.5f));
+            RectTransform.Of(marker.Object).Place(
+                relativePosition, Vector2.Zero, relativeSize * previewCard.Size, pivot: new(0.5f));
         }
 
         static Vector2 ToRelativePosition(SKPoint point) =>
             new(point.X / HandFaceLayout.Width, 1 - point.Y / HandFaceLayout.Height);
     }
 
-    /// <summary>
-    /// Adds a marker that covers an object. Speech bubbles and paws point at the marker's pivot, the middle of one of
-    /// its edges.
-    /// </summary>
-    void SpawnMarker(OverlayAnchor anchor, RectTransform parent, UIOverlayOrientation intendedOrientation)
+    void SpawnMarker(OverlayAnchor anchor, RectTransform markedArea, UIOverlayOrientation overlayDirection)
     {
-        var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(parent.Object);
+        var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(markedArea.Object);
         marker.SetMarkerAnchor(anchor);
-        var (pivot, offset) = intendedOrientation switch
+        // The tutorial's overlays point at the pivot of the marker.
+        var (pivot, relativeOffset) = overlayDirection switch
         {
             Left => (new Vector2(1, 0.5f), new Vector2(0.5f, 0)),
             Right => (new(0, 0.5f), new(-0.5f, 0)),
@@ -79,6 +76,6 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             Down => (new(0.5f, 1), new(0, 0.5f)),
             _ => (new Vector2(0.5f), Vector2.Zero),
         };
-        RectTransform.Of(marker.Object).Place(new(0.5f), offset * parent.Size, parent.Size, pivot);
+        RectTransform.Of(marker.Object).Place(new(0.5f), relativeOffset * markedArea.Size, markedArea.Size, pivot);
     }
 }

@@ -19,17 +19,17 @@ public sealed class WaitForKorvCreationAction : Instruction
     {
         switch (actionToWaitFor)
         {
-            case WaitForKorvCreationTypes.KorvuRevealed: CompleteOn<KorvuRevealedEvent>(); break;
-            case WaitForKorvCreationTypes.KorvTraitsViewed: CompleteOn<TraitsViewedEvent>(); break;
-            case WaitForKorvCreationTypes.KorvPowersViewed: CompleteOn<KorvPowersViewedEvent>(); break;
-            case WaitForKorvCreationTypes.RewardSequenceClosed: CompleteOn<CloseRewardSequenceEvent>(); break;
+            case WaitForKorvCreationTypes.KorvuRevealed: CompleteOnEvent<KorvuRevealedEvent>(); break;
+            case WaitForKorvCreationTypes.KorvTraitsViewed: CompleteOnEvent<TraitsViewedEvent>(); break;
+            case WaitForKorvCreationTypes.KorvPowersViewed: CompleteOnEvent<KorvPowersViewedEvent>(); break;
+            case WaitForKorvCreationTypes.RewardSequenceClosed: CompleteOnEvent<CloseRewardSequenceEvent>(); break;
         }
     }
 }
 
 public sealed class WaitForDisciplineSelection : Instruction
 {
-    public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
+    public override void OnInstructionStart() => CompleteOnEvent<DisciplineSelectionFinishedEvent>();
 }
 
 /// <summary>Shows or hides a button on the screen where the player creates a Korvu.</summary>

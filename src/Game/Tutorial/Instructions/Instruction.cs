@@ -3,17 +3,16 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>One step of the tutorial, such as a text, a pause or a wait for an action of the player.</summary>
+/// <summary>A step of the tutorial, such as a text or a pause.</summary>
 public abstract class Instruction
 {
-    /// <summary>If true, the next step waits until this step and all steps before it are complete.</summary>
+    /// <summary>If this is false, the next instruction does not wait for this one.</summary>
     public bool sequential = true;
 
     protected Instruction() => Name = GetType().Name;
 
     public string Name { get; }
 
-    /// <summary>The data that all steps of one tutorial stage share.</summary>
     public FTUEBlackboard? blackboard { get; set; }
 
     public event Action<Instruction>? InstructionComplete;
@@ -26,7 +25,6 @@ public abstract class Instruction
 
     public abstract void OnInstructionStart();
 
-    /// <summary>Called just before <see cref="InstructionComplete"/> is raised.</summary>
     public virtual void OnInstructionComplete() { }
 
     public void CompleteInstruction()
@@ -35,12 +33,11 @@ public abstract class Instruction
         InstructionComplete?.Invoke(this);
     }
 
-    /// <summary>Completes the step with the next event of this type.</summary>
-    protected void CompleteOn<T>() where T : struct
+    protected void CompleteOnEvent<T>() where T : struct
     {
         EventManager.Listen<T>(OnEvent);
 
-        void OnEvent(object sender, T message)
+        void OnEvent(object sender, T data)
         {
             EventManager.RemoveListener<T>(OnEvent);
             CompleteInstruction();

@@ -4,14 +4,12 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Moves a player's creature, the Kavomari, in front of the camera or back onto its plinth.</summary>
+/// <summary>Moves a player's Korvu in front of the camera or back onto its plinth.</summary>
 public sealed class MoveKavomariInstruction : MatchInstruction
 {
     const float distanceFromCamera = 10;
 
-    /// <summary>
-    /// How far the creature's feet are below the middle of the screen. At this height, its hat is visible too.
-    /// </summary>
+    /// <summary>How far the Korvu's feet are below the middle of the screen.</summary>
     const float heightOffset = 0.45f;
 
     public KavomariPosition targetKavomariPosition;
@@ -22,21 +20,20 @@ public sealed class MoveKavomariInstruction : MatchInstruction
 
     protected override void Begin()
     {
-        var creature = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.Object;
+        var korvu = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.Object;
         if (targetKavomariPosition == KavomariPosition.Plinth)
         {
-            creature.RotateLocalTo(Quaternion.Identity, animationDuration);
-            creature.MoveLocalTo(Vector3.Zero, animationDuration).Then(CompleteInstruction);
+            korvu.RotateLocalTo(Quaternion.Identity, animationDuration);
+            korvu.MoveLocalTo(Vector3.Zero, animationDuration).Then(CompleteInstruction);
             return;
         }
         var camera = Match.environmentCamera!.Object;
         var targetPosition = camera.Position + camera.Forward * distanceFromCamera - camera.Up * heightOffset;
-        creature.RotateTo(GetRotationTowards(camera), animationDuration);
-        creature.MoveTo(targetPosition, animationDuration).Then(CompleteInstruction);
+        korvu.RotateTo(GetRotationFacing(camera), animationDuration);
+        korvu.MoveTo(targetPosition, animationDuration).Then(CompleteInstruction);
     }
 
-    /// <summary>Returns the rotation that turns an object to the camera and keeps it upright on the screen.</summary>
-    static Quaternion GetRotationTowards(SceneObject camera)
+    static Quaternion GetRotationFacing(SceneObject camera)
     {
         var (up, front) = (camera.Up, -camera.Forward);
         var right = Vector3.Cross(up, front);
@@ -48,7 +45,6 @@ public sealed class MoveKavomariInstruction : MatchInstruction
     }
 }
 
-/// <summary>Plays an animation of a player's creature and waits until the creature is idle again.</summary>
 public sealed class PlayKavomariAnimationInstruction : MatchInstruction
 {
     public TargetPlayer targetPlayer;
@@ -60,7 +56,7 @@ public sealed class PlayKavomariAnimationInstruction : MatchInstruction
     {
         animationController =
             ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.korvuAnimationController;
-        animationController.PlayAnimation(animation, 0, uniqueSubState: true);
+        animationController.PlayAnimation(animation, subState: 0, uniqueSubState: true);
         animationController.OnStateChanged += OnStateChanged;
     }
 

@@ -2,7 +2,6 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step of the tutorial match.</summary>
 public abstract class MatchInstruction : Instruction
 {
     protected GameplayBlackboard Match { get; private set; } = null!;

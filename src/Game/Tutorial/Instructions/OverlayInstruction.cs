@@ -3,20 +3,15 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>
-/// A step that points at an object until the player has performed the requested action. First, it waits until the
-/// object exists and nothing on the table moves. If the player acts during this wait, nothing is shown.
-/// </summary>
+/// <summary>A tutorial step that points at an object until the player performs an action.</summary>
 public abstract class OverlayInstruction : Instruction
 {
     const float MaxWaitSeconds = 10;
 
-    /// <summary>The requested action.</summary>
+    /// <summary>The action that the player has to perform.</summary>
     public ContinueSourceEnum continueSource;
 
-    /// <summary>
-    /// If true, the overlay is visible only while the player drags something. Otherwise it is hidden during that time.
-    /// </summary>
+    /// <summary>If true, the overlay is visible only while the player drags something.</summary>
     public bool inverseFades;
 
     bool hasPlayerActed;
@@ -26,7 +21,8 @@ public abstract class OverlayInstruction : Instruction
     public sealed override void OnInstructionStart()
     {
         if (continueSource != ContinueSourceEnum.ScreenTap)
-            UIOverlayContinueSource.CreateContinueSource(continueSource, () => hasPlayerActed = true, null, null);
+            UIOverlayContinueSource.CreateContinueSource(continueSource, () => hasPlayerActed = true,
+                _onPlayerStartAction: null, _onPlayerEndAction: null);
         GlobalCoroutine.StartGlobalCoroutine(ShowWhenReady());
     }
 

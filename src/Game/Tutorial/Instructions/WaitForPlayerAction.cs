@@ -28,19 +28,19 @@ public sealed class WaitForPlayerAction : MatchInstruction
     {
         switch (playerActionToWaitFor)
         {
-            case PlayerToEndTurn: CompleteOn<PlayerTurnEndedEvent>(); break;
-            case PlayerToPlayFighterCard: CompleteOn<PlayerPlayedFighterEvent>(); break;
-            case PlayerToPlaySpellCard: CompleteOn<PlayerPlayedSpellEvent>(); break;
-            case PlayerToPlayWeaponCard: CompleteOn<PlayerPlayedWeaponEvent>(); break;
-            case PlayerToUseFighterToAttackCard: CompleteOn<PlayerFighterAttackedCard>(); break;
-            case PlayerToUseFighterToAttackEnemy: CompleteOn<PlayerFighterAttackedEnemy>(); break;
-            case PlayerToUseWeaponToAttackCard: CompleteOn<PlayerWeaponAttackedCard>(); break;
-            case PlayerToUseWeaponToAttackEnemy: CompleteOn<PlayerWeaponAttackedEnemy>(); break;
-            case PlayerToUseKorvuPower: CompleteOn<PlayerUsedKorvuPower>(); break;
-            case PlayerToPreviewHandCard: CompleteOn<PlayerPreviewedHandCard>(); break;
-            case PlayerToPreviewBoardCreature: CompleteOn<PlayerPreviewedBoardCreature>(); break;
-            case PlayerToPreviewKorvuPower: CompleteOn<PlayerPreviewedKorvuPower>(); break;
-            case PlayerToCompletePostBattleResults: CompleteOn<PlayerCompletedPostBattleResults>(); break;
+            case PlayerToEndTurn: CompleteOnEvent<PlayerTurnEndedEvent>(); break;
+            case PlayerToPlayFighterCard: CompleteOnEvent<PlayerPlayedFighterEvent>(); break;
+            case PlayerToPlaySpellCard: CompleteOnEvent<PlayerPlayedSpellEvent>(); break;
+            case PlayerToPlayWeaponCard: CompleteOnEvent<PlayerPlayedWeaponEvent>(); break;
+            case PlayerToUseFighterToAttackCard: CompleteOnEvent<PlayerFighterAttackedCard>(); break;
+            case PlayerToUseFighterToAttackEnemy: CompleteOnEvent<PlayerFighterAttackedEnemy>(); break;
+            case PlayerToUseWeaponToAttackCard: CompleteOnEvent<PlayerWeaponAttackedCard>(); break;
+            case PlayerToUseWeaponToAttackEnemy: CompleteOnEvent<PlayerWeaponAttackedEnemy>(); break;
+            case PlayerToUseKorvuPower: CompleteOnEvent<PlayerUsedKorvuPower>(); break;
+            case PlayerToPreviewHandCard: CompleteOnEvent<PlayerPreviewedHandCard>(); break;
+            case PlayerToPreviewBoardCreature: CompleteOnEvent<PlayerPreviewedBoardCreature>(); break;
+            case PlayerToPreviewKorvuPower: CompleteOnEvent<PlayerPreviewedKorvuPower>(); break;
+            case PlayerToCompletePostBattleResults: CompleteOnEvent<PlayerCompletedPostBattleResults>(); break;
         }
     }
 }

@@ -1,9 +1,8 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>Sets the life of the opponent in the tutorial match.</summary>
 public sealed class FTUE_GameplayController : GameplayController
 {
-    /// <summary>Despite its name, the life of the player's opponent.</summary>
+    /// <summary>The life of the opponent, not of the player.</summary>
     public int playerLife = 15;
 
     protected override void SetNamedStats()

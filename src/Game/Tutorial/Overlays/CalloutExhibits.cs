@@ -7,27 +7,27 @@ namespace Korvu.Game.Tutorial.Overlays;
 
 static class CalloutExhibits
 {
-    const int Columns = 5;
+    const int ColumnCount = 5;
 
-    /// <summary>Shows the speech bubbles from the tutorial match and from the tour of the menus.</summary>
     [Exhibit("callouts")]
-    static void Callouts(ExhibitRoom room)
+    static void TutorialCallouts(ExhibitRoom room)
     {
-        var container = room.Screen.AddArea("Wall");
-        container.Fill();
-        container.Object.LocalScale = new(0.37f);
-        var i = 0;
+        var wall = room.Screen.AddArea("Wall");
+        wall.Fill();
+        wall.Object.LocalScale = new(0.37f);
+        var calloutIndex = 0;
         foreach (var instruction in MatchScript.Scenes.Concat(MenuScript.Scenes)
             .SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
         {
-            var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(container.Object);
+            var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(wall.Object);
             callout.SetText(instruction.calloutText);
             callout.SetOrientation(instruction.orientation);
             callout.Init(instruction.continueSource, _inverseFades: false);
+            var (column, row) = (calloutIndex % ColumnCount, calloutIndex / ColumnCount);
             RectTransform.Of(callout.Object)
-                .Place(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
-                    callout.rectTransform.SizeDelta, new(0.5f));
-            i++;
+                .Place(anchor: new(0.5f), position: new((column - 2) * 1010 + 30, (2 - row) * 460 - 90),
+                    size: callout.rectTransform.SizeDelta, pivot: new(0.5f));
+            calloutIndex++;
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class CalloutOverlay : SSOverlay
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
         var subjectArea =
-            FollowedMarker.IsAlive() ? FollowedMarker.GetObjectAreaSS() : new Rect(_positionSS, _positionSS);
+            FollowedMarker.IsAlive() ? FollowedMarker.GetObjectArea() : new Rect(_positionSS, _positionSS);
         if (FollowedMarker.IsAlive() && !CanKeepPlacement(subjectArea))
         {
             (placement, screenSizeAtPlacement, subjectAreaAtPlacement) =
@@ -204,7 +204,7 @@ public sealed class CalloutOverlay : SSOverlay
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
-        torvik = displayBox.Object.AddCharacter("torvik", rimWidth: 10);
+        torvik = displayBox.Object.AddCutout("torvik", rimWidth: 10);
         speakerNameLabel = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, textSize: 38);
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);

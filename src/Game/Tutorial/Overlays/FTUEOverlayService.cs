@@ -11,7 +11,7 @@ namespace Korvu.Game.Tutorial.Overlays;
 [DependsOn(typeof(UIPanelService))]
 public sealed class FTUEOverlayService : IServiceStandard
 {
-    const string overlaysResourcePath = OverlayData.Path;
+    const string overlaysResourcePath = OverlayData.ResourcePath;
 
     UIPanelService uIPanelService = null!;
     PNL_FTUEOverlays? overlaysPanel;
@@ -95,7 +95,7 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.Object.SetActive(false);
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
-        EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.IsTableCovered =
+        EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.AreOverlaysHidden =
             wsArrow.IsTableCovered = table.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");

@@ -1,19 +1,13 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>
-/// Darkens the screen except for the highlighted areas. A beam of light falls on each area from the upper left.
-/// Overlapping areas merge into one.
-/// </summary>
+/// <summary>Darkens the screen except for the highlighted areas.</summary>
 sealed class HighlightShade : Graphic
 {
-    static readonly string[] Uniforms = ["_Area0", "_Area1", "_Area2", "_Area3"];
+    static readonly string[] AreaUniforms = ["_Area0", "_Area1", "_Area2", "_Area3"];
 
     static readonly Vector4 AreaOutsideScreen = new(1e6f, 1e6f, 0, 0);
 
-    /// <summary>
-    /// In the shader, <c>uv</c> is a position on the canvas. Each highlighted area has its centre in <c>xy</c> and
-    /// half its size in <c>zw</c>.
-    /// </summary>
+    /// <summary>Each area has its centre in <c>xy</c> and half its size in <c>zw</c>.</summary>
     static readonly Shader DarkeningShader = new("HighlightShade", $$"""
         uniform vec4 _Area0;
         uniform vec4 _Area1;
@@ -41,7 +35,6 @@ sealed class HighlightShade : Graphic
             float edge = min(min(distanceTo(_Area0), distanceTo(_Area1)), min(distanceTo(_Area2), distanceTo(_Area3)));
             float light = max(max(beam(_Area0), beam(_Area1)), max(beam(_Area2), beam(_Area3)));
             vec4 dark = blend(tint, vec3(0.8, 0.76, 1.0), 0.4 * light * tint.a) * clamp(edge, 0.0, 1.0);
-            // The shade is lighter while the pointer is near an area, but the rim stays visible.
             float rim = min(1.0, tint.a * 4.0);
             vec4 glowing = blend(dark, vec3(1.0, 0.82, 0.29), 0.7 * rim * exp(-edge * edge / 400.0));
             return blend(glowing, vec3(1.0, 0.95, 0.66), rim * clamp(4.5 - abs(edge), 0.0, 1.0));
@@ -61,32 +54,31 @@ sealed class HighlightShade : Graphic
 
     protected override void Draw(QuadBatcher quads)
     {
-        var (count, largestScale, isPointerNear) = (0, 0f, false);
-        var pointer = RectTransform.ScreenToLocal(World.Input.PointerPosition);
+        var (areaCount, largestScale, isPointerNear) = (0, 0f, false);
+        var pointerPosition = RectTransform.ScreenToLocal(World.Input.PointerPosition);
         foreach (var highlight in HighlightContainer.Children)
         {
-            if (!highlight.IsActive || count == Uniforms.Length || highlight.LocalScale.X < 0.01f)
+            if (!highlight.IsActive || areaCount == AreaUniforms.Length || highlight.LocalScale.X < 0.01f)
                 continue;
-            var area = GetArea(highlight);
-            isPointerNear |= pointer is { } at && IsPointerNear(area, at);
-            material.Set(Uniforms[count++], area);
+            var area = GetCentreAndHalfSize(highlight);
+            isPointerNear |= pointerPosition is { } position && IsPointerNear(area, position);
+            material.Set(AreaUniforms[areaCount++], area);
             largestScale = MathF.Max(largestScale, highlight.LocalScale.X);
         }
-        while (count < Uniforms.Length)
-            material.Set(Uniforms[count++], AreaOutsideScreen);
+        while (areaCount < AreaUniforms.Length)
+            material.Set(AreaUniforms[areaCount++], AreaOutsideScreen);
         darkness += ((isPointerNear ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
         var bounds = RectTransform.Rect;
-        quads.Add(material, bounds, new(bounds.Min.X, bounds.Max.Y), new(bounds.Max.X, bounds.Min.Y),
+        quads.Add(material, bounds,
+            uvUpperLeft: new(bounds.Min.X, bounds.Max.Y), uvLowerRight: new(bounds.Max.X, bounds.Min.Y),
             Color.WithAlpha(Color.A * darkness * MathF.Min(largestScale, 1)));
     }
 
-    /// <summary>
-    /// Includes the space above the area, because a card grows upwards out of the area when the pointer is over it.
-    /// </summary>
+    // A highlighted card grows upwards under the pointer, so the space above the area counts as near.
     static bool IsPointerNear(Vector4 area, Vector2 pointer) =>
         MathF.Abs(pointer.X - area.X) < area.Z && pointer.Y > area.Y - area.W && pointer.Y < area.Y + 3 * area.W;
 
-    Vector4 GetArea(SceneObject highlight)
+    Vector4 GetCentreAndHalfSize(SceneObject highlight)
     {
         var rect = RectTransform.Of(highlight).Rect;
         var (min, max) =

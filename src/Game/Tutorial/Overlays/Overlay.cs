@@ -2,19 +2,18 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A hint that is shown above the game until the player has performed the requested action.</summary>
+/// <summary>A tutorial hint that is shown until the player has performed the requested action.</summary>
 public abstract class Overlay : Component
 {
     public OverlayType overlayType { get; private set; }
 
-    /// <summary>Waits for the requested action.</summary>
+    /// <summary>Null unless the overlay waits for the player.</summary>
     public UIOverlayContinueSource? continueSource { get; private set; }
 
-    /// <summary>Raised when the action has been performed and the overlay has faded out.</summary>
+    /// <summary>Raised after the requested action, when the overlay has faded out.</summary>
     public event Action<Overlay, OverlayType>? OnOverlayContinue;
 
-    /// <param name="_inverseFades">If true, the overlay is visible only while the player drags something. Otherwise it
-    /// is hidden during that time.</param>
+    /// <param name="_inverseFades">Shows the overlay only during a drag, instead of hiding it during a drag.</param>
     public virtual void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         continueSource = UIOverlayContinueSource.CreateContinueSource(_source, ContinueOverlay,

@@ -3,14 +3,14 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>The templates of the tutorial's overlays, such as callouts and arrows.</summary>
 public sealed class OverlayData
 {
-    public const string Path = "FTUEOverlays/OverlayData";
+    public const string ResourcePath = "FTUEOverlays/OverlayData";
 
     public Dictionary<OverlayType, Template> overlays = [];
 
     /// <summary>An arrow in world space, from one object in the arena to another.</summary>
     public Template WSArrowPrefab = null!;
 
-    public static OverlayData Shipped => new()
+    public static OverlayData Default => new()
     {
         overlays =
         {

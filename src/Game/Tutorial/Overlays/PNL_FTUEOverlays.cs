@@ -3,15 +3,12 @@ using Quorvell.Objects;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>
-/// Contains the tutorial's overlays, such as speech bubbles and highlights. They are above the game and below
-/// dialogues.
-/// </summary>
+/// <summary>Shows the tutorial's overlays, such as speech bubbles and highlights.</summary>
 public sealed class PNL_FTUEOverlays : UIPanel
 {
     const float darkenatorFadeDuration = 0.2f;
 
-    CanvasGroup allOverlays = null!;
+    CanvasGroup panelGroup = null!;
 
     public RectTransform overlaysContainer = null!, highlightContainer = null!;
 
@@ -23,13 +20,12 @@ public sealed class PNL_FTUEOverlays : UIPanel
     /// <summary>The number of visible highlights.</summary>
     public int darkenatorInFlight;
 
-    /// <summary>Hides all overlays while a panel covers the table.</summary>
-    internal bool IsTableCovered { set => allOverlays.Alpha = value ? 0 : 1; }
+    internal bool AreOverlaysHidden { set => panelGroup.Alpha = value ? 0 : 1; }
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
         {
-            panel.allOverlays = panel.Object.Add<CanvasGroup>();
+            panel.panelGroup = panel.Object.Add<CanvasGroup>();
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
@@ -51,7 +47,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
 
             CanvasGroup AddCover(string name, Color color)
             {
-                var layer = AddLayer(name, static _ => { });
+                var layer = AddLayer(name, configure: static _ => { });
                 layer.Area.Fill(-600, -600, -600, -600);
                 layer.Object.Add<Image>(image => image.Color = color);
                 return layer;
@@ -113,7 +109,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
         SetClickBlocking(everywhere: true, onOverlays: false);
     }
 
-    /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
+    /// <summary>Lets clicks reach the game, but no keys.</summary>
     internal void UnblockClicks() => SetClickBlocking(everywhere: false, onOverlays: true);
 
     public void UnblockInput()

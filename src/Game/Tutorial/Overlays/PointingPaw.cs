@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A picture of an arm with a paw, which points down. The toes touch the lower edge of the picture.</summary>
+/// <summary>An arm with a paw that points down.</summary>
 sealed record PointingPaw : Artwork
 {
     public static readonly Vector2 Size = new(150, 250);
@@ -11,29 +11,30 @@ sealed record PointingPaw : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (fur, shade) = (Skia.Hex("#FFF6E2"), Skia.Hex("#E8CFA8"));
+        var (furColor, shadedFurColor) = (Skia.Hex("#FFF6E2"), Skia.Hex("#E8CFA8"));
         using var canvasState = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Width / Size.X);
-        using var arm = Skia.RoundRect(Skia.Rect(-34, -250, 68, 180), 34);
-        using var palm = Skia.RoundRect(Skia.Rect(-62, -124, 124, 104), 52);
-        SKPath[] toes = [Toe(-40, -24), Toe(0, -34), Toe(40, -24)];
+        using var arm = Skia.RoundRect(Skia.Rect(-34, -250, 68, 180), radius: 34);
+        using var palm = Skia.RoundRect(Skia.Rect(-62, -124, 124, 104), radius: 52);
+        SKPath[] toes = [CreateToe(-40, -24), CreateToe(0, -34), CreateToe(40, -24)];
         SKPath[] parts = [arm, palm, .. toes];
         foreach (var part in parts)
-            canvas.DrawShadow(part, 10, 0.3f);
+            canvas.DrawShadow(part, size: 10, strength: 0.3f);
         foreach (var part in parts)
-            canvas.Stroke(part, Skia.Ink, 14);
+            canvas.Stroke(part, Skia.Ink, width: 14);
         foreach (var part in parts)
-            canvas.Fill(part, fur, shade);
+            canvas.Fill(part, furColor, shadedFurColor);
         foreach (var toe in toes)
         {
-            canvas.Stroke(toe, Skia.Ink.WithOpacity(0.75f), 5);
-            canvas.Fill(toe, fur.Lighten(0.5f), fur);
+            canvas.Stroke(toe, Skia.Ink.WithOpacity(0.75f), width: 5);
+            canvas.Fill(toe, furColor.Lighten(0.5f), furColor);
             toe.Dispose();
         }
-        using var highlight = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), 33);
-        canvas.Fill(highlight, fur.Lighten(0.4f), fur);
+        using var palmHighlight = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), radius: 33);
+        canvas.Fill(palmHighlight, furColor.Lighten(0.4f), furColor);
 
-        static SKPath Toe(float x, float y) => Skia.Path(path => path.AddOval(Skia.Rect(x - 24, y - 22, 48, 56)));
+        static SKPath CreateToe(float x, float y) =>
+            Skia.Path(path => path.AddOval(Skia.Rect(x - 24, y - 22, 48, 56)));
     }
 }

@@ -1,23 +1,24 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay beside the object that it explains. SS stands for screen space.</summary>
+/// <summary>An overlay that is placed in screen pixels. SS stands for screen space.</summary>
 public abstract class SSOverlay : UIOverlay
 {
     public RectTransform rectTransform => field ??= RectTransform.Of(Object);
 
-    /// <summary>The number of screen pixels per canvas unit.</summary>
+    /// <summary>Screen pixels per canvas unit.</summary>
     protected float Scale => Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1;
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {
         if (Object.Parent?.Get<RectTransform>() is { } parent && parent.ScreenToLocal(_positionSS) is { } point)
-            rectTransform.Place(new(0.5f), point - parent.Rect.Center, rectTransform.SizeDelta, new(0.5f));
+            rectTransform.Place(anchor: new(0.5f), position: point - parent.Rect.Center,
+                size: rectTransform.SizeDelta, pivot: new(0.5f));
     }
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation)
     {
         var halfSize = rectTransform.Size * Scale / 2;
-        // An overlay that points to the left is on the right of its object.
+        // An overlay that points to the left is to the right of its target.
         return _orientation switch
         {
             UIOverlayOrientation.Left => new(halfSize.X, 0),
@@ -28,5 +29,6 @@ public abstract class SSOverlay : UIOverlay
         };
     }
 
+    /// <summary>Currently unused.</summary>
     public virtual void SetOverlayBounds(Rect _bounds) { }
 }

@@ -5,22 +5,15 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>
-/// Finds the areas of the screen that a speech bubble should not hide, such as texts, buttons and cards. All areas are
-/// in pixels.
-/// </summary>
+/// <summary>Finds the areas of the screen, in pixels, that a speech bubble should not hide.</summary>
 static class ScreenAreas
 {
-    /// <summary>
-    /// Objects that fill a larger fraction of the screen are backgrounds. The limit is lower in the arena, because
-    /// both halves of its table have colliders too.
-    /// </summary>
-    const float MaxCanvasFraction = 0.3f, MaxArenaFraction = 0.1f;
+    /// <summary>An object that fills a larger fraction of the screen is a background.</summary>
+    const float MaxCanvasObjectFraction = 0.3f, MaxArenaObjectFraction = 0.1f;
 
-    /// <summary>The empty margin on each side of a picture, as a fraction of its size.</summary>
-    const float PictureMargin = 0.1f;
+    const float TransparentMarginFraction = 0.1f;
 
-    /// <summary>A diagonal arrow consists of several small areas. One area would be much too large.</summary>
+    /// <summary>A single rectangle around a diagonal arrow would be much larger than the arrow.</summary>
     const int ArrowPartCount = 8;
 
     public static List<Rect> FindContentAreas(UIOverlay bubble)
@@ -37,42 +30,43 @@ static class ScreenAreas
         IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
-            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCorners(box, camera)])),
+            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCornersOnScreen(box, camera)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => GetArrowAreas(arrow, camera)),
         ];
         return
         [
-            .. WithoutBackgrounds(MaxCanvasFraction, canvasAreas),
-            .. WithoutBackgrounds(MaxArenaFraction, arenaAreas),
+            .. WithoutBackgrounds(MaxCanvasObjectFraction, canvasAreas),
+            .. WithoutBackgrounds(MaxArenaObjectFraction, arenaAreas),
         ];
 
-        IEnumerable<Rect> WithoutBackgrounds(float maxFraction, IEnumerable<Rect> areas)
+        IEnumerable<Rect> WithoutBackgrounds(float maxScreenFraction, IEnumerable<Rect> areas)
         {
             var screen = new Rect(Vector2.Zero, world.Screen.Size);
             return areas.Select(area => area.Intersect(screen))
-                .Where(area => CountPixels(area) > 0 && CountPixels(area) < maxFraction * CountPixels(screen));
+                .Where(area => CountPixels(area) > 0 && CountPixels(area) < maxScreenFraction * CountPixels(screen));
         }
 
         static Rect GetPictureArea(Graphic graphic)
         {
             var area = GetScreenArea(graphic.RectTransform);
-            return new(area.Min + area.Size * PictureMargin, area.Max - area.Size * PictureMargin);
+            var margin = area.Size * TransparentMarginFraction;
+            return new(area.Min + margin, area.Max - margin);
         }
     }
 
-    /// <summary>Finds the areas of the other objects that the tutorial points at, and of the paws on them.</summary>
+    /// <summary>Finds the objects that other overlays point at, and the arrows on the screen.</summary>
     public static List<Rect> FindOtherSubjectAreas(UIOverlay bubble) =>
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
-            .Select(static other => other.FollowedMarker!.GetObjectAreaSS()),
-        .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => GetScreenArea(paw.arrowSprite)),
+            .Select(static other => other.FollowedMarker!.GetObjectArea()),
+        .. bubble.World.FindAll<SSArrowOverlay>().Select(static arrow => GetScreenArea(arrow.arrowSprite)),
     ];
 
     public static float CountPixels(Rect area) => area.Width * area.Height;
 
     public static Rect GetScreenArea(RectTransform area) => ToScreenArea(area, area.Rect);
 
-    public static IEnumerable<Vector2> GetTopCorners(BoxCollider box, Camera camera)
+    public static IEnumerable<Vector2> GetTopCornersOnScreen(BoxCollider box, Camera camera)
     {
         var halfSize = box.Size / 2;
         return from x in (float[])[-halfSize.X, halfSize.X]
@@ -91,38 +85,40 @@ static class ScreenAreas
 
     static Rect GetTextArea(TextMesh text)
     {
-        var textArea = text.RectTransform.Rect;
-        var size = Vector2.Min(text.Layout.TextDimensions, textArea.Size);
+        var frame = text.RectTransform.Rect;
+        var textSize = Vector2.Min(text.Layout.TextDimensions, frame.Size);
         var left = text.Alignment switch
         {
-            TextAlignment.Left => textArea.Min.X,
-            TextAlignment.Right => textArea.Max.X - size.X,
-            _ => textArea.Center.X - size.X / 2,
+            TextAlignment.Left => frame.Min.X,
+            TextAlignment.Right => frame.Max.X - textSize.X,
+            _ => frame.Center.X - textSize.X / 2,
         };
-        return ToScreenArea(text.RectTransform, new Rect(left, textArea.Center.Y - size.Y / 2, size.X, size.Y));
+        var bottom = frame.Center.Y - textSize.Y / 2;
+        return ToScreenArea(text.RectTransform, new Rect(left, bottom, textSize.X, textSize.Y));
     }
 
-    static Rect ToScreenArea(RectTransform area, Rect part) =>
-        BoundsOf([area.LocalToScreen(part.Min), area.LocalToScreen(part.Max),
-            area.LocalToScreen(new(part.Min.X, part.Max.Y)),
-            area.LocalToScreen(new(part.Max.X, part.Min.Y))]);
+    static Rect ToScreenArea(RectTransform transform, Rect localArea) =>
+        BoundsOf([transform.LocalToScreen(localArea.Min), transform.LocalToScreen(localArea.Max),
+            transform.LocalToScreen(new(localArea.Min.X, localArea.Max.Y)),
+            transform.LocalToScreen(new(localArea.Max.X, localArea.Min.Y))]);
 
     static IEnumerable<Rect> GetArrowAreas(WSArrowOverlay arrow, Camera camera)
     {
-        var (from, to) = (camera.WorldToScreen(arrow.Path.Start), camera.WorldToScreen(arrow.Path.End));
-        var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowPartCount;
+        var (from, to) = (camera.WorldToScreen(arrow.VisibleEnds.Start), camera.WorldToScreen(arrow.VisibleEnds.End));
+        var step = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowPartCount;
         for (var i = 0; i < ArrowPartCount; i++)
         {
-            var start = new Vector2(from.X, from.Y) + part * i;
-            // The paw on the arrow is wider than the arrow itself.
+            var partStart = new Vector2(from.X, from.Y) + step * i;
+            var partEnd = partStart + step;
             var margin = new Vector2(arrow.World.Screen.Size.Y * 0.03f);
-            yield return new(Vector2.Min(start, start + part) - margin, Vector2.Max(start, start + part) + margin);
+            yield return new(Vector2.Min(partStart, partEnd) - margin, Vector2.Max(partStart, partEnd) + margin);
         }
     }
 
     static bool IsVisibleOutside(SceneObject item, SceneObject tutorialPanel)
     {
-        if (item.GetInParents<Canvas>() is not { Root: { Camera: not { Target: not null } } })
+        var isOnScreen = item.GetInParents<Canvas>() is { Root: { Camera: not { Target: not null } } };
+        if (!isOnScreen)
             return false;
         for (var ancestor = item; ancestor is not null; ancestor = ancestor.Parent)
             if (ancestor == tutorialPanel || ancestor.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })

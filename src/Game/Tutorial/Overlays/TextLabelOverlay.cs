@@ -1,6 +1,5 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A short text on a strip of cloth beside an object.</summary>
 public sealed class TextLabelOverlay : SSOverlay
 {
     public UILocLabelBase displayText = null!;
@@ -11,8 +10,8 @@ public sealed class TextLabelOverlay : SSOverlay
         overlay.rectTransform.SizeDelta = new(820, 110);
         var strip = root.AddPainting(new ClothStrip(Palette.Violet));
         strip.Area.Fill();
-        var text = strip.Object.AddLabel(0, TextStyle.Caption with { Size = 44 });
-        text.Area.Fill(50, 6, 50, 6);
+        var text = strip.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 44 });
+        text.Area.Fill(left: 50, bottom: 6, right: 50, top: 6);
         overlay.displayText = text;
     }));
 

@@ -29,7 +29,7 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
-    internal (Vector3 Start, Vector3 End) Path { get; private set; }
+    internal (Vector3 Start, Vector3 End) VisibleEnds { get; private set; }
 
     internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
 
@@ -50,14 +50,14 @@ public sealed class WSArrowOverlay : Overlay
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
             }.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Order) =
-                (Shapes.Plane(), DrawingOrder.Arrow + 2));
+                (Shapes.HorizontalPlane(), DrawingOrder.Arrow + 2));
             arrow.pawRenderer.Material = new("Paw", Shader.Unlit)
             {
                 MainTexture = PawPicture, Blend = SurfaceBlend.Transparent,
             };
             arrow.arrowCamera = arrowCamera;
         });
-        root.SetLayer(Layers.Tutorial);
+        root.SetLayerWithChildren(Layers.Tutorial);
     });
 
     static Texture PawPicture { get; } = Texture.Paint("Paw", 198, 298, static canvas =>
@@ -70,7 +70,7 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, pawTime) = (_origin, _end, 0);
-        var (start, end) = Path = MoveEndsOffFighterFaces(_origin, _end);
+        var (start, end) = VisibleEnds = MoveEndsOffFighterFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arenaCamera)
         {
             (arrowCamera.FieldOfView, arrowCamera.NearPlane, arrowCamera.FarPlane) =
@@ -102,7 +102,7 @@ public sealed class WSArrowOverlay : Overlay
         pawTime = (pawTime + Time.Delta) % PawCycleSeconds;
         var progress = Math.Clamp(pawTime / PawCycleSeconds * 1.4f, 0, 1);
         pawRenderer.Object.Parent!.Position =
-            Vector3.Lerp(Path.Start, Path.End, progress * progress * (3 - 2 * progress));
+            Vector3.Lerp(VisibleEnds.Start, VisibleEnds.End, progress * progress * (3 - 2 * progress));
     }
 
     static (Vector3 Start, Vector3 End) MoveEndsOffFighterFaces(Vector3 start, Vector3 end)

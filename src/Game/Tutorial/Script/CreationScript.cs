@@ -7,7 +7,7 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The stage of the tutorial in which the player creates the first creature.</summary>
+/// <summary>The tutorial stage in which the player creates the first Korvu.</summary>
 static class CreationScript
 {
     public static List<InstructionSet> Scenes =>
@@ -21,7 +21,6 @@ static class CreationScript
             new UnblockInputInstruction(),
             WaitFor(KorvuRevealed),
             new BlockInputInstruction(),
-            // Gives the player time to look at the creature.
             Pause(1.4f),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),

@@ -9,40 +9,35 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>
-/// The tutorial's match against Torvik. Every turn teaches something new, and in the fourth turn the player wins.
-/// </summary>
+/// <summary>The tutorial's match against Torvik.</summary>
 static class MatchScript
 {
-    /// <summary>
-    /// Exactly the damage that the player deals to Torvik: 5 with fighters in the third turn, and in the fourth turn 4
-    /// with the stick and 3 with a fighter.
-    /// </summary>
+    /// <summary>Must equal the damage that the player deals to Torvik in this match.</summary>
     public const int TorvikStamina = 12;
 
-    // The player's cards.
+    // The ids of the player's cards.
     const int FirstFighter = 540, SecondFighter = 10, GingerSnap = 36, GnawedStick = 124;
 
-    // Torvik's cards.
+    // The ids of Torvik's cards.
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
 
-    static Instruction ForbidAll =>
+    static Instruction ForbidAllMoves =>
         Forbid(BlockablePlayerActions.EndTurnButton, PlayHandCard, AttackWithBoardCreature,
             AttackWithKorvuPower, AttackWithWeapon);
 
     public static List<InstructionSet> Scenes =>
     [
         Scene("The first fighter",
-            FadeIn(0.5f),
-            ForbidAll,
+            FadeIn(seconds: 0.5f),
+            ForbidAllMoves,
             StartMatch,
             Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3),
-            DealCard(FirstFighter),
+            PlayerDraws(FirstFighter),
             Allow(PlayHandCard),
             Highlight((FirstFighter, CardCenter), CardPlayed),
-            ShowPaw((FirstFighter, CardContent), Up, CardPlayed),
+            PointWithPaw((FirstFighter, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Fighter_Card, (FirstFighter, CardRight), Left, CardPlayed),
-            ForbidAll),
+            ForbidAllMoves),
         PlayerEndsTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (FirstFighter, CardLeft), Right, EndTurn)),
 
         Scene("Torvik sends a puppy",
@@ -56,11 +51,11 @@ static class MatchScript
             Highlight((Puppy, CardCenter), FighterAttacked),
             ShowArrow((FirstFighter, CardCenter), (Puppy, CardCenter), FighterAttacked),
             Explain(LocIDs.Tut_Fighter_Attack_Ready, (FirstFighter, CardLeft), Right, FighterAttacked),
-            ForbidAll,
+            ForbidAllMoves,
             Explain(LocIDs.Tut_Fighters_Both_Damaged, (FirstFighter, CardLeft), Right)),
 
         Scene("How to read a card",
-            DealCard(SecondFighter),
+            PlayerDraws(SecondFighter),
             PreviewCard(SecondFighter),
             Highlight(PreviewCardAttack),
             Explain(LocIDs.Tut_Attack, PreviewCardCenter, Left),
@@ -72,9 +67,9 @@ static class MatchScript
             Highlight(PlayerBark),
             Explain(LocIDs.Tut_Bark_Tokens, PlayerBark, Left),
             Allow(PlayHandCard),
-            ShowPaw((SecondFighter, CardContent), Up, CardPlayed),
+            PointWithPaw((SecondFighter, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Dynamic_Fighter_Placement, (SecondFighter, CardRight), Left, CardPlayed),
-            ForbidAll),
+            ForbidAllMoves),
         PlayerEndsTurn(),
 
         Scene("Torvik hides behind a dummy",
@@ -84,18 +79,18 @@ static class MatchScript
         Scene("Out of the way",
             Highlight((StrawDummy, CardCenter)),
             Explain(LocIDs.Tut_Fighter_Passive_Intro, (StrawDummy, CardLeft), Right),
-            DealCard(GingerSnap),
+            PlayerDraws(GingerSnap),
             Allow(PlayHandCard),
-            ShowPaw((GingerSnap, CardContent), Up, CardPlayed),
+            PointWithPaw((GingerSnap, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Spell_Card, (GingerSnap, CardRight), Left, CardPlayed),
-            ForbidAll),
+            ForbidAllMoves),
 
         Scene("The way is clear",
             new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
             ShowArrow((SecondFighter, CardCenter), OpponentKorvu, FighterAttacked),
             Explain(LocIDs.Tut_Attack_Kavomari_Intro, (SecondFighter, CardLeft), Right, FighterAttacked),
             Explain(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
-            ForbidAll),
+            ForbidAllMoves),
         PlayerEndsTurn(),
 
         Scene("Torvik strikes back",
@@ -104,11 +99,11 @@ static class MatchScript
             TorvikEndsTurn),
 
         Scene("A weapon",
-            DealCard(GnawedStick),
+            PlayerDraws(GnawedStick),
             Allow(PlayHandCard),
-            ShowPaw((GnawedStick, CardContent), Up, CardPlayed),
+            PointWithPaw((GnawedStick, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Weapon_Card, (GnawedStick, CardRight), Left, CardPlayed),
-            ForbidAll),
+            ForbidAllMoves),
 
         Scene("The power",
             HidePreview,
@@ -116,33 +111,32 @@ static class MatchScript
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
             Allow(AttackWithKorvuPower),
             Highlight(PlayerPower, KorvuPowerUsed),
-            // The paw points from the side, so that it does not cover the cost of the power.
-            ShowPaw(PlayerPower, Right, KorvuPowerUsed),
+            // A paw that points up would cover the cost of the power.
+            PointWithPaw(PlayerPower, Right, KorvuPowerUsed),
             Explain(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
-            ForbidAll,
+            ForbidAllMoves,
             // Time for the player to see how the power increases the stick's attack.
-            Pause(1.6f)),
+            Pause(seconds: 1.6f)),
 
         Scene("A Kavomari strikes",
             Allow(AttackWithWeapon),
             ShowArrow(PlayerKorvu, OpponentKorvu, AttackedWithWeapon),
             Explain(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, AttackedWithWeapon),
             Explain(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
-            ForbidAll),
+            ForbidAllMoves),
 
         Scene("The last blow",
             Allow(AttackWithBoardCreature),
             Explain(LocIDs.Tut_Target_Glow, OpponentKorvu, Right, FighterAttacked),
             WaitFor(WaitForPlayerActionTypes.PlayerToCompletePostBattleResults),
             Say(LocIDs.Tut_Dialogue_Torvik_Defeat),
-            FadeOut(0.5f)),
+            FadeOut(seconds: 0.5f)),
     ];
 
-    /// <summary>Asks the player to end the turn, and waits until it has ended.</summary>
-    /// <param name="explanation">Must stay until the turn has ended, because nothing else waits for it.</param>
+    /// <param name="explanation">Must wait until the player ends the turn.</param>
     static InstructionSet PlayerEndsTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
-        ShowPaw(MatchAnchors.EndTurnButton, Up, EndTurn),
+        PointWithPaw(MatchAnchors.EndTurnButton, Up, EndTurn),
         explanation ?? WaitFor(WaitForPlayerActionTypes.PlayerToEndTurn),
-        ForbidAll);
+        ForbidAllMoves);
 }

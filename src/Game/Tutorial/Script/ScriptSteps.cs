@@ -6,12 +6,12 @@ using static Korvu.Game.Tutorial.Instructions.MoveKavomariInstruction;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>Creates the steps of the tutorial's scripts.</summary>
+/// <summary>Creates the steps of the tutorial's scripts. Torvik is the computer opponent.</summary>
 static class ScriptSteps
 {
     public static InstructionSet Scene(string name, params IEnumerable<Instruction> steps) => new(name, steps);
 
-    public static Instruction Say(LocID line) => new DialogueInstruction { dialogueLocID = line };
+    public static Instruction Say(LocID lineId) => new DialogueInstruction { dialogueLocID = lineId };
 
     public static Instruction Pause(float seconds) => new DelayInstruction { delayTime = seconds };
 
@@ -19,7 +19,7 @@ static class ScriptSteps
 
     public static Instruction FadeIn(float seconds) => new UnfadeFromBlack { duration = seconds };
 
-    /// <summary>Lets the next step start without waiting for this one.</summary>
+    /// <summary>Lets the next step start before the given step is complete.</summary>
     public static Instruction InParallel(Instruction step)
     {
         step.sequential = false;
@@ -35,8 +35,7 @@ static class ScriptSteps
             orientation = direction, continueSource = continueSource,
         };
 
-    /// <summary>Shows a paw that points at the target in the given direction.</summary>
-    public static Instruction ShowPaw(Target target, UIOverlayOrientation direction,
+    public static Instruction PointWithPaw(Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource) =>
         InParallel(new ArrowOverlayInstruction
         {
@@ -58,10 +57,9 @@ static class ScriptSteps
             continueSource = continueSource,
         });
 
-    // Steps of the match against Torvik, the computer opponent.
     public static Instruction StartMatch => new StartGameInstruction();
 
-    public static Instruction DealCard(int card) => new DrawCardInstruction { cardID = card };
+    public static Instruction PlayerDraws(int card) => new DrawCardInstruction { cardID = card };
 
     public static Instruction TorvikPlays(int card) => new DrawAndPlayCardInstruction { cardID = card };
 
@@ -83,7 +81,6 @@ static class ScriptSteps
     public static Instruction WaitFor(WaitForPlayerActionTypes action) =>
         new WaitForPlayerAction { playerActionToWaitFor = action };
 
-    // Steps of the page on which the player creates a creature.
     public static Instruction WaitFor(WaitForKorvCreationTypes action) =>
         new WaitForKorvCreationAction { actionToWaitFor = action };
 
@@ -93,17 +90,16 @@ static class ScriptSteps
     public static Instruction ShowButton(SetObjectActiveInstruction.AvailableObjects button) =>
         new SetObjectActiveInstruction { availableObjects = button, active = true };
 
-    // Movements of creatures.
-    public static Instruction MoveCreatureForward(float seconds) =>
+    public static Instruction MoveKorvuToCamera(float seconds) =>
         new MoveKavomariInstruction { animationDuration = seconds };
 
-    public static Instruction MoveCreatureBack(float seconds) =>
+    public static Instruction MoveKorvuToPlinth(float seconds) =>
         new MoveKavomariInstruction { targetKavomariPosition = KavomariPosition.Plinth, animationDuration = seconds };
 
     public static Instruction PlayAnimation(KorvuAnimationType animation, TargetPlayer player = TargetPlayer.Player) =>
         new PlayKavomariAnimationInstruction { targetPlayer = player, animation = animation };
 
-    /// <summary>What an overlay points at: an anchor and, if the anchor is on a card, the card's id.</summary>
+    /// <param name="Card">The card's id, or empty if the anchor is not on a card.</param>
     public readonly record struct Target(OverlayAnchor Anchor, string Card = "")
     {
         public static implicit operator Target(MatchAnchors anchor) => new(anchor);
@@ -112,6 +108,7 @@ static class ScriptSteps
 
         public static implicit operator Target(KorvCreationAnchors anchor) => new(anchor);
 
-        public static implicit operator Target((int Card, CardAnchors Anchor) part) => new(part.Anchor, $"{part.Card}");
+        public static implicit operator Target((int CardId, CardAnchors Anchor) cardAnchor) =>
+            new(cardAnchor.Anchor, $"{cardAnchor.CardId}");
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     public UILocLabelBase DialogueText { get; set; } = null!;
 
-    public float SkipDelay { get; set; } = 0.5f;
+    public float MinSecondsPerLine { get; set; } = 0.5f;
 
     /// <summary>Also opens the popup if no dialogue is running.</summary>
     public void QueueDialogue(DialogueInfo _dialogue)
@@ -60,7 +60,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     IEnumerator ListenForTapRoutine()
     {
-        yield return Wait.Seconds(SkipDelay);
+        yield return Wait.Seconds(MinSecondsPerLine);
         while (!Input.WantsToContinue)
             yield return null;
         ShowNextLineOrEnd();

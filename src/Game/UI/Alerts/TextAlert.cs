@@ -33,9 +33,9 @@ public sealed class TextAlert : Component
     {
         var isWhite = _color with { A = 1 } == Color.White;
         Get<Painting>()!.Artwork = isWhite ? new ClothStrip(Palette.Violet)
-            : _color.G > _color.R ? new ClothStrip(Palette.Green, HasTick: true)
-            : new ClothStrip(Palette.Red, HasTick: false);
-        var leftMargin = isWhite ? TextMargin : ClothStrip.MarkWidth;
+            : _color.G > _color.R ? new ClothStrip(Palette.Green, MarkIsTick: true)
+            : new ClothStrip(Palette.Red, MarkIsTick: false);
+        var leftMargin = isWhite ? TextMargin : ClothStrip.MarkAreaWidth;
         Label.Area.Fill(leftMargin, bottom: 20, right: TextMargin, top: 20);
         var white = Color.White.WithAlpha(_color.A);
         (Label.TextColour, Get<Painting>()!.Color) = (white, white);

@@ -11,7 +11,7 @@ public sealed class TextAlertService : Component, IService
 
     public SceneObject TextAlertSpawnParent { get; set; } = null!;
 
-    public float DefaultAltertDuration { get; set; } = 3;
+    public float DefaultAlertDuration { get; set; } = 3;
 
     public Canvas DisplayCanvas { get; set; } = null!;
 
@@ -30,7 +30,7 @@ public sealed class TextAlertService : Component, IService
             alert.Add<CanvasGroup>();
             alert.Add<Painting>(strip => strip.IsRaycastTarget = false);
             var label = alert.AddLabel(text: 0, TextStyle.Caption with { Size = 45 });
-            (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
+            (label.TextMesh.SmallestFontSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);
         });
     });
@@ -55,7 +55,7 @@ public sealed class TextAlertService : Component, IService
         var alert = TextAlertPrefab.Instantiate<TextAlert>(TextAlertSpawnParent);
         alert.OnAlertClosed += OnAlertClosed;
         setText(alert);
-        alert.SetDuration(duration > 0 ? duration : DefaultAltertDuration);
+        alert.SetDuration(duration > 0 ? duration : DefaultAlertDuration);
         alert.SetHeight(height);
         alert.SetColor(color == default ? Color.White : color);
         alert.FitToText();

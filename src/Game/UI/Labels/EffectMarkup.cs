@@ -7,9 +7,9 @@ namespace Korvu.Game.UI.Labels;
 static partial class EffectMarkup
 {
     /// <summary>Returns the text without the tags, and adds the effects to <paramref name="foundEffects"/>.</summary>
-    public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
+    public static string Parse(string text, TextMeshEffectSet effectSet, List<TextEffect> foundEffects)
     {
-        foreach (var effect in effects.Effects)
+        foreach (var effect in effectSet.Effects)
             while (ExtractEffect(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
@@ -20,7 +20,7 @@ static partial class EffectMarkup
 
     static bool ExtractEffect(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
-        if (effect.RangePattern.Match(text) is not { Success: true } match)
+        if (effect.TaggedTextPattern.Match(text) is not { Success: true } match)
             return false;
         var (opening, content, closing) = (match.Groups[1], match.Groups[2], match.Groups[4]);
         text = string.Concat(text.AsSpan(0, opening.Index), content.Value, text.AsSpan(closing.Index + closing.Length));

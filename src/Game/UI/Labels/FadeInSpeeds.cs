@@ -7,8 +7,7 @@ public enum FadeInSpeeds
     Fast = 2,
 
     /// <summary>
-    /// The text does not fade in. It stays hidden until <see cref="UILocLabelBase.TextState"/> is set to
-    /// <see cref="TextStates.AllTextShown"/>.
+    /// Hides the text until <see cref="UILocLabelBase.TextState"/> is <see cref="TextStates.AllTextShown"/>.
     /// </summary>
     Instant = 3,
 }

@@ -6,14 +6,13 @@ namespace Korvu.Game.UI.Labels;
 /// <summary>The fonts of one language, in the order of <see cref="LocalisationFontTypes"/>.</summary>
 public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverride> Fonts)
 {
-    static FontOverrideScriptable?[]? all;
+    static FontOverrideScriptable?[]? allOverrides;
 
-    /// <summary>One entry per language. Null for a language without its own fonts.</summary>
-    public static IReadOnlyList<FontOverrideScriptable?> AllFontOverrides => all ??= Load();
+    /// <summary>Contains null for languages without their own fonts.</summary>
+    public static IReadOnlyList<FontOverrideScriptable?> AllFontOverrides => allOverrides ??= Load();
 
     public static FontOverrideScriptable? Of(LocLanguages language) => AllFontOverrides[(int)language];
 
-    /// <summary>Finds the font for a style. If it is missing, the first available font is used.</summary>
     public FontOverride? Find(LocalisationFontTypes style, string labelKind)
     {
         if (IsUsable((int)style))
@@ -35,12 +34,12 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
     static FontOverrideScriptable?[] Load()
     {
         var languages = Enum.GetValues<LocLanguages>();
-        var fonts = languages
+        var overrides = languages
             .Select(static language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
-        var missing = languages.Where(language => fonts[(int)language] is null).ToArray();
-        if (missing.Length > 0)
+        var missingLanguages = languages.Where(language => overrides[(int)language] is null).ToArray();
+        if (missingLanguages.Length > 0)
             LocalisationOverrides.Debug.LogWarning(
-                "No FontOverride found for " + string.Concat(missing.Select(language => ", " + language)));
-        return fonts;
+                "No FontOverride found for " + string.Concat(missingLanguages.Select(language => ", " + language)));
+        return overrides;
     }
 }

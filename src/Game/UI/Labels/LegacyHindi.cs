@@ -3,38 +3,33 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>
-/// Converts Hindi texts for an old font without Unicode. Labels use this font only if it is installed.
-/// </summary>
+/// <summary>Converts texts for the old font Kruti Dev 010, which shows Hindi letters instead of Latin ones.</summary>
 public static partial class LegacyHindi
 {
-    static readonly Lazy<Font?> InstalledFont =
+    static readonly Lazy<Font?> LazyFont =
         new(() => Font.TryLoad("CD_Kruti_Dev_010 SDF", out var font) ? font : null);
 
-    public static Font? Font => InstalledFont.Value;
+    public static Font? Font => LazyFont.Value;
 
-    /// <summary>
-    /// Removes the markup of a text and converts its Hindi parts. Latin letters and numbers appear in the Latin font.
-    /// </summary>
-    public static string Convert(string text, string latinFont)
+    public static string Convert(string text, string latinFontName)
     {
         var untaggedText = Tag().Replace(text, "");
         var converted = "";
         var position = 0;
-        foreach (Match latin in LatinPart().Matches(untaggedText))
+        foreach (Match latinPart in LatinPart().Matches(untaggedText))
         {
-            converted += LocManager.GetCorrectedHindiText(untaggedText[position..latin.Index])
-                + $"<font={latinFont}>{latin.Value}</font>";
-            position = latin.Index + latin.Length;
+            converted += LocManager.GetCorrectedHindiText(untaggedText[position..latinPart.Index])
+                + $"<font={latinFontName}>{latinPart.Value}</font>";
+            position = latinPart.Index + latinPart.Length;
         }
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(untaggedText[position..])}</b>";
     }
 
-    // A "<" before U+2060 is no tag: LocManager.EscapeMarkup marks each "<" in a player's text in this way.
+    // LocManager.EscapeMarkup has put U+2060 behind each "<" that does not begin a tag.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 
-    /// <summary>Matches a part without Hindi, from its first to its last Latin letter or digit.</summary>
+    // From the first to the last Latin letter or digit of a part without Hindi letters (U+0900 to U+097F).
     [GeneratedRegex(@"[A-Za-z0-9+×%–\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9+×%–\u00C0-\u024F])?")]
     private static partial Regex LatinPart();
 }

@@ -40,6 +40,6 @@ public sealed class UILocLabelText : UILocLabelBase
         var styleOverride = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
         TextLabel!.Font = styleOverride?.Font ?? originalFont!;
         TextLabel.Size = styleOverride is null
-            ? originalTextSize : MathF.Truncate(styleOverride.RelativeSize * originalTextSize);
+            ? originalTextSize : MathF.Truncate(styleOverride.SizeFactor * originalTextSize);
     }
 }

@@ -55,7 +55,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void Init()
     {
         (originalFont, originalTextSize, originalMaterial) = (TextMesh.Font, TextMesh.Size, TextMesh.Material);
-        TextMesh.Arranged += ApplyFadeAndEffects;
+        TextMesh.LayoutRebuilt += ApplyFadeAndEffects;
     }
 
     protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft)
@@ -66,7 +66,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (ForceUpperCase)
             _text = _text.ToUpperInvariant();
         if (LocManager.CurrentLanguage == LocLanguages.Hindi && LegacyHindi.Font is not null)
-            _text = LegacyHindi.Convert(_text, latinFont: originalFont!.Name);
+            _text = LegacyHindi.Convert(_text, latinFontName: originalFont!.Name);
         TextMesh.RightToLeft = _shouldRenderRightToLeft;
         TextMesh.Text = _text;
     }
@@ -87,7 +87,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
             (TextMesh.Font, TextMesh.Size, TextMesh.Material) = (originalFont!, originalTextSize, originalMaterial!);
             return;
         }
-        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.RelativeSize * originalTextSize));
+        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.SizeFactor * originalTextSize));
         TextMesh.Material = TranslatedFontStyle switch
         {
             FontStyles.Normal => entry.NormalMaterial,
@@ -99,10 +99,10 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void InitialiseTextFadeIn()
     {
         visibleCharacterCount = 0;
-        TextMesh.Rebuild();
+        TextMesh.RebuildLayout();
     }
 
-    protected override void ShowFullTextFadeIn() => TextMesh.Rebuild();
+    protected override void ShowFullTextFadeIn() => TextMesh.RebuildLayout();
 
     protected override void UpdateTextFadeInAmount(float _fadeInAmount)
     {
@@ -164,10 +164,10 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     void SetCharacterAlpha(TextLayout layout, int index, float alpha)
     {
         ref readonly var character = ref layout.Characters[index];
-        if (!character.IsVisible)
+        if (!character.HasGlyph)
             return;
         var fullAlpha = ((Color32)TextMesh.Color).A;
-        foreach (ref var vertexColor in layout.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
+        foreach (ref var vertexColor in layout.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertexIndex, 4))
             vertexColor.A = (byte)(fullAlpha * alpha);
     }
 

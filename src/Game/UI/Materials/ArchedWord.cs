@@ -13,9 +13,9 @@ sealed record ArchedWord(string Text) : Artwork
 
     public Color SideColor { get; init; } = Color.Parse("#C2262E");
 
-    public float Arch { get; init; } = 26;
+    public float ArchHeight { get; init; } = 26;
 
-    public float Tilt { get; init; } = 2.5f;
+    public float LetterTilt { get; init; } = 2.5f;
 
     public override Vector4 Overhang => new(60);
 
@@ -26,7 +26,7 @@ sealed record ArchedWord(string Text) : Artwork
         var canBend = Text.All(character => character < firstHindiLetter);
         var format = new TextFormat(Font.ExtraBold, area.Height * (canBend ? 0.86f : 0.72f))
         {
-            SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
+            SmallestFontSize = 30, WordWrap = false, CharacterSpacing = 3,
         };
         var letters = new TextPainter().GetLetterShapes(Text, area, format);
         if (letters.Count == 0)
@@ -37,8 +37,8 @@ sealed record ArchedWord(string Text) : Artwork
         {
             var bounds = letters[i].Bounds;
             var relativeX = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
-            var angle = canBend ? relativeX * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
-            var offsetY = canBend ? relativeX * relativeX * Arch * scale : 0;
+            var angle = canBend ? relativeX * ArchHeight * 0.16f + (i % 2 == 0 ? -LetterTilt : LetterTilt) : 0;
+            var offsetY = canBend ? relativeX * relativeX * ArchHeight * scale : 0;
             letters[i] = Transform(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
                 .PostConcat(SKMatrix.CreateTranslation(0, offsetY)));
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A belt that shows a player's rank.</summary>
-sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) : Artwork
+sealed record Belt(Color Color, int StripeCount, int StarCount, int MaxStarCount = 4) : Artwork
 {
     public override Vector4 Overhang => new(12, 70, 24, 16);
 
@@ -19,7 +19,7 @@ sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) :
             Skia.Polygon(new(x + 26, y + 20), new(x + 62, y + 26), new(x + 40, y + 94), new(x + 2, y + 82)))
             canvas.DrawCloth(frontTail, color, foldCount: 1, outlineWidth: 5, shadowSize: 6);
         var stripeColor = color.Red + color.Green + color.Blue > 600 ? Skia.Hex("#C9892E") : Skia.Cream;
-        for (var i = 0; i < Degree; i++)
+        for (var i = 0; i < StripeCount; i++)
         {
             var (left, top) = (x + 24 - i * 4, y + 48 + i * 9);
             using var stripe = Skia.Polygon(new(left, top), new(left + 28, top + 5), new(left + 26, top + 10),
@@ -28,9 +28,9 @@ sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) :
         }
         using (var knot = Skia.RoundRect(SKRect.Create(x + 22, y - 8, 62, area.Height + 14), 18))
             canvas.DrawCloth(knot, color.Lighten(0.08f), foldCount: 2, outlineWidth: 5, shadowSize: 6);
-        var starSpacing = (area.Width - 112) / StarsPerDegree;
-        for (var i = 0; i < StarsPerDegree; i++)
-            if (i < Stars)
+        var starSpacing = (area.Width - 112) / MaxStarCount;
+        for (var i = 0; i < MaxStarCount; i++)
+            if (i < StarCount)
                 canvas.DrawOutlinedIcon("round-star", x + 104 + (i + 0.5f) * starSpacing, area.MidY, 40,
                     Skia.Hex("#FFF3A8"), Skia.Hex("#FFB92E"), outlineWidth: 4);
             else

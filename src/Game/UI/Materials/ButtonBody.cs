@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>The part of a button that does not move when its <see cref="ButtonFace"/> is pressed.</summary>
 sealed record ButtonBody(Tone Tone, float CornerRadius, float Depth) : Artwork
 {
-    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 7, shadowSize: 12);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The glossy top of a button.</summary>
+/// <summary>The part of a button that moves when the button is pressed.</summary>
 sealed record ButtonFace(Tone Tone, float CornerRadius) : Artwork
 {
     public override Vector4 Overhang => new(7);
@@ -10,7 +10,7 @@ sealed record ButtonFace(Tone Tone, float CornerRadius) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var face = Skia.RoundRect(area, CornerRadius);
-        canvas.Stroke(face, Skia.Ink, 13);
+        canvas.Stroke(face, Skia.Ink, width: 13);
         canvas.Fill(face, Tone.Light.ToSkia(), Tone.Middle.ToSkia());
         using (new SKAutoCanvasRestore(canvas))
         {
@@ -19,6 +19,6 @@ sealed record ButtonFace(Tone Tone, float CornerRadius) : Artwork
                 SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), CornerRadius * 0.8f);
             canvas.Fill(highlight, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
         }
-        canvas.DrawBevel(face, 4, SKColors.White.WithOpacity(0.75f), Tone.Dark.ToSkia().WithOpacity(0.5f));
+        canvas.DrawBevel(face, width: 4, SKColors.White.WithOpacity(0.75f), Tone.Dark.ToSkia().WithOpacity(0.5f));
     }
 }

@@ -5,13 +5,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>
-/// A picture as a paper cutout, with an ink outline, an optional cream rim and a shadow. It stands on the lower edge of
-/// its rectangle and is as large as possible.
-/// </summary>
+/// <summary>A picture that looks as if it were cut out of paper.</summary>
 sealed record Cutout(SKImage Picture) : Artwork
 {
-    static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
+    static readonly ConcurrentDictionary<string, SKImage> LoadedPictures = [];
 
     public float OutlineWidth { get; init; } = 6;
 
@@ -21,23 +18,21 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public bool IsFlipped { get; init; }
 
-    /// <summary>If set, this colour fills the whole shape of the picture.</summary>
     public Color? SilhouetteColor { get; init; }
 
-    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, ShadowSize);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(OutlineWidth + RimWidth, ShadowSize);
 
-    /// <summary>Loads the picture of a character, such as "torvik".</summary>
     public static SKImage LoadPicture(string name) =>
-        Pictures.GetOrAdd(name, static name =>
+        LoadedPictures.GetOrAdd(name, static name =>
             SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var scale = MathF.Min(area.Width / Picture.Width, area.Height / Picture.Height);
-        var target = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
+        var pictureArea = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
             Picture.Width * scale, Picture.Height * scale);
         var matrix = canvas.TotalMatrix;
-        var pixelArea = matrix.MapRect(target);
+        var pixelArea = matrix.MapRect(pictureArea);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
         if (IsFlipped)
@@ -53,37 +48,37 @@ sealed record Cutout(SKImage Picture) : Artwork
         var pixelsPerUnit = matrix.ScaleX;
         if (ShadowSize > 0)
             using (var blur = SKImageFilter.CreateBlur(ShadowSize / 2 * pixelsPerUnit, ShadowSize / 2 * pixelsPerUnit))
-                Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
+                DrawShape(Skia.Hex("#2A0F33").WithOpacity(0.5f),
                     new(ShadowSize * (IsFlipped ? -0.7f : 0.7f) * pixelsPerUnit, ShadowSize * pixelsPerUnit), blur);
         if (RimWidth > 0)
             DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * pixelsPerUnit);
         if (OutlineWidth > 0)
             DrawOutline(Skia.Ink, OutlineWidth * pixelsPerUnit);
         if (SilhouetteColor is { } color)
-            Fill(color.ToSkia(), default);
+            DrawShape(color.ToSkia(), offset: default);
         else
             canvas.DrawBitmap(scaledPicture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
 
         // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // At a distance of 1.5 standard deviations, a blurred edge has this opacity and this slope.
-            const float distance = 1.5f, opacityAtDistance = 0.0668f, slopeAtDistance = 0.1295f;
-            var deviation = width / distance;
-            var contrast = deviation / slopeAtDistance;
-            using var threshold = SKColorFilter.CreateColorMatrix(
+            // The opacity and the slope of a blurred edge, 1.5 standard deviations outside the shape.
+            const float deviationCount = 1.5f, blurredOpacity = 0.0668f, blurredSlope = 0.1295f;
+            var deviation = width / deviationCount;
+            var contrast = deviation / blurredSlope;
+            using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [
                 1, 0, 0, 0, 0,
                 0, 1, 0, 0, 0,
                 0, 0, 1, 0, 0,
-                0, 0, 0, contrast, 0.5f - opacityAtDistance * contrast,
+                0, 0, 0, contrast, 0.5f - blurredOpacity * contrast,
             ]);
             using var blur = SKImageFilter.CreateBlur(deviation, deviation);
-            using var filter = SKImageFilter.CreateColorFilter(threshold, blur);
-            Fill(color, default, filter);
+            using var filter = SKImageFilter.CreateColorFilter(contrastFilter, blur);
+            DrawShape(color, offset: default, filter);
         }
 
-        void Fill(SKColor color, SKPoint offset, SKImageFilter? filter = null)
+        void DrawShape(SKColor color, SKPoint offset, SKImageFilter? filter = null)
         {
             using var paint = new SKPaint { Color = color, ImageFilter = filter };
             canvas.DrawBitmap(shape, pixelArea.Left + offset.X, pixelArea.Top + offset.Y,

@@ -35,7 +35,7 @@ sealed class Grain(int width, int height, params (float FrequencyX, float Freque
         return SKImage.FromBitmap(bitmap);
     });
 
-    public static void ComputeTiles() => Parallel.ForEach([Wood, Paper], static grain => _ = grain.tile.Value);
+    public static void PrecomputeTiles() => Parallel.ForEach([Wood, Paper], static grain => _ = grain.tile.Value);
 
     /// <param name="variant">Shifts the tile, so that neighbouring surfaces do not look the same.</param>
     public void Draw(SKCanvas canvas, SKPath shape, bool upright = false, int variant = 0)

@@ -9,10 +9,11 @@ sealed record Ledge : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var front = Skia.RoundRect(area, 0);
-        canvas.DrawPlanks(front, Palette.Beam.ToSkia(), 90, upright: false, outlineWidth: 0);
-        using var edge = Skia.RoundRect(new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), 0);
-        canvas.Stroke(edge, Skia.Ink, 12);
-        canvas.Fill(edge, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));
+        using var front = Skia.RoundRect(area, radius: 0);
+        canvas.DrawPlanks(front, Palette.DarkLacquer.ToSkia(), plankWidth: 90, upright: false, outlineWidth: 0);
+        using var topEdge = Skia.RoundRect(
+            new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), radius: 0);
+        canvas.Stroke(topEdge, Skia.Ink, 12);
+        canvas.Fill(topEdge, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));
     }
 }

@@ -3,21 +3,21 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A sheet of paper on cloth between two rods.</summary>
-sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
+sealed record PaperScroll(Color ClothColor, bool HasUprightRods = false) : Artwork
 {
-    public const float RimWidth = 26;
+    public const float ClothRimWidth = 26;
 
-    public Color RodColor { get; init; } = Palette.Beam;
+    public Color RodColor { get; init; } = Palette.DarkLacquer;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 8, shadowSize: 36) + new Vector4(30);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 36) + new Vector4(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var cloth = Skia.RoundRect(area, 8))
             canvas.DrawCloth(cloth, ClothColor.ToSkia(), foldCount: 0, outlineWidth: 7, shadowSize: 36);
-        using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -RimWidth, -RimWidth), 6))
+        using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -ClothRimWidth, -ClothRimWidth), 6))
             canvas.DrawPaper(sheet, outlineWidth: 4);
-        if (IsSideways)
+        if (HasUprightRods)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
                 PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), isUpright: true);
         else

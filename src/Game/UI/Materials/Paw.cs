@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A paw that rests on the upper edge of a board, seen from the front.</summary>
+/// <summary>A paw that lies on the upper edge of a board.</summary>
 sealed record Paw(Color Fur) : Artwork
 {
     public override Vector4 Overhang => new(14);
@@ -13,20 +13,20 @@ sealed record Paw(Color Fur) : Artwork
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 88);
-        using var paw = Skia.RoundRect(Skia.Rect(-38, -26, 76, 52), 26);
+        using var backOfPaw = Skia.RoundRect(Skia.Rect(-38, -26, 76, 52), 26);
         SKPath[] toes = [CreateToe(-23), CreateToe(0), CreateToe(23)];
         foreach (var toe in toes)
         {
-            canvas.DrawShadow(toe, 8);
+            canvas.DrawShadow(toe, size: 8);
             canvas.Stroke(toe, Skia.Ink, 10);
         }
-        canvas.Stroke(paw, Skia.Ink, 10);
-        canvas.Fill(paw, fur.Lighten(0.35f), fur);
+        canvas.Stroke(backOfPaw, Skia.Ink, 10);
+        canvas.Fill(backOfPaw, fur.Lighten(0.35f), fur);
         foreach (var toe in toes)
         {
             canvas.Stroke(toe, Skia.Ink.WithOpacity(0.8f), 4);
             canvas.Fill(toe, fur.Lighten(0.3f), fur.Darken(0.12f));
-            canvas.DrawBevel(toe, 4, SKColors.White.WithOpacity(0.6f), fur.Darken(0.4f).WithOpacity(0.5f));
+            canvas.DrawBevel(toe, width: 4, SKColors.White.WithOpacity(0.6f), fur.Darken(0.4f).WithOpacity(0.5f));
             toe.Dispose();
         }
         using var knuckles = Skia.Path(static path => path.AddOval(Skia.Rect(-34, -23, 68, 32)));

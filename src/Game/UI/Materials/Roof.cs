@@ -7,7 +7,7 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
     const float TileWidth = 46;
 
     public override Vector4 Overhang =>
-        Overhangs.ForShadow(outlineWidth: 8, shadowSize: 16, thickness: 4) + new Vector4(0, 0, 0, 24);
+        Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, thickness: 4) + new Vector4(0, 0, 0, 24);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A horizontal or vertical rope.</summary>
 sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
 {
     /// <summary>How far the middle of a horizontal rope hangs down.</summary>

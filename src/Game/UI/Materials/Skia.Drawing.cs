@@ -55,13 +55,13 @@ static partial class Skia
     }
 
     public static void DrawIcon(this SKCanvas canvas, string name, SKPoint center, float size,
-        SKColor color, float angle = 0)
+        SKColor color, float degrees = 0)
     {
         if (!Icons.TryGet(name, out var path))
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(center.X, center.Y);
-        canvas.RotateDegrees(angle);
+        canvas.RotateDegrees(degrees);
         canvas.Scale(size / Icons.Size);
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
         canvas.Fill(path, color);

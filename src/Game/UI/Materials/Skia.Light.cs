@@ -47,14 +47,14 @@ static partial class Skia
         canvas.DrawPath(rays, paint);
     }
 
-    public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor lightColor, SKColor darkColor)
+    public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor topColor, SKColor bottomColor)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(shape, antialias: true);
         canvas.Translate(0, -width * 0.5f);
-        canvas.Stroke(shape, darkColor, width);
+        canvas.Stroke(shape, bottomColor, width);
         canvas.Translate(0, width);
-        canvas.Stroke(shape, lightColor, width);
+        canvas.Stroke(shape, topColor, width);
     }
 
     public static void DrawInnerShadow(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
@@ -65,9 +65,9 @@ static partial class Skia
         canvas.StrokeBlurred(shape, Hex("#5A2030").WithOpacity(strength), width, width * 0.4f);
     }
 
-    public static void StrokeBlurred(this SKCanvas canvas, SKPath shape, SKColor color, float width, float blur)
+    public static void StrokeBlurred(this SKCanvas canvas, SKPath shape, SKColor color, float width, float blurSigma)
     {
-        using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blurSigma);
         using var paint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color,

@@ -70,9 +70,9 @@ static partial class Skia
         canvas.Stroke(lines, Hex("#FF4A3A"), 5);
     }
 
-    public static void DrawPeg(this SKCanvas canvas, float x, float y, float height = 38)
+    public static void DrawPeg(this SKCanvas canvas, float centerX, float top, float height = 38)
     {
-        using var peg = RoundRect(Rect(x - 7, y, 14, height), 5);
+        using var peg = RoundRect(Rect(centerX - 7, top, 14, height), 5);
         canvas.Stroke(peg, Ink, 7);
         canvas.Fill(peg, Hex("#FFE2A8"), Hex("#D8964A"));
     }

@@ -8,7 +8,7 @@ sealed record TitleBand(Color Color) : Artwork
     const float TailWidth = 44, TailDrop = 24;
 
     public override Vector4 Overhang =>
-        Overhangs.ForShadow(outlineWidth: 7, shadowSize: 14) + new Vector4(36, TailDrop, 36, 12);
+        Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 14) + new Vector4(36, TailDrop, 36, 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -12,7 +12,7 @@ sealed record WoodBoard(Color Color) : Artwork
 
     public bool HasRivets { get; init; }
 
-    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 8, ShadowSize, Thickness);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, ShadowSize, Thickness);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -10,7 +10,7 @@ sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 
     public float ShadowSize { get; init; } = 34;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 8, ShadowSize);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, ShadowSize);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

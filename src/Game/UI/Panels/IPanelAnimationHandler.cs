@@ -1,9 +1,7 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>
-/// Plays the animations that show and hide a panel. Each method's task completes when its animation ends. It never
-/// completes if another call interrupts the animation.
-/// </summary>
+/// <summary>Plays the animations that show and hide a panel.</summary>
+/// <remarks>The returned tasks never complete if another call interrupts the animation.</remarks>
 public interface IPanelAnimationHandler
 {
     Task TurnOn();

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>The name of a panel. A missing or blank name means "no panel".</summary>
+/// <summary>The id of a panel. A missing or blank id stands for no panel.</summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {
     readonly string? panelId = _id;
@@ -17,21 +17,18 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     public override bool Equals(object? _other) => _other is PanelID id && this == id;
 
-    /// <summary>
-    /// Compares the exact names, so that equal ids have equal hash codes. Unlike <c>==</c>, this distinguishes a
-    /// missing name from a blank one.
-    /// </summary>
+    /// <summary>Unlike <c>==</c>, this distinguishes missing from blank ids, as their hash codes differ.</summary>
     public bool Equals(PanelID _other) => panelId == _other.panelId;
 
     public override int GetHashCode() => panelId?.GetHashCode() ?? 0;
 
-    /// <summary>Sorts missing names to the end.</summary>
+    /// <summary>Sorts missing ids to the end.</summary>
     public int CompareTo(PanelID _other) => (panelId, _other.panelId) switch
     {
         (null, null) => 0,
         (null, _) => 1,
         (_, null) => -1,
-        var (name, other) => string.Compare(name, other, StringComparison.CurrentCulture),
+        var (id, otherId) => string.Compare(id, otherId, StringComparison.CurrentCulture),
     };
 
     public override string ToString() => IsNone ? "<None>" : panelId!;

@@ -1,5 +1,5 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Marks a class that lists the ids of panels.</summary>
+/// <summary>Currently, no code reads this attribute.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PanelIdsAttribute : Attribute;

@@ -23,9 +23,9 @@ public sealed class SafeArea : Component
 
     public bool RefreshEveryFrame { get; set; }
 
-    public bool AdjustXAxis { get; set; } = true;
+    public bool LimitsWidth { get; set; } = true;
 
-    public bool AdjustYAxis { get; set; } = true;
+    public bool LimitsHeight { get; set; } = true;
 
     public static bool IsLandscape { get; private set; }
 
@@ -80,9 +80,9 @@ public sealed class SafeArea : Component
     {
         lastSafeArea = area;
         var (min, size) = (new Vector2(area.X, area.Y), new Vector2(area.Z, area.W));
-        if (!AdjustXAxis)
+        if (!LimitsWidth)
             (min.X, size.X) = (0, screenSize.X);
-        if (!AdjustYAxis)
+        if (!LimitsHeight)
             (min.Y, size.Y) = (0, screenSize.Y);
         foreach (var (_, safePart) in canvases)
             (safePart.AnchorMin, safePart.AnchorMax) = (min / screenSize, (min + size) / screenSize);

@@ -9,16 +9,16 @@ public sealed record UICanvasSettings(string Name)
 
     public int SortingOrder { get; init; }
 
-    public bool ScreenSpaceCameraMode { get; init; } = true;
+    public bool IsDrawnByCamera { get; init; } = true;
 
-    public bool HasGraphicRaycaster { get; init; } = true;
+    public bool ReceivesPointer { get; init; } = true;
 
     public bool AffectedBySafeArea { get; init; } = true;
 
     public bool HasCanvasScaler { get; init; } = true;
 
     /// <summary>0 fits the layout to the width of the screen, and 1 to its height.</summary>
-    public float ScalerMatchWidthHeight { get; init; } = 0.5f;
+    public float MatchWidthOrHeight { get; init; } = 0.5f;
 
     /// <summary>Panels must be added to the only child of the canvas.</summary>
     public Canvas CreateCanvas(SceneObject _container, Camera? _renderCamera, UIPanelSettings _panelSettings)
@@ -26,15 +26,15 @@ public sealed record UICanvasSettings(string Name)
         var canvasObject = new SceneObject(Name, _container) { Layer = Layers.UI };
         var canvas = canvasObject.Add<Canvas>(canvas =>
         {
-            canvas.Mode = ScreenSpaceCameraMode ? CanvasMode.Camera : CanvasMode.Overlay;
+            canvas.Mode = IsDrawnByCamera ? CanvasMode.Camera : CanvasMode.Overlay;
             (canvas.Camera, canvas.SortingLayer, canvas.SortingOrder) = (_renderCamera, SortingLayer, SortingOrder);
-            canvas.ReceivesPointer = HasGraphicRaycaster;
+            canvas.ReceivesPointer = ReceivesPointer;
         });
         if (HasCanvasScaler)
             canvasObject.Add<CanvasScaler>(scaler =>
             {
                 scaler.ReferenceResolution = _panelSettings.Landscape ? new(1920, 1080) : new(1080, 1920);
-                scaler.MatchWidthOrHeight = ScalerMatchWidthHeight;
+                scaler.MatchWidthOrHeight = MatchWidthOrHeight;
             });
         RectTransform.Of(new SceneObject("Offset", canvasObject) { Layer = Layers.UI }).Fill();
         return canvas;

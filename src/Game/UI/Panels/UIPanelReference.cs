@@ -25,7 +25,7 @@ public sealed record UIPanelReference
     /// <summary>Currently unused.</summary>
     public int SortingOrder { get; init; }
 
-    public bool NeedsPlayer { get; init; }
+    public bool NeedsSignIn { get; init; }
 
     /// <summary>Currently unused.</summary>
     public bool InitialiseImmediately { get; init; }

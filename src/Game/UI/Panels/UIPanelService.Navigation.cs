@@ -1,6 +1,5 @@
 namespace Quorvell.UIPanels;
 
-// Navigation back to earlier screens.
 public partial class UIPanelService
 {
     readonly Stack<PanelSet> navHistory = [];
@@ -15,7 +14,6 @@ public partial class UIPanelService
 
     public PanelSet PeekNavigationState() => navHistory.TryPeek(out var top) ? top : throw CreateEmptyHistoryError();
 
-    /// <summary>Returns from the current screen to the previous one.</summary>
     public PanelSet NavigateBack()
     {
         PopNavigationState();
@@ -24,9 +22,7 @@ public partial class UIPanelService
         return previous;
     }
 
-    /// <summary>
-    /// Returns to the latest screen with this panel. If no screen had it, returns to the first screen.
-    /// </summary>
+    /// <summary>If no state in the history has this panel, returns to the first state.</summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
 
@@ -40,13 +36,13 @@ public partial class UIPanelService
 
     public void ClearNavHistory() => navHistory.Clear();
 
-    PanelSet NavigateBackTo(Func<PanelSet, bool> isWanted, string errorMessage)
+    PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string errorMessage)
     {
         PanelSet? destination = null;
         while (navHistory.TryPeek(out var top))
         {
             destination = top;
-            if (isWanted(top))
+            if (isDestination(top))
                 break;
             navHistory.Pop();
         }

@@ -1,10 +1,8 @@
 namespace Quorvell.UIPanels;
 
-// Shows popups one after the other. Each popup keeps its own waiting requests in QueuedPopupSettings. popupQueue only
-// contains the order in which the popups appear.
 public partial class UIPanelService
 {
-    // A popup with several waiting requests is in this queue several times.
+    // Contains a popup once for each request to show it. The requests are in the popup's QueuedPopupSettings.
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
@@ -25,7 +23,7 @@ public partial class UIPanelService
         if (_clearQueue)
         {
             popupQueue.Clear();
-            // The last request of _popup is the one that will be shown now, so only that request stays.
+            // The last request of _popup is the new one, so it stays.
             foreach (var panel in loadedPanelLookup.Values)
                 panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }
@@ -54,12 +52,11 @@ public partial class UIPanelService
         var request = popup.QueuedPopupSettings.FirstOrDefault();
         if (request is { IsCancelled: true })
             popup.QueuedPopupSettings.Dequeue();
-        else if (!await ShowUntilAnswered(popup))
-            DiscardRequest(popup, request);
+        else if (!await TryShowUntilAnswered(popup))
+            CancelRequestAndHide(popup, request);
     }
 
-    /// <summary>Returns false if the popup could not be shown, or if the request was cancelled.</summary>
-    async Task<bool> ShowUntilAnswered(UIPanel popup)
+    async Task<bool> TryShowUntilAnswered(UIPanel popup)
     {
         try
         {
@@ -82,10 +79,10 @@ public partial class UIPanelService
         }
     }
 
-    void DiscardRequest(UIPanel popup, PopupSettings? request)
+    void CancelRequestAndHide(UIPanel popup, PopupSettings? request)
     {
-        var wasNeverShown = request is not null && popup.QueuedPopupSettings.FirstOrDefault() == request;
-        if (wasNeverShown)
+        var isStillQueued = request is not null && popup.QueuedPopupSettings.FirstOrDefault() == request;
+        if (isStillQueued)
             popup.QueuedPopupSettings.Dequeue();
         request?.Answer(UIPanel.PopupResult_Cancel);
         if (loadedPanelLookup.ContainsKey(popup.PanelId))

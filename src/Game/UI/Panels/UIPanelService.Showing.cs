@@ -1,13 +1,14 @@
 namespace Quorvell.UIPanels;
 
-// Shows and hides panels.
 public partial class UIPanelService
 {
-    /// <param name="_pushNavigationState">Whether the player can return to the visible panels later.</param>
+    /// <param name="_pushNavigationState">
+    /// Whether <see cref="NavigateBack"/> can return to the panels that are visible after this call.
+    /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        var panel = Find(_panel)
-            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateOnDemand(_panel)
+        var panel = FindOrCreate(_panel)
+            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);
@@ -15,7 +16,6 @@ public partial class UIPanelService
         return panel;
     }
 
-    /// <summary>A plain string is the id of a panel, not a tag.</summary>
     public UIPanel Show(string _panel, bool _pushNavigationState = false) =>
         Show(new PanelID(_panel), _pushNavigationState);
 
@@ -35,10 +35,9 @@ public partial class UIPanelService
         return firstPanel;
     }
 
-    /// <summary>Shows a panel and hides all others.</summary>
     public virtual UIPanel ShowOnly(PanelID _panelId, bool _pushNavigationState = false)
     {
-        HideActive(id => id != _panelId);
+        HideActivePanels(id => id != _panelId);
         return Show(_panelId, _pushNavigationState);
     }
 
@@ -47,13 +46,13 @@ public partial class UIPanelService
 
     public virtual UIPanel ShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
     {
-        HideActive(id => !GetPanel(id).HasTag(_panelTag));
+        HideActivePanels(id => !GetPanel(id).HasTag(_panelTag));
         return Show(_panelTag, _pushNavigationState);
     }
 
     public virtual UIPanel ShowOnly(bool _pushNavigationState, params PanelTag[] _tags)
     {
-        HideActive(id => !GetPanel(id).HasTag(_tags));
+        HideActivePanels(id => !GetPanel(id).HasTag(_tags));
         return Show(_pushNavigationState, _tags);
     }
 
@@ -82,11 +81,10 @@ public partial class UIPanelService
             Hide(_panel.PanelId);
     }
 
-    /// <summary>Hides all visible panels with this tag and returns the first of them.</summary>
-    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(GetPanelIdsWithTag(_tag));
+    public virtual UIPanel? Hide(PanelTag _tag) => HideVisible(GetPanelIdsWithTag(_tag));
 
     public virtual UIPanel Hide(params PanelTag[] _tags) =>
-        HideAll(_tags.SelectMany(GetPanelIdsWithTag))
+        HideVisible(_tags.SelectMany(GetPanelIdsWithTag))
         ?? throw new InvalidOperationException("No panels found with any of the given tags");
 
     public virtual void HideAll()
@@ -110,16 +108,16 @@ public partial class UIPanelService
                 Hide(id);
     }
 
-    /// <summary>Hides some panels and shows others. A panel in both lists stays visible.</summary>
+    /// <summary>A panel in both lists stays visible.</summary>
     public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null,
         bool _pushNavigationState = false)
     {
         var toShow = (_toShow ?? []).Distinct().ToArray();
-        var result = HideAll((_toHide ?? []).Except(toShow));
+        var firstPanel = HideVisible((_toHide ?? []).Except(toShow));
         if (toShow.Length > 0)
-            result = ShowAll(toShow);
+            firstPanel = ShowAll(toShow);
         PushNavigationStateIf(_pushNavigationState);
-        return result;
+        return firstPanel;
     }
 
     public void ShowPanelSet(PanelSet _panelSet)
@@ -130,16 +128,16 @@ public partial class UIPanelService
 
     public void ShowPanelSetOnly(PanelSet _panelSet)
     {
-        HideActive(id => !_panelSet.Contains(id));
+        HideActivePanels(id => !_panelSet.Contains(id));
         ShowPanelSet(_panelSet);
     }
 
-    /// <summary>A copy of <see cref="ActivePanels"/> that stays the same while panels are shown or hidden.</summary>
+    /// <summary>Returns a copy, because <see cref="ActivePanels"/> changes when a panel is shown or hidden.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
     IReadOnlyList<PanelID> GetPanelIdsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
 
-    void HideActive(Func<PanelID, bool> shouldHide)
+    void HideActivePanels(Func<PanelID, bool> shouldHide)
     {
         foreach (var id in GetActivePanelIds())
             if (shouldHide(id))
@@ -148,30 +146,30 @@ public partial class UIPanelService
 
     UIPanel? ShowAll(IEnumerable<PanelID> ids)
     {
-        UIPanel? first = null;
+        UIPanel? firstPanel = null;
         foreach (var id in ids)
         {
             Show(id);
-            first ??= loadedPanelLookup.GetValueOrDefault(id);
+            firstPanel ??= loadedPanelLookup.GetValueOrDefault(id);
         }
-        return first;
+        return firstPanel;
     }
 
-    UIPanel? HideAll(IEnumerable<PanelID> ids)
+    UIPanel? HideVisible(IEnumerable<PanelID> ids)
     {
-        UIPanel? first = null;
+        UIPanel? firstPanel = null;
         foreach (var id in ids)
             if (loadedPanelLookup.GetValueOrDefault(id) is { IsActiveAndEnabled: true })
             {
-                var hidden = Hide(id);
-                first ??= hidden;
+                var hiddenPanel = Hide(id);
+                firstPanel ??= hiddenPanel;
             }
-        return first;
+        return firstPanel;
     }
 
-    void PushNavigationStateIf(bool isWanted)
+    void PushNavigationStateIf(bool condition)
     {
-        if (isWanted)
+        if (condition)
             PushNavigationState();
     }
 }

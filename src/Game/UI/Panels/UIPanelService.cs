@@ -12,12 +12,11 @@ public partial class UIPanelService : Component, IServiceStandard
 
     readonly HashSet<UIPanel> uninitialisedPanels = [];
 
-    /// <summary>Whether all other services are ready, so that panels can use them.</summary>
     bool areServicesReady;
 
     public UIPanelSettings Settings { get; set; } = null!;
 
-    /// <summary>The parent of the canvases. By default this is the service's own object.</summary>
+    /// <summary>The parent of all canvases.</summary>
     public SceneObject? PanelContainer { get; set; }
 
     public SafeArea? SafeArea { get; set; }
@@ -35,13 +34,13 @@ public partial class UIPanelService : Component, IServiceStandard
         PanelContainer ??= Object;
         UICamera = Settings.SpawnUICamera ? SpawnDefaultUICamera() : World.Stage.MainCamera;
         RegisterPanels();
-        StartRoutine(RefreshSafeArea());
+        StartRoutine(RefreshSafeAreaInNextFrame());
         if (!Settings.LoadPanelsOnDemand)
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(Find(reference.PanelId)!);
-            StartRoutine(PreparePanels());
+                    InitPanel(FindOrCreate(reference.PanelId)!);
+            StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
             Show(Settings.StartupPanel);
@@ -60,8 +59,7 @@ public partial class UIPanelService : Component, IServiceStandard
         panel.Init();
     }
 
-    /// <summary>Logs an error if the panel cannot be initialised, so that the game can start anyway.</summary>
-    static void TryInitPanel(UIPanel panel)
+    static void InitPanelOrLogError(UIPanel panel)
     {
         try
         {
@@ -92,19 +90,16 @@ public partial class UIPanelService : Component, IServiceStandard
                 (mainCamera.Object.Position, mainCamera.Object.Rotation);
     }
 
-    /// <summary>
-    /// Creates and initialises the remaining panels, a few per frame. All at once would freeze the game.
-    /// </summary>
-    IEnumerator PreparePanels()
+    IEnumerator PreloadPanels()
     {
-        // Find creates the panels in the first pass, and initialises them in the second one.
+        // FindOrCreate creates the panels in the first pass, and initialises them in the second pass.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                Find(id);
+                FindOrCreate(id);
             }
             while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;
@@ -159,13 +154,12 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    /// <summary>Creates a panel that is destroyed when it closes.</summary>
-    UIPanel CreateOnDemand(PanelID id)
+    UIPanel CreateTemporaryPanel(PanelID id)
     {
         var panel = CreatePanel(id);
         panel.OnPanelOff += () =>
         {
-            // Destroying the panel would also destroy its waiting requests.
+            // A popup with waiting requests will open again.
             if (panel.QueuedPopupSettings.Count > 0)
                 return;
             loadedPanelLookup.Remove(id);
@@ -175,7 +169,7 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    IEnumerator RefreshSafeArea()
+    IEnumerator RefreshSafeAreaInNextFrame()
     {
         yield return null;
         SafeArea?.Refresh(_debugLog: false);

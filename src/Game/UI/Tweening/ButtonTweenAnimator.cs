@@ -11,7 +11,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public TweenEntry Idle { get; set; } = new();
 
-    public bool ContinueIdleAfterClicked { get; set; } = true;
+    public bool ResumesIdleAfterClick { get; set; } = true;
 
     public string ButtonGroup { get; set; } = "";
 
@@ -49,7 +49,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>
         {
-            if (ContinueIdleAfterClicked)
+            if (ResumesIdleAfterClick)
                 Idle.Tween.Play(Object);
         };
     }

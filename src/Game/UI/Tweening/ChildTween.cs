@@ -1,5 +1,4 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>One animation of a sequence.</summary>
-/// <param name="StartTime">In seconds after the start of the sequence.</param>
+/// <summary>A tween that starts <paramref name="StartTime"/> seconds after the sequence to which it belongs.</summary>
 public sealed record ChildTween(float StartTime, TweenEntry Tween);

@@ -11,7 +11,7 @@ public sealed class ShowHideTweenAnimator : Component
     /// </summary>
     public bool AutoPlayOnShow { get; set; } = true;
 
-    public bool DisableGameobjectAfterOnHideTween { get; set; } = true;
+    public bool DeactivatesAfterHiding { get; set; } = true;
 
     /// <summary>Whether the object is visible and not being hidden.</summary>
     public bool IsShown => Object.IsActive && !OnHide.Tween.IsAnimating;
@@ -50,7 +50,7 @@ public sealed class ShowHideTweenAnimator : Component
 
     void FinishHiding()
     {
-        if (DisableGameobjectAfterOnHideTween)
+        if (DeactivatesAfterHiding)
             Object.SetActive(false);
     }
 }

@@ -14,9 +14,7 @@ public sealed partial class TweenData
         IsAnimating = false;
     }
 
-    /// <summary>
-    /// Lets <see cref="Reset(SceneObject)"/> restore the state that another copy of this animation has saved.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public void CopyStartValues(TweenData _other) =>
         (startPosition, startRotation, startScale, startOpacity) =
         (_other.startPosition, _other.startRotation, _other.startScale, _other.startOpacity);
@@ -25,8 +23,7 @@ public sealed partial class TweenData
         (startPosition, startRotation, startScale) = (target.LocalPosition, target.LocalAngles, target.LocalScale);
 
     /// <summary>
-    /// If several parts of a sequence animate the same property, only the first one restores it. The others have saved
-    /// values that were already changed.
+    /// Restores each property only once, because only the first animation of a property has saved the original value.
     /// </summary>
     void Reset(SceneObject root, HashSet<(SceneObject, string)> restoredProperties)
     {

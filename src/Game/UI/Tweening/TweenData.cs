@@ -3,10 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>
-/// Describes an animation of one object, or a sequence of animations. Widgets refer to it through a
-/// <see cref="TweenEntry"/>, which plays a copy.
-/// </summary>
+/// <summary>An animation of one object, or a sequence of animations.</summary>
 public sealed partial class TweenData
 {
     Tween? currentTween, customTween;
@@ -15,7 +12,6 @@ public sealed partial class TweenData
 
     public sealed record Group(string GroupName, Color GroupColour);
 
-    /// <summary>Raised when an animation has finished.</summary>
     public event Action? OnComplete;
 
     public string TweenName { get; set; } = "";
@@ -25,7 +21,7 @@ public sealed partial class TweenData
 
     public AnimationType AnimationType { get; init; }
 
-    /// <summary>The duration without the delay.</summary>
+    /// <summary>The duration without <see cref="Delay"/>.</summary>
     public float Seconds { get; init; } = 1;
 
     public float Delay { get; init; }
@@ -35,22 +31,22 @@ public sealed partial class TweenData
     /// <summary>Used if <see cref="Easing"/> is <see cref="Ease.AnimationCurve"/>.</summary>
     public Curve EasingCurve { get; init; } = Curve.Linear;
 
-    /// <summary>Whether a sequence restarts when it ends.</summary>
+    /// <summary>Only sequences can loop.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>The value at the start. A single number, such as an opacity, is stored in X.</summary>
+    /// <summary>A single number, such as an opacity, is stored in X.</summary>
     public Vector3 From { get; set; }
 
     public Vector3 To { get; set; } = Vector3.One;
 
     public IReadOnlyList<ChildTween> ChildTweens { get; set; } = [];
 
-    /// <summary>Names and colours that help designers to organise the <see cref="ChildTweens"/>.</summary>
+    /// <summary>Currently unused.</summary>
     public IReadOnlyList<Group> Groups { get; init; } = [];
 
     public bool IsAnimating { get; private set; }
 
-    /// <summary>The total duration, including all delays.</summary>
+    /// <summary>Includes all delays.</summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime
         + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
@@ -65,16 +61,14 @@ public sealed partial class TweenData
 
     public void SetOverride_ToOffset(Vector3 _Offset) => To += _Offset;
 
-    /// <summary>Sets what an animation of the type <see cref="AnimationType.Custom"/> plays.</summary>
+    /// <summary>Currently unused.</summary>
     public void SetCustomTween(Tween _customTween)
     {
         customTween = _customTween.Then(Finish);
         customTween.Kill();
     }
 
-    /// <summary>
-    /// Starts the animation. An earlier run is not stopped, so call <see cref="Stop"/> first if needed.
-    /// </summary>
+    /// <summary>If the animation is already playing, call <see cref="Stop"/> first.</summary>
     public Tween? Play(SceneObject _root)
     {
         var target = GetTarget(_root);
@@ -88,7 +82,6 @@ public sealed partial class TweenData
         return currentTween;
     }
 
-    /// <summary>Stops the animation and leaves the targets as they are.</summary>
     public void Stop()
     {
         foreach (var child in ChildTweens)
@@ -121,14 +114,14 @@ public sealed partial class TweenData
             customTween?.Restart();
             return customTween is null ? null : WithEasing(customTween);
         }
-        return CreateTween(target, seconds) is { } tween ? WithEasing(tween).Then(Finish) : null;
+        return StartPropertyTween(target, seconds) is { } tween ? WithEasing(tween).Then(Finish) : null;
     }
 
     Tween StartSequence(SceneObject root)
     {
         Tween? sequence = null;
-        var calls = ChildTweens.Select(child => (child.StartTime, (Action)(() => child.Tween.Tween.Play(root))));
-        return sequence = Tween.Sequence(root, calls.Append((Duration, EndSequence)));
+        var timedCalls = ChildTweens.Select(child => (child.StartTime, (Action)(() => child.Tween.Tween.Play(root))));
+        return sequence = Tween.Sequence(root, timedCalls.Append((Duration, EndSequence)));
 
         void EndSequence()
         {
@@ -139,8 +132,7 @@ public sealed partial class TweenData
         }
     }
 
-    /// <summary>Gives the target its first value, and returns the tween that changes it.</summary>
-    Tween? CreateTween(SceneObject target, float seconds)
+    Tween? StartPropertyTween(SceneObject target, float seconds)
     {
         switch (AnimationType)
         {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>An animation that many widgets share. Each of them plays its own copy.</summary>
+/// <summary>An animation that several widgets share.</summary>
 public sealed class TweenPreset(TweenData tween)
 {
     public TweenData Tween { get; } = tween;

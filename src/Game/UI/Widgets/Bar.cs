@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A bar that fills from the left, for example for time or experience.</summary>
+/// <summary>A bar that fills from the left.</summary>
 public sealed class Bar : Component
 {
     float amount;
@@ -13,7 +13,7 @@ public sealed class Bar : Component
         set
         {
             amount = Math.Clamp(value, 0, 1);
-            Arrange();
+            PlaceFilling();
         }
     }
 
@@ -22,16 +22,16 @@ public sealed class Bar : Component
     protected override void LateUpdate()
     {
         if (lastSizeVersion != this.Area.SizeVersion)
-            Arrange();
+            PlaceFilling();
     }
 
-    void Arrange()
+    void PlaceFilling()
     {
         var innerSize = this.Area.Size - new Vector2(Theme.BorderWidth * 2);
         lastSizeVersion = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
-        // The filling is at least as wide as it is high, because a thin line would be hard to see.
+        var minFillingWidth = MathF.Min(innerSize.X, innerSize.Y);
         Filling.Place(new(0, 0.5f), new(Theme.BorderWidth, 0),
-            new(MathF.Max(innerSize.X * amount, MathF.Min(innerSize.X, innerSize.Y)), innerSize.Y));
+            new(MathF.Max(innerSize.X * amount, minFillingWidth), innerSize.Y));
     }
 }

@@ -1,22 +1,20 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets coins fly from one object to another, for example from a reward to the player's balance.</summary>
+/// <summary>Lets Zozove coins fly from one object to another.</summary>
 public sealed class CoinFlight : Component
 {
     const float BurstSpeed = 620, AccelerationSeconds = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
-    /// <summary>How long the coins fly apart before they turn to their target, in seconds.</summary>
+    /// <summary>How long the coins fly apart before they fly to the target.</summary>
     public float BurstSeconds { get; set; } = 0.1f;
 
-    /// <summary>The duration of the whole animation, in seconds.</summary>
-    public float Seconds { get; set; } = 2;
+    public float TotalSeconds { get; set; } = 2;
 
-    /// <summary>Called in every frame while the coins fly to their target.</summary>
+    /// <summary>Called in every frame while the coins fly to the target.</summary>
     public Action? OnFlying { get; set; }
 
-    /// <summary>Sends coins from the centre of this object. The routine ends when they have arrived.</summary>
     public IEnumerator Fly(SceneObject target, int count = 5)
     {
         var canvas = Object.GetInParents<Canvas>()!.Root.Object;
@@ -36,7 +34,7 @@ public sealed class CoinFlight : Component
                 coin.Position += velocity * (1 - Math.Clamp(elapsed / BurstSeconds, 0, 1)) * Time.Delta;
             yield return null;
         }
-        for (var elapsed = BurstSeconds; elapsed < Seconds; elapsed += Time.Delta)
+        for (var elapsed = BurstSeconds; elapsed < TotalSeconds; elapsed += Time.Delta)
         {
             var lerpAmount = Math.Clamp(MathF.Pow(elapsed / AccelerationSeconds, 2), 0, 1);
             foreach (var (coin, _) in coins)
@@ -44,12 +42,12 @@ public sealed class CoinFlight : Component
             OnFlying?.Invoke();
             yield return null;
         }
-        Clear();
+        DestroyCoins();
     }
 
-    protected override void OnDisable() => Clear();
+    protected override void OnDisable() => DestroyCoins();
 
-    void Clear()
+    void DestroyCoins()
     {
         foreach (var (coin, _) in coins)
             coin.Destroy();

@@ -2,10 +2,8 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Enlarges an object under the pointer, and shrinks it while it is pressed.</summary>
 sealed class HoverAnimation : Component
 {
-    /// <summary>The scale while nobody touches the object.</summary>
     public float RestingScale
     {
         get;
@@ -23,5 +21,5 @@ sealed class HoverAnimation : Component
             SelectableState.Hovered => 1.035f,
             SelectableState.Pressed => 0.98f,
             _ => 1,
-        }, 0.14f).WithEase(Ease.OutBack);
+        }, seconds: 0.14f).WithEase(Ease.OutBack);
 }

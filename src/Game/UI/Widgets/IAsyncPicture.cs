@@ -5,5 +5,5 @@ public interface IAsyncPicture
     /// <summary>Also true if there is nothing to paint.</summary>
     bool IsPainted { get; }
 
-    static bool AllPainted(World world) => world.FindAll<IAsyncPicture>().All(static picture => picture.IsPainted);
+    static bool AreAllPainted(World world) => world.FindAll<IAsyncPicture>().All(static picture => picture.IsPainted);
 }

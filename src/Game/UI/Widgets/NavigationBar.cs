@@ -12,7 +12,7 @@ public sealed class NavigationBar : OptionRow
     /// <summary>
     /// Passes the button's index. The handler must set <see cref="OptionRow.SelectedIndex"/> to select the button.
     /// </summary>
-    public event Action<int>? OnPressed;
+    public event Action<int>? OnButtonClicked;
 
     public Button this[int index] => destinations[index].Button;
 
@@ -21,7 +21,7 @@ public sealed class NavigationBar : OptionRow
     internal static void PaintBackground(SKCanvas canvas, SKRect area)
     {
         using (var background = Skia.RoundRect(area, 0))
-            canvas.DrawWood(background, Palette.Beam.ToSkia(), outlineWidth: 6, shadowSize: 10);
+            canvas.DrawWood(background, Palette.DarkLacquer.ToSkia(), outlineWidth: 6, shadowSize: 10);
         using var trim = Skia.RoundRect(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
         canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
     }
@@ -41,7 +41,7 @@ public sealed class NavigationBar : OptionRow
         var iconImage = buttonArea.Object.AddIcon(icon);
         var label = buttonArea.Object.AddLabel(name, TextStyle.Caption);
         var button = clickReceiver.Object.Add<Button>();
-        button.OnClick += () => OnPressed?.Invoke(index);
+        button.OnClick += () => OnButtonClicked?.Invoke(index);
         var destination = new Destination(button, tile, iconImage, label);
         button.StateChanged += state => destination.OnStateChanged(state);
         destinations.Add(destination);

@@ -5,7 +5,7 @@ public abstract class OptionRow : Component
     int selectedIndex = -1;
 
     /// <summary>Raised with the new <see cref="SelectedIndex"/>.</summary>
-    public event Action<int>? OnSelected;
+    public event Action<int>? OnSelectionChanged;
 
     /// <summary>-1 until an option is selected.</summary>
     public int SelectedIndex
@@ -17,7 +17,7 @@ public abstract class OptionRow : Component
                 return;
             selectedIndex = value;
             UpdateAll();
-            OnSelected?.Invoke(selectedIndex);
+            OnSelectionChanged?.Invoke(selectedIndex);
         }
     }
 

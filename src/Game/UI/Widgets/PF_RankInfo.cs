@@ -2,40 +2,39 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>
-/// Shows a player's rank as a belt. Its stripes show the degree, and its stars the progress to the next degree.
-/// </summary>
+/// <summary>Shows a player's rank as a belt with stripes and stars.</summary>
 public sealed class PF_RankInfo : Component
 {
     static readonly ColorLibrary Colors = new();
 
-    Painting belt = null!;
+    Painting beltPainting = null!;
 
-    /// <summary>The name of the belt. Null if there is no room for it.</summary>
+    /// <summary>Currently unused.</summary>
     public UILocLabelTextMesh? graduatedBeltName { get; set; }
 
-    /// <summary>Visible during a winning streak.</summary>
+    /// <summary>Currently unused.</summary>
     public SceneObject? winStreakText { get; set; }
 
     internal static PF_RankInfo AddTo(SceneObject parent)
     {
-        var belt = parent.AddPainting(new Belt(Color.White, 0, 0), "Rank");
-        belt.Area.SizeDelta = new(330, 46);
-        return belt.Object.Add<PF_RankInfo>(info => info.belt = belt);
+        var beltPainting = parent.AddPainting(new Belt(Color.White, StripeCount: 0, StarCount: 0), "Rank");
+        beltPainting.Area.SizeDelta = new(330, 46);
+        return beltPainting.Object.Add<PF_RankInfo>(info => info.beltPainting = beltPainting);
     }
 
     public void SetupRankInfo(MatchmakingRanking.RankInfo _rankInfo)
     {
-        var (_, rank, degree, stars, streak) = _rankInfo;
-        // The first degree has no stripe. The belt has room for three stars, because the fourth one leads to the next
-        // degree. Grand masters have no next degree, so their belt shows up to four.
-        belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars,
-            rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
+        var (_, rankBelt, degree, starCount, winStreak) = _rankInfo;
+        // The first degree has no stripe.
+        var stripeCount = Math.Max(degree - 1, 0);
+        // A fourth star leads to the next degree, but grand masters have no degrees.
+        var maxStarCount = rankBelt == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3;
+        beltPainting.Artwork = new Belt(Colors.GetColorRankBelt(rankBelt), stripeCount, starCount, maxStarCount);
         if (graduatedBeltName is not null)
         {
-            graduatedBeltName.Set(new LocID($"Txt_{rank}"));
-            graduatedBeltName.TextColour = Colors.GetColorRankBelt(rank);
+            graduatedBeltName.Set(new LocID($"Txt_{rankBelt}"));
+            graduatedBeltName.TextColour = Colors.GetColorRankBelt(rankBelt);
         }
-        winStreakText?.SetActive(streak > 2);
+        winStreakText?.SetActive(winStreak > 2);
     }
 }

@@ -2,24 +2,25 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Translates the hint in an empty text field.</summary>
+/// <summary>Shows the placeholder of a text field in the player's language.</summary>
 sealed class PlaceholderLabel : UILocLabelBase
 {
-    TextField? input;
+    TextField? textField;
 
-    public override bool IsTextInitialised => input is not null;
+    public override bool IsTextInitialised => textField is not null;
 
-    public override int CharacterCount => input!.Placeholder.Length;
+    public override int CharacterCount => textField!.Placeholder.Length;
 
     public override Color TextColour
     {
-        get => input!.PlaceholderColor;
-        set => input!.PlaceholderColor = value;
+        get => textField!.PlaceholderColor;
+        set => textField!.PlaceholderColor = value;
     }
 
-    protected override void Init() => input = Get<TextField>();
+    protected override void Init() => textField = Get<TextField>();
 
-    protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft) => input!.Placeholder = _text;
+    protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft) =>
+        textField!.Placeholder = _text;
 
     protected override void ForceTextExpansion() { }
 }

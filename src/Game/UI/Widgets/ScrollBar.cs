@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Widgets;
 
 sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
-    public const float Width = 34;
+    public const float ReservedWidth = 34;
 
     const float MinThumbLength = 0.12f;
 

@@ -1,9 +1,9 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Slides the knob of a switch to the right when it is turned on, and back when it is turned off.</summary>
+/// <summary>Slides the knob of a switch when the switch is turned on or off.</summary>
 sealed class SwitchKnob : Component
 {
-    const float Size = 72, Speed = 16;
+    const float KnobSize = 72, SlideSpeed = 16;
 
     float position;
 
@@ -17,12 +17,12 @@ sealed class SwitchKnob : Component
     {
         if (position != TargetPosition)
             MoveTo(MathF.Abs(TargetPosition - position) < 0.01f ? TargetPosition
-                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * Speed)));
+                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * SlideSpeed)));
     }
 
     void MoveTo(float newPosition)
     {
         position = newPosition;
-        Knob.Place(new(position, 0.5f), new(0, 2), new(Size, Size));
+        Knob.Place(anchor: new(position, 0.5f), position: new(0, 2), size: new(KnobSize, KnobSize));
     }
 }

@@ -10,21 +10,21 @@ public sealed class Tabs : OptionRow
 
     protected override int Count => tabs.Count;
 
-    internal void Add(LocID name, string? icon, Color color)
+    internal void Add(LocID nameId, string? icon, Color normalColor)
     {
         var index = tabs.Count;
-        var cloth = Object.AddCloth(color);
+        var cloth = Object.AddCloth(normalColor);
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
             cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), left: 20, bottom: 18, right: -64, top: 18);
-        var label = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 40 });
+        var label = cloth.Object.AddLabel(nameId, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
         // The selected tab is taller, so word wrap would break its name into two lines.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
-        tabs.Add((button, cloth, color));
+        tabs.Add((button, cloth, normalColor));
         UpdateAll();
     }
 

@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI.Widgets;
 
-public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyles FontStyle, Color Color)
+public sealed record TextStyle(LocalisationFontTypes FontType, float Size, FontStyles FontStyle, Color Color)
 {
     public static readonly TextStyle Headline = new(LocalisationFontTypes.Header1, 110,
         FontStyles.Stroked, Color.White);
@@ -30,7 +30,7 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
     /// <summary>Hindi letters have marks above them, which would not fit into buttons at full size.</summary>
     const float HindiHeaderSizeFactor = 0.9f;
 
-    public static void RegisterFonts()
+    public static void RegisterFontOverrides()
     {
         var fontTypes = Enum.GetValues<LocalisationFontTypes>();
         foreach (var language in Enum.GetValues<LocLanguages>())

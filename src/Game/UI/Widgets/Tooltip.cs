@@ -11,7 +11,7 @@ class Tooltip : Component
     RectTransform? lastHovered;
     SceneObject? bubble;
 
-    public LocID Text { get; set; } = 0;
+    public LocID TextId { get; set; } = 0;
 
     /// <summary>If this is set, the text id is ignored.</summary>
     public Func<string>? ComposeText { get; set; }
@@ -22,7 +22,7 @@ class Tooltip : Component
         // After a press, the bubble stays hidden until the pointer moves.
         if (input.TouchCount > 0)
             ignoredPointerPosition = input.PointerPosition;
-        var hovered = input.PointerPosition != ignoredPointerPosition ? FindTarget() : null;
+        var hovered = input.PointerPosition != ignoredPointerPosition ? FindHovered() : null;
         if (hovered != lastHovered)
             Close();
         lastHovered = hovered;
@@ -36,11 +36,11 @@ class Tooltip : Component
     internal static string FormatNameAndText(string name, string text) => $"<b>{name}</b>\n{text}";
 
     internal static string FormatGlossary(IEnumerable<(string Name, string Text)> words) =>
-        JoinLines([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
+        JoinNonEmptyLines([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
 
     internal static string FormatInMutedColor(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
 
-    internal static string JoinLines(params string[] lines) =>
+    internal static string JoinNonEmptyLines(params string[] lines) =>
         string.Join('\n', lines.Where(static line => line.Length > 0));
 
     internal void HideUntilPointerMoves() => ignoredPointerPosition = World.Input.PointerPosition;
@@ -48,7 +48,7 @@ class Tooltip : Component
     protected override void OnDisable() => Close();
 
     /// <summary>Returns null if the pointer is not over an object that the tooltip describes.</summary>
-    protected virtual RectTransform? FindTarget() =>
+    protected virtual RectTransform? FindHovered() =>
         World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 
     protected virtual void SetText(UILocLabelTextMesh label, RectTransform hovered)
@@ -56,14 +56,14 @@ class Tooltip : Component
         if (ComposeText is not null)
             label.SetTextDirectly(ComposeText, _hasMarkup: true);
         else
-            label.Set(Text);
+            label.Set(TextId);
     }
 
-    protected virtual bool IsShownBelow(RectTransform hovered) => false;
+    protected virtual bool MustBeBelow(RectTransform hovered) => false;
 
-    protected virtual bool IsShownBeside(RectTransform hovered) => false;
+    protected virtual bool MustBeBeside(RectTransform hovered) => false;
 
-    protected virtual float GetGap(RectTransform hovered) => Margin;
+    protected virtual float GetGapToBubble(RectTransform hovered) => Margin;
 
     protected virtual float GetMaxWidth(RectTransform hovered) => 620;
 
@@ -78,16 +78,16 @@ class Tooltip : Component
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(left: 22, bottom: 8, right: 22, top: 8);
         var bubbleSize = label.TextMesh.GetPreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
-        var (canvasArea, hoveredArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
+        var (canvasArea, hoveredArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGapToBubble(hovered));
         var (topCenter, bottomCenter) = (ToCanvas(new(hoveredArea.Center.X, hoveredArea.Max.Y)),
             ToCanvas(new(hoveredArea.Center.X, hoveredArea.Min.Y)));
         var hasRoomAbove = topCenter.Y + gap + bubbleSize.Y < canvasArea.Max.Y;
-        var y = hasRoomAbove && !IsShownBelow(hovered)
+        var y = hasRoomAbove && !MustBeBelow(hovered)
             ? topCenter.Y + gap + bubbleSize.Y / 2
             : bottomCenter.Y - gap - bubbleSize.Y / 2;
         var x = Math.Clamp(topCenter.X,
             canvasArea.Min.X + bubbleSize.X / 2 + Margin, canvasArea.Max.X - bubbleSize.X / 2 - Margin);
-        if (IsShownBeside(hovered))
+        if (MustBeBeside(hovered))
         {
             var hasMoreRoomLeft = topCenter.X > canvasArea.Center.X;
             var corner = ToCanvas(new(hasMoreRoomLeft ? hoveredArea.Min.X : hoveredArea.Max.X, hoveredArea.Max.Y));

@@ -41,10 +41,10 @@ static class WidgetExhibits
     {
         var screen = room.Screen;
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
-        screen.AddRoof(Palette.Beam).Area.PlaceTopLeft(10, 20, 580, 90);
+        screen.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(10, 20, 580, 90);
         screen.AddFrame(LocIDs.Settings_Title, label: out _).Area.PlaceTopLeft(640, 80, 600, 360);
-        screen.AddHangingScroll(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
-        screen.AddHandScroll(Palette.Green).Area.PlaceTopLeft(1630, 90, 240, 300);
+        screen.AddPaperScroll(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
+        screen.AddSidewaysPaperScroll(Palette.Green).Area.PlaceTopLeft(1630, 90, 240, 300);
 
         Color[] boardColors = [Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
             Palette.Lilac, Palette.Orange];
@@ -56,7 +56,7 @@ static class WidgetExhibits
             screen.AddCloth(clothColors[i]).Area.PlaceTopLeft(40 + i * 262, 660, 230, 100);
 
         screen.AddPaper().Area.Place(LowerLeft, new(40, 60), new(300, 180));
-        screen.AddPaper(Palette.Sunny).Area.Place(LowerLeft, new(370, 60), new(200, 180));
+        screen.AddPaper(Palette.PaleYellow).Area.Place(LowerLeft, new(370, 60), new(200, 180));
         screen.AddRope(thickness: 14, sag: 20).Area.Place(LowerLeft, new(610, 180), new(420, 14));
         Color[] lanternColors = [Palette.Amber, Palette.Rose, Palette.Green];
         for (var i = 0; i < lanternColors.Length; i++)
@@ -79,7 +79,7 @@ static class WidgetExhibits
         listFrame.Area.PlaceTopLeft(40, 170, 1060, 860);
         var listArea = listFrame.Object.AddArea();
         listArea.Fill(30, 30, 30, 30);
-        var list = listArea.Object.AddList(new(220, 150), createCell: cell =>
+        var list = listArea.Object.AddList(new(220, 150), addCellWidgets: cell =>
         {
             var paper = cell.AddPaper();
             paper.Area.Fill();
@@ -118,7 +118,7 @@ static class WidgetExhibits
         {
             var hasRim = cellIndex % 3 == 0;
             var (x, y) = GetCellPosition(cellIndex);
-            room.Screen.AddCharacter(characterName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
+            room.Screen.AddCutout(characterName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
             room.Screen.AddText(characterName, TextStyle.Caption).Area.PlaceTopLeft(x, y + 304, 220, 46);
             cellIndex++;
         }

@@ -8,14 +8,14 @@ public static partial class WidgetExtensions
 {
     extension(Component widget)
     {
-        public void AddTooltip(LocID text) => widget.Object.Add<Tooltip>(tooltip => tooltip.Text = text);
+        public void AddTooltip(LocID text) => widget.Object.Add<Tooltip>(tooltip => tooltip.TextId = text);
     }
 
     extension(Button button)
     {
-        public Button WithShortcut(Key key, float visibleTime = 0)
+        public Button WithShortcut(Key key, float minVisibleSeconds = 0)
         {
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, visibleTime));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, minVisibleSeconds));
             return button;
         }
     }
@@ -33,7 +33,7 @@ public static partial class WidgetExtensions
 
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
-            var button = parent.AddCustomButton(tone, onClick, out var face, radius: 200);
+            var button = parent.AddCustomButton(tone, onClick, out var face, cornerRadius: 200);
             var faceHeight = Theme.RowHeight - Theme.ButtonDepth;
             button.Area.SizeDelta = new(faceHeight, Theme.RowHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
@@ -41,9 +41,9 @@ public static partial class WidgetExtensions
         }
 
         /// <param name="side">-1 for an arrow to the left, 1 for an arrow to the right.</param>
-        public Button AddArrowButton(int side, Action<int> onPressed)
+        public Button AddArrowButton(int side, Action<int> onClick)
         {
-            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => onPressed(side))
+            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => onClick(side))
                 .WithShortcut(side < 0 ? Key.Left : Key.Right);
             button.Object.GetInChildren<Image>(includeInactive: true)!.Object.LocalAngles = new(0, 0, side * 90);
             return button;
@@ -64,7 +64,7 @@ public static partial class WidgetExtensions
         /// <summary>The caller must set the size of the button.</summary>
         public Button AddCrossButton(Action? onClick = null)
         {
-            var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
+            var button = parent.AddCustomButton(Tone.Red, onClick, out var face, cornerRadius: 200);
             face.AddCustomPainting(static (canvas, area) =>
             {
                 var halfSize = MathF.Min(area.Width, area.Height) / 2;
@@ -84,7 +84,7 @@ public static partial class WidgetExtensions
 
         public Button AddMainButton(LocID text, string? icon = null, Action? onClick = null)
         {
-            var button = parent.AddCustomButton(Tone.Gold, onClick, out var face, radius: 52, depth: 22);
+            var button = parent.AddCustomButton(Tone.Gold, onClick, out var face, cornerRadius: 52, depth: 22);
             button.Area.SizeDelta = new(540, 198);
             button.Object.Add<Au_ButtonClickAudio>(static audio =>
                 audio.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
@@ -98,7 +98,7 @@ public static partial class WidgetExtensions
 
         /// <summary>An empty button. Add its content to <paramref name="face"/>.</summary>
         public Button AddCustomButton(Tone tone, Action? onClick, out SceneObject face,
-            float radius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
+            float cornerRadius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
         {
             var buttonObject = parent.AddChild("Button");
             var basePainting = buttonObject.Add<Painting>();
@@ -111,7 +111,7 @@ public static partial class WidgetExtensions
             button.OnClick += onClick;
             buttonObject.Add<ButtonAnimation>(animation =>
                 (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.Depth) =
-                (facePainting, basePainting, tone, radius, depth));
+                (facePainting, basePainting, tone, cornerRadius, depth));
             return button;
         }
 
@@ -145,7 +145,7 @@ public static partial class WidgetExtensions
             var toggle = toggleObject.Add<Toggle>(toggle =>
             {
                 toggle.CheckMark = filling.Object;
-                toggle.SetValueWithoutEvent(isOn);
+                toggle.SetIsOnWithoutEvent(isOn);
             });
             toggleObject.Add<SwitchKnob>(switchKnob => switchKnob.Knob = knob.Area);
             toggle.OnChanged += onChanged;

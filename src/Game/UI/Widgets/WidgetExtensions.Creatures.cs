@@ -6,7 +6,7 @@ static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        public Painting AddCharacter(string name, float rimWidth = 0, bool isFlipped = false)
+        public Painting AddCutout(string name, float rimWidth = 0, bool isFlipped = false)
         {
             var character =
                 parent.AddPainting(new Cutout(Cutout.LoadPicture(name))

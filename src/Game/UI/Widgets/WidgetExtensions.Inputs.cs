@@ -16,11 +16,11 @@ public static partial class WidgetExtensions
             var field = fieldObject.Add<TextField>(field =>
             {
                 (field.CharacterLimit, field.Margin) = (characterLimit, 40);
-                field.Format = field.Format with { Size = TextStyle.Body.Size + 4 };
+                field.Format = field.Format with { FontSize = TextStyle.Body.Size + 4 };
             });
             var shakeAnimator = fieldObject.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
                 (false, new(CommonTweens.SmallShake)));
-            field.OnOverflow += shakeAnimator.Play;
+            field.OnTruncated += shakeAnimator.Play;
             field.OnFocusChanged += isFocused => background.Sprite = isFocused ? WidgetSprites.FocusedFieldBackground
                 : WidgetSprites.FieldBackground;
             fieldObject.Add<PlaceholderLabel>(label => label.AssignedLocID = placeholder);

@@ -7,13 +7,13 @@ public static partial class WidgetExtensions
         /// <summary>A scrolling column of widgets, which belong in <see cref="ScrollView.Content"/>.</summary>
         public ScrollView AddScrollView(float padding = 16) =>
             parent.AddCustomScrollView(content => content.Add<StackLayout>(stack =>
-                (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
+                (stack.StretchesChildren, stack.ResizesToContent, stack.Spacing, stack.Padding) =
                     (true, true, new(Theme.Gap / 2), new(padding))));
 
         /// <summary>The list is empty until <see cref="CellLayout.Count"/> is set.</summary>
         /// <typeparam name="T">What <paramref name="fillCell"/> needs to fill a cell.</typeparam>
         /// <param name="cellSize">With a width of 0, each cell fills a row.</param>
-        public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> createCell, Action<T, int> fillCell,
+        public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> addCellWidgets, Action<T, int> fillCell,
             float spacing = 16, float padding = 16, bool hasScrollBar = true)
         {
             var widgetsByCell = new Dictionary<SceneObject, T>();
@@ -24,7 +24,7 @@ public static partial class WidgetExtensions
                 newLayout.CreateCell = list =>
                 {
                     var cell = list.AddArea("Cell").Object;
-                    widgetsByCell[cell] = createCell(cell);
+                    widgetsByCell[cell] = addCellWidgets(cell);
                     return cell;
                 };
                 newLayout.FillCell = (cell, index) => fillCell(widgetsByCell[cell], index);
@@ -37,7 +37,7 @@ public static partial class WidgetExtensions
             var viewObject = parent.AddChild("Scroll");
             viewObject.AddTouchArea().Area.Fill();
             var viewport = viewObject.AddArea("Viewport");
-            viewport.Fill(right: hasScrollBar ? ScrollBar.Width : 0);
+            viewport.Fill(right: hasScrollBar ? ScrollBar.ReservedWidth : 0);
             viewport.Object.Add<ClipRect>();
             var content = viewport.Object.AddArea("Content");
             content.FillPart(new(0, 1), Vector2.One);

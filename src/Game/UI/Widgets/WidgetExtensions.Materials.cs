@@ -24,12 +24,12 @@ static partial class WidgetExtensions
         public Painting AddHangingBoard(Color color, float ropeLength = 120)
         {
             var board = parent.AddPainting(new WoodBoard(color) { HasRivets = true }, "Board");
-            board.Object.AddRopes(ropeLength);
+            board.Object.AddRopesAbove(ropeLength);
             board.Object.Add<SwingAnimation>(animation => animation.RopeLength = ropeLength);
             return board;
         }
 
-        public void AddRopes(float length, float thickness = 12)
+        public void AddRopesAbove(float length, float thickness = 12)
         {
             foreach (var anchorX in (ReadOnlySpan<float>)[0.18f, 0.82f])
                 parent.AddRope(thickness, isUpright: true).Area.Place(new(anchorX, 1), new(0, -8),
@@ -43,16 +43,16 @@ static partial class WidgetExtensions
             return rope;
         }
 
-        public Painting AddPaper(Color? tint = null) =>
-            parent.AddPainting(new PaperSheet(tint ?? Palette.Cream), "Paper");
+        public Painting AddPaper(Color? color = null) =>
+            parent.AddPainting(new PaperSheet(color ?? Palette.Cream), "Paper");
 
         public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public Painting AddHangingScroll(Color clothColor) =>
+        public Painting AddPaperScroll(Color clothColor) =>
             parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
-        public Painting AddHandScroll(Color clothColor) =>
-            parent.AddPainting(new PaperScroll(clothColor, IsSideways: true), "Scroll");
+        public Painting AddSidewaysPaperScroll(Color clothColor) =>
+            parent.AddPainting(new PaperScroll(clothColor, HasUprightRods: true), "Scroll");
 
         public Painting AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");

@@ -35,10 +35,10 @@ public static partial class WidgetExtensions
 
     extension(Painting frame)
     {
-        public Painting AddCharacterBehind(string name, float x, float height)
+        public Painting AddCharacterBehind(string name, float xFromCenter, float height)
         {
-            var character = frame.Object.Parent!.AddCharacter(name);
-            character.Area.Place(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), pivot: new(0.5f, 0));
+            var character = frame.Object.Parent!.AddCutout(name);
+            character.Area.Place(new(0.5f, 1), new(xFromCenter, -56), new(height * 1.5f, height), pivot: new(0.5f, 0));
             character.Object.SiblingIndex = frame.Object.SiblingIndex;
             character.Object.Add<RiseAnimation>();
             return character;
@@ -49,7 +49,7 @@ public static partial class WidgetExtensions
 
         public void AddLeaningCharacter(string name, float height, Color fur)
         {
-            frame.AddCharacterBehind(name, x: 0, height);
+            frame.AddCharacterBehind(name, xFromCenter: 0, height);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 var paw = frame.Object.AddPainting(new Paw(fur));

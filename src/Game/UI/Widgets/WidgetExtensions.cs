@@ -20,8 +20,8 @@ public static partial class WidgetExtensions
 
     extension(RectTransform area)
     {
-        public RectTransform PlaceTopLeft(float x, float y, float width, float height) =>
-            area.Place(new(0, 1), new(x, -y), new(width, height));
+        public RectTransform PlaceTopLeft(float left, float top, float width, float height) =>
+            area.Place(new(0, 1), new(left, -top), new(width, height));
     }
 
     extension(SceneObject parent)
@@ -39,14 +39,14 @@ public static partial class WidgetExtensions
             var labelObject = parent.AddChild("Label");
             var mesh = labelObject.Add<TextMesh>(mesh =>
             {
-                (mesh.Size, mesh.SmallestSize, mesh.Color, mesh.Alignment) =
+                (mesh.Size, mesh.SmallestFontSize, mesh.Color, mesh.Alignment) =
                     (style.Size, Theme.SmallestTextSize, style.Color, alignment);
                 mesh.Overflow = TextOverflow.Ellipsis;
             });
             mesh.RectTransform.Fill();
             return labelObject.Add<UILocLabelTextMesh>(label =>
             {
-                (label.AssignedFontStyle, label.TranslatedFontStyle) = (style.Font, style.FontStyle);
+                (label.AssignedFontStyle, label.TranslatedFontStyle) = (style.FontType, style.FontStyle);
                 label.AssignedLocID = text;
             });
         }
@@ -55,7 +55,7 @@ public static partial class WidgetExtensions
             TextAlignment alignment = TextAlignment.TopLeft)
         {
             var label = parent.AddLabel(text, style, alignment);
-            label.TextMesh.SmallestSize = null;
+            label.TextMesh.SmallestFontSize = null;
             label.TextMesh.Overflow = TextOverflow.Visible;
             label.Object.Add<ContentFitter>();
             return label;

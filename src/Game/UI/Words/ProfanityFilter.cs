@@ -7,7 +7,7 @@ namespace Korvu.Game.UI.Words;
 /// <summary>Finds offensive words, special characters and emoji in texts that players enter.</summary>
 public static partial class ProfanityFilter
 {
-    public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
+    public const string SpecialCharacterProblem = "_specialcharacters", EmojiProblem = "_emoji";
 
     /// <summary>Many harmless words contain short offensive words.</summary>
     const int MinLengthForPartialMatch = 6;
@@ -37,9 +37,9 @@ public static partial class ProfanityFilter
     {
         var normalizedText = WhitespacePattern.Replace(text, "").ToLowerInvariant();
         if (EmojiPattern.IsMatch(normalizedText))
-            yield return Emoji;
+            yield return EmojiProblem;
         if (SpecialCharacterPattern.IsMatch(normalizedText))
-            yield return SpecialCharacters;
+            yield return SpecialCharacterProblem;
         var wordsToCheck = WordPattern.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
             .Append(normalizedText).ToHashSet();
         foreach (var (languageCode, offensiveWords) in OffensiveWordsByLanguage.Value)
@@ -50,11 +50,11 @@ public static partial class ProfanityFilter
     }
 
     /// <summary>Returns 0 if the text is allowed.</summary>
-    public static LocID GetWarning(string text)
+    public static LocID GetWarningTextId(string text)
     {
         var problems = FindProblems(text).ToList();
         return problems.Count == 0 ? 0
-            : problems.Contains(SpecialCharacters) || problems.Contains(Emoji)
+            : problems.Contains(SpecialCharacterProblem) || problems.Contains(EmojiProblem)
                 ? LocIDs.TextInput_SpecialCharacterWarning
             : LocIDs.TextInput_ProfanityWarning;
     }

@@ -82,10 +82,10 @@ public static class AbilityCheck
             or EffectTarget.Card_Self_AdjacentOfTarget)
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
-        if (!isPowerAbility && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay
+        if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
             && !triggersWithTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
-                && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
+                && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosenByPlayer())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (definition.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both

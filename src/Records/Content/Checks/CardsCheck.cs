@@ -37,7 +37,7 @@ static class CardsCheck
         }
 
         content.Check(new(CardsFile),
-            content.CardById.GetValueOrDefault(DefaultWeaponId) is { type: CardTypesEnum.Weapon, attack: 0 },
+            content.CardsById.GetValueOrDefault(DefaultWeaponId) is { type: CardTypesEnum.Weapon, attack: 0 },
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Check(new(CardsFile),
@@ -67,7 +67,7 @@ static class CardsCheck
 
     static IEnumerable<string> FindProblems(CheckedContent content, CardRow card)
     {
-        if (!content.SetByName.ContainsKey(card.set))
+        if (!content.CardSetByName.ContainsKey(card.set))
             yield return $"There is no card set \"{card.set}\".";
         if (card.cost is < 0 or > 10)
             yield return "The cost runs from 0 to 10.";
@@ -96,7 +96,7 @@ static class CardsCheck
         foreach (var ability in card.abilities)
         {
             foreach (var problem in AbilityCheck.FindProblems(
-                ability, card.abilities, content.CardById, isPowerAbility: false))
+                ability, card.abilities, content.CardsById, isPowerAbility: false))
                 yield return problem;
             if (card.type == CardTypesEnum.Spell && ability.trigger is not (TriggerTypes.OnPlay or TriggerTypes.Combo
                 or TriggerTypes.InHandEndOfTurn or TriggerTypes.OnCardDrawn or TriggerTypes.OnDraw))
@@ -107,9 +107,9 @@ static class CardsCheck
             yield return "Players are asked for a target only by the first ability of a fighter or a spell.";
 
         static bool AsksForTarget(AbilityRow ability) =>
-            ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosen();
+            ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosenByPlayer();
 
-        var hasDescription = content.TextById.ContainsKey($"CardDescID_{card.id}");
+        var hasDescription = content.TextsById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !hasDescription)
             yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them. "
                 + "`dotnet run --project tools/Authoring -- texts` writes it.";

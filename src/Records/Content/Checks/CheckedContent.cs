@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>The content that is checked, with methods that find rows and report errors.</summary>
+/// <summary>The content that is being checked.</summary>
 class CheckedContent
 {
     readonly Action<ContentFault> report;
@@ -11,26 +11,25 @@ class CheckedContent
     public ContentFiles Files { get; }
     public List<Row<TextRow>> Texts { get; }
 
-    /// <summary>The names of all icons. Null if the icons are not installed.</summary>
-    public IReadOnlySet<string>? Icons { get; }
+    /// <summary>Null if the icons are not installed.</summary>
+    public IReadOnlySet<string>? IconNames { get; }
 
-    /// <summary>The number of cards in a full deck.</summary>
     public int DeckSize { get; }
 
-    public Dictionary<int, CardRow> CardById { get; }
-    public Dictionary<string, CardSetRow> SetByName { get; }
-    public Dictionary<string, TextRow> TextById { get; }
+    public Dictionary<int, CardRow> CardsById { get; }
+    public Dictionary<string, CardSetRow> CardSetByName { get; }
+    public Dictionary<string, TextRow> TextsById { get; }
 
     public CheckedContent(ContentFiles files, IReadOnlySet<string>? icons, Action<ContentFault> report)
     {
         this.report = report;
         Files = files;
-        Icons = icons;
+        IconNames = icons;
         Texts = TextsCheck.Read(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"), report);
         DeckSize = (files.MatchSettings.FirstOrDefault().Value ?? new()).MaxNumCardsInDeck;
-        CardById = IndexByKey(files.Cards, card => card.id);
-        SetByName = IndexByKey(files.CardSets, set => set.name);
-        TextById = IndexByKey(Texts, text => text.Id);
+        CardsById = IndexByKey(files.Cards, card => card.id);
+        CardSetByName = IndexByKey(files.CardSets, set => set.name);
+        TextsById = IndexByKey(Texts, text => text.Id);
     }
 
     public void ReportFault(FileLine line, string reason) => report(new ContentFault(line, reason));
@@ -46,46 +45,43 @@ class CheckedContent
         var linesByKey = new Dictionary<TKey, FileLine>();
         foreach (var (line, row) in rows)
             if (!linesByKey.TryAdd(getKey(row), line))
-                ReportFault(line, $"Line {linesByKey[getKey(row)].Line} has the same {keyName}, {getKey(row)}.");
+                ReportFault(line, $"Line {linesByKey[getKey(row)].LineNumber} has the same {keyName}, {getKey(row)}.");
     }
 
-    /// <summary>Checks that the table has exactly one row for each expected key.</summary>
+    /// <summary>Checks that there is exactly one row for each of the keys.</summary>
     public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
         CheckUniqueKeys(rows, getKey, keyName);
-        var validKeys = keys.ToHashSet();
+        var expectedKeys = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            Check(line, validKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
-        var missingKeys = validKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
+            Check(line, expectedKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
+        var missingKeys = expectedKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
         if (missingKeys.Count > 0)
             ReportFault(new(file), $"There is no row for the {keyName} {string.Join(", ", missingKeys)}.");
     }
 
     public void CheckTextExists(FileLine line, string id) =>
-        Check(line, TextById.ContainsKey(id), $"There is no text {id}.");
+        Check(line, TextsById.ContainsKey(id), $"There is no text {id}.");
 
     public void CheckIconExists(FileLine line, string icon) =>
-        Check(line, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
+        Check(line, IconNames?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
-    /// <summary>Checks that the creature's six traits exist, each in its category.</summary>
     public void CheckTraitsExist(FileLine line, Korvu_LocalData look)
     {
         foreach (var category in AttributeTraits.attributes)
         {
-            var trait = look.GetUniqueTraitName(category);
-            if (!SetByName.TryGetValue(trait, out var set) || set.kind != CardSetSimpleEnum.Trait
-                || set.category != category)
-                ReportFault(line, $"There is no {category} \"{trait}\".");
+            var traitName = look.GetUniqueTraitName(category);
+            if (!CardSetByName.TryGetValue(traitName, out var cardSet) || cardSet.kind != CardSetSimpleEnum.Trait
+                || cardSet.category != category)
+                ReportFault(line, $"There is no {category} \"{traitName}\".");
         }
     }
 
-    /// <summary>Reads a table that only the server uses.</summary>
     public List<Row<T>> ReadServerTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{name}.json"), $"server/{name}.json", report);
 
-    /// <summary>Finds all texts whose ids consist of this prefix and a number, such as "CardNameID_1".</summary>
     public IEnumerable<(int Number, Row<TextRow> Row)> FindNumberedTexts(string prefix)
     {
         foreach (var row in Texts)

@@ -68,7 +68,7 @@ static class EconomyCheck
             var isValid = (XPRewardType)level.rewardType switch
             {
                 XPRewardType.SingleCard or XPRewardType.SingleCardFoil =>
-                    content.CardById.ContainsKey(level.rewardValue),
+                    content.CardsById.ContainsKey(level.rewardValue),
                 XPRewardType.Chest => Enum.IsDefined((GameEnums.ChestRarityEnum)level.rewardValue),
                 XPRewardType.Discipline => Enum.IsDefined((GameEnums.DisciplineEnum)level.rewardValue),
                 _ => true,

@@ -33,7 +33,7 @@ static class KorvuCheck
             }
             content.Check(line, set.name.Length > 0, "It has no name.");
             // Players read "Cross-Eyed" for the set "Crossed", so the set's name only has to begin with "Cross".
-            var englishName = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
+            var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
             content.Check(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");
             content.Check(line, set.style.Length > 0
@@ -61,11 +61,11 @@ static class KorvuCheck
             content.CheckTextExists(line, $"PowerNameID_{(int)power.id}");
             foreach (var ability in power.abilities)
                 foreach (var problem in AbilityCheck.FindProblems(ability, power.abilities,
-                    content.CardById, isPowerAbility: true))
+                    content.CardsById, isPowerAbility: true))
                     content.ReportFault(line, problem);
             foreach (var trait in power.grantedBy)
             {
-                content.Check(line, content.SetByName.TryGetValue(trait, out var set)
+                content.Check(line, content.CardSetByName.TryGetValue(trait, out var set)
                     && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
                 content.Check(line, powerByTrait.TryAdd(trait, power.id),

@@ -15,9 +15,9 @@ static class OpponentsCheck
         foreach (var (line, master) in masters)
         {
             var isDojoMaster = master == masters[^1].Value;
-            content.Check(line, master.level >= LocalAIMasterData.DojoMasterLevel == isDojoMaster,
+            content.Check(line, master.level >= LocalAIMasterData.MinDojoMasterLevel == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
-                + $"{LocalAIMasterData.DojoMasterLevel} or more.");
+                + $"{LocalAIMasterData.MinDojoMasterLevel} or more.");
             CheckKorvu(content, line, master);
             CheckNameTextExists(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);
@@ -55,7 +55,7 @@ static class OpponentsCheck
         var traitNames = GetLook(master).GetTraitNames().ToHashSet();
         foreach (var (cardId, copyCount) in master.deck.CountBy(cardId => cardId))
         {
-            if (!content.CardById.TryGetValue(cardId, out var card))
+            if (!content.CardsById.TryGetValue(cardId, out var card))
             {
                 content.ReportFault(line, $"There is no card {cardId}.");
                 continue;
@@ -63,11 +63,11 @@ static class OpponentsCheck
             content.Check(line, copyCount <= card.maxCopies,
                 $"The deck holds {copyCount} copies of card {cardId}, \"{card.name}\".");
             content.Check(line, traitNames.Contains(card.set)
-                || content.SetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
+                || content.CardSetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
                 $"Card {cardId}, \"{card.name}\", belongs to {card.set}, "
                 + "which is neither a trait of this master nor the discipline.");
         }
     }
 
-    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToOpponent(getCardSetName: _ => ""));
+    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToKorvuAIData(getCardSetName: _ => ""));
 }

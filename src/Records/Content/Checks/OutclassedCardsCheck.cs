@@ -3,19 +3,17 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>
-/// Checks that every card is worth playing: no other card for the same deck may be at least as good in everything.
-/// </summary>
+/// <summary>Reports cards that are never better than another card in the same deck.</summary>
 static class OutclassedCardsCheck
 {
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards.FindAll(row =>
-            content.SetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });
+            content.CardSetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });
         for (var i = 0; i < cards.Count; i++)
             for (var j = 0; j < cards.Count; j++)
                 if (i != j
-                    && FitInSameDeck(content.SetByName[cards[i].Value.set], content.SetByName[cards[j].Value.set])
+                    && FitInSameDeck(content.CardSetByName[cards[i].Value.set], content.CardSetByName[cards[j].Value.set])
                     && IsAtLeastAsGood(cards[j].Value, cards[i].Value)
                     && (i > j || !IsAtLeastAsGood(cards[i].Value, cards[j].Value)))
                     content.ReportFault(cards[i].FileLine,
@@ -23,9 +21,7 @@ static class OutclassedCardsCheck
                         + "in the same deck.");
     }
 
-    /// <summary>
-    /// A deck has the cards of one discipline, and of one trait from each category, such as eyes or clothes.
-    /// </summary>
+    /// <summary>A deck contains the cards of one discipline and of one trait per category.</summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;
 
@@ -33,11 +29,11 @@ static class OutclassedCardsCheck
         card.type == other.type && card.cost <= other.cost && card.rarity <= other.rarity
         && card.attack >= other.attack && card.life >= other.life && !other.keywords.Except(card.keywords).Any()
         && other.abilities.Where(ability => GetOwnerBenefit(ability) >= 0)
-            .All(otherAbility => card.abilities.Exists(ability => IsAbilityAsGood(ability, otherAbility)))
+            .All(otherAbility => card.abilities.Exists(ability => IsAbilityAtLeastAsGood(ability, otherAbility)))
         && card.abilities.Where(ability => GetOwnerBenefit(ability) <= 0)
-            .All(ability => other.abilities.Exists(otherAbility => IsAbilityAsGood(ability, otherAbility)));
+            .All(ability => other.abilities.Exists(otherAbility => IsAbilityAtLeastAsGood(ability, otherAbility)));
 
-    static bool IsAbilityAsGood(AbilityRow ability, AbilityRow other) =>
+    static bool IsAbilityAtLeastAsGood(AbilityRow ability, AbilityRow other) =>
         (ability.trigger, ability.target, ability.effect) == (other.trigger, other.target, other.effect)
         && ability.values.Keys.ToHashSet().SetEquals(other.values.Keys)
         && ability.values.All(entry =>
@@ -46,9 +42,7 @@ static class OutclassedCardsCheck
             : Math.Sign(entry.Value) == Math.Sign(other.values[entry.Key])
                 && Math.Abs(entry.Value).CompareTo(Math.Abs(other.values[entry.Key])) * GetOwnerBenefit(ability) >= 0);
 
-    /// <summary>
-    /// Returns 1 if the ability helps the owner of the card, -1 if it harms him, and 0 if it can do both.
-    /// </summary>
+    /// <summary>1 if the ability helps the card's owner, -1 if it harms the owner, 0 if it can do both.</summary>
     static int GetOwnerBenefit(AbilityRow ability)
     {
         if (ability.effect is AbilityEffect.Copy || ability.effect is AbilityEffect.AddCardToHand
@@ -57,7 +51,7 @@ static class OutclassedCardsCheck
         var target = ability.target.ToString();
         var targetSide = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
         var targetBenefit = AbilityCheck.GetBenefit(ability);
-        // A player who can choose from both sides chooses the side that suits the ability.
-        return targetSide == 0 && ability.target.IsChosen() ? Math.Abs(targetBenefit) : targetSide * targetBenefit;
+        // A player who can choose a target on either side chooses the better side.
+        return targetSide == 0 && ability.target.IsChosenByPlayer() ? Math.Abs(targetBenefit) : targetSide * targetBenefit;
     }
 }

@@ -25,7 +25,7 @@ static class QuestsCheck
                 || quests.Exists(other => other.Value.id == quest.after && quest.after != quest.id),
                 $"There is no other quest {quest.after} to come first.");
             content.CheckTextExists(line, quest.text);
-            var englishText = content.TextById.GetValueOrDefault(quest.text)?.Texts[0];
+            var englishText = content.TextsById.GetValueOrDefault(quest.text)?.Translations[0];
             content.Check(line, quest.amount == 1 || englishText is null or "" || englishText.Contains("[0]"),
                 "Its text doesn't tell the amount.");
         }

@@ -135,7 +135,7 @@ static class SmallTablesCheck
             return;
         }
         content.Check(line,
-            content.CardById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
+            content.CardsById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
         content.Check(line, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");

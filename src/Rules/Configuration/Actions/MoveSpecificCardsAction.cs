@@ -1,11 +1,12 @@
 namespace Varnkit;
 
-/// <summary>Moves certain cards from one zone to another, as long as the destination has room.</summary>
 public class MoveSpecificCardsAction : GameAction
 {
     public int originZoneId;
     public int destinationZoneId;
     public CardID[] cardIds = [];
+
+    /// <summary>Currently unused.</summary>
     public bool startingHand;
 
     public MoveSpecificCardsAction() { }
@@ -26,7 +27,8 @@ public class MoveSpecificCardsAction : GameAction
         var origin = player.zones[originZoneId];
         var destination = player.zones[destinationZoneId];
         foreach (var cardId in cardIds)
-            if (origin.cards.Find(candidate => candidate.cardId == cardId) is { } found && destination.AddCard(found))
-                origin.RemoveCard(found);
+            if (origin.cards.Find(candidate => candidate.cardId == cardId) is { } movedCard
+                && destination.AddCard(movedCard))
+                origin.RemoveCard(movedCard);
     }
 }

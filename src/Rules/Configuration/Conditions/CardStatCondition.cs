@@ -1,9 +1,8 @@
 namespace Varnkit;
 
-/// <summary>Currently unused, because no card has a condition.</summary>
+/// <summary>Currently unused.</summary>
 public class CardStatCondition : CardCondition
 {
-    /// <summary>Has no effect: the condition applies to cards of all types.</summary>
     public int cardTypeId;
     public int statId;
     public ConditionOperator op;

@@ -1,4 +1,3 @@
 namespace Varnkit;
 
-/// <summary>The base of all conditions on a card or a player.</summary>
 public abstract class Condition;

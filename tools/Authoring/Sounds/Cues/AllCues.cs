@@ -1,9 +1,6 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>
-/// All short sounds of the game. Most of their melodies use the notes G A B D E, like the music, so that both sound
-/// good together.
-/// </summary>
+/// <summary>All short sounds of the game.</summary>
 static class AllCues
 {
     public static readonly Cue[] All =

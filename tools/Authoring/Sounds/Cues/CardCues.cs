@@ -12,7 +12,7 @@ static class CardCues
             attack: foley => foley
                 .Slap(hertz: 1400, fadeSeconds: 0.02, decibels: 9)
                 .Slap(hertz: 600, fadeSeconds: 0.03, at: 0.002, decibels: 7)
-                .Rustle(seconds: 0.08, hertz: 1600, density: 3000),
+                .Rustle(seconds: 0.08, hertz: 1600, noisesPerSecond: 3000),
             play: (foley, takeIndex) => foley
                 .Speak(Speakers.Terrier, takeIndex == 0 ? "Wuff!" : "Ruff!")
                 .Slap(hertz: 900, fadeSeconds: 0.02)),
@@ -87,10 +87,10 @@ static class CardCues
                 .Hit(Stone, hertz: 220, decibels: 4, hardness: 0.9, ring: 1.6)
                 .Hit(Stone, hertz: 330, at: 0.014, decibels: 2, hardness: 0.8, ring: 1.3)
                 .Slap(hertz: 900, fadeSeconds: 0.02, decibels: 8)
-                .Rustle(seconds: 0.25, hertz: 1300, at: 0.03, decibels: 1, density: 1300),
+                .Rustle(seconds: 0.25, hertz: 1300, at: 0.03, decibels: 1, noisesPerSecond: 1300),
             play: (foley, _) => foley
                 .Hit(Stone, hertz: 196, decibels: 3, hardness: 0.7, ring: 1.6)
-                .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, density: 1700)
+                .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, noisesPerSecond: 1700)
                 .Hit(Floor, hertz: 98, at: 0.01, hardness: 0.6)),
         .. CreateMaterialCues("Spark",
             attack: foley => foley
@@ -113,11 +113,11 @@ static class CardCues
                     steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateMaterialCues("Leaf",
             attack: foley => foley
-                .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, density: 4200)
+                .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, noisesPerSecond: 4200)
                 .Slap(hertz: 2000, fadeSeconds: 0.016, decibels: 7)
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peak: 0.5),
             play: (foley, takeIndex) => foley
-                .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, density: 3200)
+                .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
                 .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.08, steps: takeIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateMaterialCues("Sweet",
@@ -139,10 +139,10 @@ static class CardCues
         .. CreateMaterialCues("Cloth",
             attack: foley => foley
                 .Slap(hertz: 1100, fadeSeconds: 0.024, decibels: 9)
-                .Rustle(seconds: 0.14, hertz: 2100, decibels: 5, density: 4200)
+                .Rustle(seconds: 0.14, hertz: 2100, decibels: 5, noisesPerSecond: 4200)
                 .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2200, decibels: 3),
             play: (foley, _) => foley
-                .Rustle(seconds: 0.25, hertz: 2000, decibels: 4, density: 3800)
+                .Rustle(seconds: 0.25, hertz: 2000, decibels: 4, noisesPerSecond: 3800)
                 .Slap(hertz: 1200, fadeSeconds: 0.02, at: 0.18, decibels: 5)
                 .Hit(Wood, hertz: G4, at: 0.18, decibels: -8, hardness: 0.4)),
         .. CreateMaterialCues("Shadow",

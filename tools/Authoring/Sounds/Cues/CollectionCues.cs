@@ -3,13 +3,13 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Sounds of the screens for decks, cards and creatures.</summary>
 static class CollectionCues
 {
     public static readonly Cue[] All =
     [
-        new("Sfx", "ShowDeckBuilder", 2, -24, (f, _) => f.Rustle(0.3, 2600, 0, 2, 5200).Hit(Wood, G4, 0.2, -2, 0.4, 1.2)
-            .Rustle(0.12, 3600, 0.28, 1, 6500).Tune("koto", "G4", 0.08, "D G B -", 0.24, -5).Finish(12)),
+        new("Sfx", "ShowDeckBuilder", 2, -24, (f, _) => f.Rustle(0.3, 2600, 0, 2, 5200)
+            .Hit(Wood, G4, 0.2, -2, 0.4, 1.2).Rustle(0.12, 3600, 0.28, 1, 6500)
+            .Tune("koto", "G4", 0.08, "D G B -", 0.24, -5).Finish(12)),
         new("Sfx", "GameModeSelection", 3, -25, (f, _) => f.Hit(Bamboo, D5, 0, -2, 0.6, 1.2)
             .Hit(Drum, 147, 0.002, -5, 0.4, 0.5).Tune("koto", "G4", 0.07, "D A -", 0.03, -7).Finish(10)),
         new("Sfx", "ShowDecks", 3, -25, (f, _) => f.Rustle(0.1, 3300, 0, 2, 6500).Rustle(0.1, 3500, 0.08, 1, 6500)
@@ -29,9 +29,9 @@ static class CollectionCues
             .Tune("koto", "G4", 0.07, "D' G' -", 0.02, -6).Finish(9)),
         new("Sfx", "DeckBuilding_UnEquipCard", 3, -26, (f, _) => f.Rustle(0.12, 2900, 0, 2, 5600)
             .Whoosh(0.12, 2000, 700, 0.02, -5, 0.4).Hit(Wood, G4, 0.1, -5, 0.25).Finish(7)),
-        new("Sfx", "Forge_MassBurn", 2, -19, (f, _) => f.Whoosh(0.9, 300, 1800, 0, -1, 0.35).Crackle(1.4, 2600, 55, 0.1, 2)
-            .Rustle(0.5, 2400, 0, 0, 3800).Slap(300, 0.09, 0.05, 5).Tune("celesta", "G5", 0.1, "B G' D' B' -", 0.75, -6)
-            .Finish(16)),
+        new("Sfx", "Forge_MassBurn", 2, -19, (f, _) => f.Whoosh(0.9, 300, 1800, 0, -1, 0.35)
+            .Crackle(1.4, 2600, 55, 0.1, 2).Rustle(0.5, 2400, 0, 0, 3800).Slap(300, 0.09, 0.05, 5)
+            .Tune("celesta", "G5", 0.1, "B G' D' B' -", 0.75, -6).Finish(16)),
         new("Sfx", "RetireKorvu", 2, -21,
             (f, take) => f.Speak(Speakers.Pup, take == 0 ? "Awoo..." : "Ruu mora...", 0, -2)
                 .Tune("koto", "G4", 0.2, "D' B A G -", 0.25, -3, "Em7").Hit(Wood, 262, 1.1, -5, 0.4, 1.3).Finish(20)),
@@ -41,13 +41,11 @@ static class CollectionCues
         new("Sfx", "PurchaseIAP", 2, -20, (f, _) => f.Hit(Wood, 262, 0, -3, 0.5).Hit(Metal, B6, 0.05, -7, 0.6, 0.3)
             .Hit(Metal, D6, 0.11, -9, 0.6, 0.35).Hit(Metal, E7, 0.18, -7, 0.7, 0.9)
             .Tune("celesta", "G5", 0.08, "G B D' G' -", 0.2, -2).Finish(16)),
-
-        // Played when the player chooses a discipline.
         new("Sfx", "Select_Raderidaz", 2, -20, (f, _) => f.Hit(Drum, 147, 0, 0, 0.6)
             .Hit(Metal, 1865, 0.14, -13, 0.7, 0.12).Hit(Drum, 196, 0.2, -3, 0.5).Hit(Metal, 1865, 0.27, -11, 0.7, 0.2)
             .Tune("shamisen", "G4", 0.09, "D' B D' G' -", 0.06, 0).Finish(16)),
-        new("Sfx", "Select_Taekwondoje", 2, -20, (f, _) => f.Whoosh(0.16, 500, 2400, 0, 4, 0.8).Slap(1500, 0.02, 0.15, 10)
-            .Hit(Wood, 262, 0.15, 1, 0.8, 1.4).Speak(Speakers.Terrier, "Ha!", 0.12, -4)
+        new("Sfx", "Select_Taekwondoje", 2, -20, (f, _) => f.Whoosh(0.16, 500, 2400, 0, 4, 0.8)
+            .Slap(1500, 0.02, 0.15, 10).Hit(Wood, 262, 0.15, 1, 0.8, 1.4).Speak(Speakers.Terrier, "Ha!", 0.12, -4)
             .Tune("flute", "G4", 0.09, "E' B' -", 0.2, -3).Finish(15)),
         new("Sfx", "Select_BiteThai", 2, -20, (f, _) => f.Hit(Drum, 98, 0, 2, 0.8, 1.4).Hit(Drum, 98, 0.13, 0, 0.7)
             .Crackle(0.7, 2400, 45, 0.1, 0).Speak(Speakers.Mastiff, "Rrow!", 0.12, 0)
@@ -58,12 +56,12 @@ static class CollectionCues
         new("Sfx", "Select_Grellkai", 2, -20, (f, _) => f.Hit(Floor, 65, 0, 3, 0.8, 2).Hit(Drum, 65, 0.01, 3, 0.8, 1.8)
             .Hit(Stone, 196, 0.02, -1, 0.7).Speak(Speakers.Mastiff, "Grroff!", 0.16, 1)
             .Tune("horns", "G2", 0.25, "G D", 0.1, -2, "G").Finish(18)),
-        // The game has two names for this discipline.
+        // The game uses both spellings of this discipline.
         new("Sfx", "Select_ShyJitsu", 2, -21, (f, _) => CreateShyJitsuSound(f)),
         new("Sfx", "Select_Shyjitsyu", 2, -21, (f, _) => CreateShyJitsuSound(f)),
     ];
 
-    static Signal.Clip CreateShyJitsuSound(Foley f) => f.Whoosh(0.3, 400, 3000, 0, -2, 0.85)
+    static Signal.Clip CreateShyJitsuSound(Foley foley) => foley.Whoosh(0.3, 400, 3000, 0, -2, 0.85)
         .Hit(Metal, E7, 0.27, -12, 0.5, 0.3).Rustle(0.3, 1400, 0.02, -2, 2200)
         .Tune("shakuhachi", "G4", 0.2, "/E' -", 0.3, -2, "Em7").Speak(Speakers.Pup, "Ip?", 0.55, -11).Finish(18);
 }

@@ -3,80 +3,144 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>
-/// Sounds of the menus. They are short and soft, since players hear them very often. The pitch rises when something
-/// opens, and falls when it closes.
-/// </summary>
 static class InterfaceCues
 {
     public static readonly Cue[] All =
     [
-        new("UI", "UI_In", 3, -29, (f, take) => f.Hit(Wood, take == 1 ? D5 : G5, decibels: -4, hardness: 0.3, ring: 0.9)
-            .Hit(Floor, 190, 0.002, -8, 0.2, 0.4).Finish(4)),
-        new("UI", "UI_Out", 3, -30, (f, take) => f
-            .Hit(Wood, take == 1 ? B4 : D5, decibels: -4, hardness: 0.22, ring: 0.8)
-            .Hit(Floor, 150, 0.003, -7, 0.2, 0.4).Finish(4)),
-        new("UI", "UI_Confirm", 3, -27, (f, _) => f.Hit(Wood, G5, 0, -4, 0.35)
-            .Hit(Wood, D6, f.Vary(0.07, 6), -3, 0.35, 1.1).Hit(Floor, 190, 0.002, -8, 0.2, 0.4).Finish(8)),
-        new("UI", "UI_Cancel", 3, -29, (f, _) => f.Hit(Wood, D5, 0, -4, 0.25)
-            .Hit(Wood, G4, f.Vary(0.07, 6), -3, 0.2, 1.1).Hit(Floor, 140, 0.002, -8, 0.2, 0.4).Finish(6)),
-        new("UI", "UI_Tick", 4, -33, (f, _) => f.Hit(Bamboo, D6, 0, -6, 0.3, 0.5).Finish(3)),
-        new("UI", "UI_Play", 3, -25, (f, _) => f.Hit(Drum, 147, 0, -5, 0.5, 0.6).Hit(Wood, G5, 0.002, -4, 0.4)
-            .Tune("koto", "G4", 0.06, "G D' G' .", 0.03, -3).Finish(10)),
-        new("UI", "UI_Skip", 3, -30, (f, _) => f.Whoosh(0.11, 900, 2600, 0, -6, 0.5).Hit(Bamboo, B5, 0.06, -4, 0.35, 0.6)
-            .Finish(5)),
-        new("UI", "UI_Clear", 3, -28, (f, _) => f.Rustle(0.22, 2600, 0, 2, 5000).Whoosh(0.24, 2200, 600, 0.02, -6, 0.3)
-            .Hit(Wood, D5, 0.17, -6, 0.2).Finish(6)),
+        new("UI", "UI_In", TakeCount: 3, Loudness: -29, (foley, takeIndex) => foley
+            .Hit(Wood, hertz: takeIndex == 1 ? D5 : G5, decibels: -4, hardness: 0.3, ring: 0.9)
+            .Hit(Floor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ring: 0.4)
+            .Finish(room: 4)),
+        new("UI", "UI_Out", TakeCount: 3, Loudness: -30, (foley, takeIndex) => foley
+            .Hit(Wood, hertz: takeIndex == 1 ? B4 : D5, decibels: -4, hardness: 0.22, ring: 0.8)
+            .Hit(Floor, hertz: 150, at: 0.003, decibels: -7, hardness: 0.2, ring: 0.4)
+            .Finish(room: 4)),
+        new("UI", "UI_Confirm", TakeCount: 3, Loudness: -27, (foley, _) => foley
+            .Hit(Wood, hertz: G5, decibels: -4, hardness: 0.35)
+            .Hit(Wood, hertz: D6, at: foley.Vary(0.07, percent: 6), decibels: -3, hardness: 0.35, ring: 1.1)
+            .Hit(Floor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ring: 0.4)
+            .Finish(room: 8)),
+        new("UI", "UI_Cancel", TakeCount: 3, Loudness: -29, (foley, _) => foley
+            .Hit(Wood, hertz: D5, decibels: -4, hardness: 0.25)
+            .Hit(Wood, hertz: G4, at: foley.Vary(0.07, percent: 6), decibels: -3, hardness: 0.2, ring: 1.1)
+            .Hit(Floor, hertz: 140, at: 0.002, decibels: -8, hardness: 0.2, ring: 0.4)
+            .Finish(room: 6)),
+        new("UI", "UI_Tick", TakeCount: 4, Loudness: -33, (foley, _) => foley
+            .Hit(Bamboo, hertz: D6, decibels: -6, hardness: 0.3, ring: 0.5)
+            .Finish(room: 3)),
+        new("UI", "UI_Play", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Hit(Drum, hertz: 147, decibels: -5, ring: 0.6)
+            .Hit(Wood, hertz: G5, at: 0.002, decibels: -4, hardness: 0.4)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
+            .Finish(room: 10)),
+        new("UI", "UI_Skip", TakeCount: 3, Loudness: -30, (foley, _) => foley
+            .Whoosh(seconds: 0.11, fromHertz: 900, toHertz: 2600, decibels: -6, peak: 0.5)
+            .Hit(Bamboo, hertz: B5, at: 0.06, decibels: -4, hardness: 0.35, ring: 0.6)
+            .Finish(room: 5)),
+        new("UI", "UI_Clear", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Rustle(seconds: 0.22, hertz: 2600, decibels: 2, noisesPerSecond: 5000)
+            .Whoosh(seconds: 0.24, fromHertz: 2200, toHertz: 600, at: 0.02, decibels: -6, peak: 0.3)
+            .Hit(Wood, hertz: D5, at: 0.17, decibels: -6, hardness: 0.2)
+            .Finish(room: 6)),
 
-        new("UI", "PopupPanel", 3, -26, (f, _) => f.Rustle(0.2, 2100, 0, 1, 4200).Hit(Wood, G4, 0.13, -4, 0.35, 1.2)
-            .Hit(Bamboo, D5, 0.15, -7, 0.4).Finish(8)),
-        new("UI", "LoadingPopup", 2, -28, (f, _) => f.Glide(320, 560, 0.09, 0, -6).Glide(390, 690, 0.09, 0.13, -6)
-            .Glide(470, 820, 0.1, 0.26, -6).Finish(14)),
-        new("UI", "LoadingComplete", 2, -25, (f, _) => f.Hit(Wood, G5, 0, -6, 0.3)
-            .Tune("celesta", "G5", 0.09, "G B D' -", 0.02, -2).Finish(14)),
-        new("UI", "NotEnough", 3, -26, (f, _) => f.Hit(Wood, 233, 0, -1, 0.3, 1.4).Hit(Wood, 220, 0.11, -2, 0.25, 1.4)
-            .Hit(Metal, 1480, 0.02, -18, 0.3, 0.15).Speak(Speakers.Terrier, "Hm?", 0.2, -12).Finish(8)),
+        new("UI", "PopupPanel", TakeCount: 3, Loudness: -26, (foley, _) => foley
+            .Rustle(seconds: 0.2, hertz: 2100, decibels: 1, noisesPerSecond: 4200)
+            .Hit(Wood, hertz: G4, at: 0.13, decibels: -4, hardness: 0.35, ring: 1.2)
+            .Hit(Bamboo, hertz: D5, at: 0.15, decibels: -7, hardness: 0.4)
+            .Finish(room: 8)),
+        new("UI", "LoadingPopup", TakeCount: 2, Loudness: -28, (foley, _) => foley
+            .Glide(fromHertz: 320, toHertz: 560, seconds: 0.09, decibels: -6)
+            .Glide(fromHertz: 390, toHertz: 690, seconds: 0.09, at: 0.13, decibels: -6)
+            .Glide(fromHertz: 470, toHertz: 820, seconds: 0.1, at: 0.26, decibels: -6)
+            .Finish(room: 14)),
+        new("UI", "LoadingComplete", TakeCount: 2, Loudness: -25, (foley, _) => foley
+            .Hit(Wood, hertz: G5, decibels: -6, hardness: 0.3)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.09, steps: "G B D' -", at: 0.02, decibels: -2)
+            .Finish(room: 14)),
+        new("UI", "NotEnough", TakeCount: 3, Loudness: -26, (foley, _) => foley
+            .Hit(Wood, hertz: 233, decibels: -1, hardness: 0.3, ring: 1.4)
+            .Hit(Wood, hertz: 220, at: 0.11, decibels: -2, hardness: 0.25, ring: 1.4)
+            .Hit(Metal, hertz: 1480, at: 0.02, decibels: -18, hardness: 0.3, ring: 0.15)
+            .Speak(Speakers.Terrier, "Hm?", at: 0.2, decibels: -12)
+            .Finish(room: 8)),
 
-        // The player opens a section of the main menu.
-        new("UI", "OpenPanelShop", 3, -25, (f, _) => f.Hit(Metal, D6, 0, -9, 0.5, 0.5)
-            .Hit(Metal, G6, f.Vary(0.08, 8), -10, 0.5, 0.6).Rustle(0.18, 1800, 0.04, -2, 3000)
-            .Hit(Wood, G4, 0.16, -6, 0.3).Finish(12)),
-        new("UI", "OpenPanelQuests", 3, -25, (f, _) => f.Rustle(0.16, 3200, 0, 2, 6000)
-            .Rustle(0.12, 3600, 0.12, 0, 6000).Hit(Wood, D5, 0.21, -2, 0.55).Hit(Wood, D5, 0.3, -4, 0.5).Finish(9)),
-        new("UI", "OpenPanelBattle", 3, -23, (f, _) => f.Hit(Drum, 98, 0, 0, 0.6, 1.3).Hit(Drum, 147, 0.11, -3, 0.5)
-            .Hit(Bamboo, D5, 0.11, -5, 0.6).Finish(14)),
-        new("UI", "OpenPanelKavomari", 3, -25, (f, take) => f.Hit(Wood, G4, 0, -4, 0.3)
-            .Rustle(0.16, 1300, 0.02, -2, 2400)
-            .Speak(take == 1 ? Speakers.Terrier : Speakers.Pup, take == 2 ? "Ruff?" : "Wuff!", 0.1, -6).Finish(10)),
-        new("UI", "OpenPaneArmory", 3, -25, (f, _) => f.Whoosh(0.22, 380, 700, 0, -3, 0.7).Rustle(0.2, 900, 0, 0, 1600)
-            .Hit(Wood, 294, 0.2, -1, 0.5, 1.3).Hit(Metal, B6, 0.21, -16, 0.4, 0.2).Finish(8)),
+        new("UI", "OpenPanelShop", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Hit(Metal, hertz: D6, decibels: -9, ring: 0.5)
+            .Hit(Metal, hertz: G6, at: foley.Vary(0.08, percent: 8), decibels: -10, ring: 0.6)
+            .Rustle(seconds: 0.18, hertz: 1800, at: 0.04, decibels: -2, noisesPerSecond: 3000)
+            .Hit(Wood, hertz: G4, at: 0.16, decibels: -6, hardness: 0.3)
+            .Finish()),
+        new("UI", "OpenPanelQuests", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, noisesPerSecond: 6000)
+            .Rustle(seconds: 0.12, hertz: 3600, at: 0.12, noisesPerSecond: 6000)
+            .Hit(Wood, hertz: D5, at: 0.21, decibels: -2, hardness: 0.55)
+            .Hit(Wood, hertz: D5, at: 0.3, decibels: -4)
+            .Finish(room: 9)),
+        new("UI", "OpenPanelBattle", TakeCount: 3, Loudness: -23, (foley, _) => foley
+            .Hit(Drum, hertz: 98, hardness: 0.6, ring: 1.3)
+            .Hit(Drum, hertz: 147, at: 0.11, decibels: -3)
+            .Hit(Bamboo, hertz: D5, at: 0.11, decibels: -5, hardness: 0.6)
+            .Finish(room: 14)),
+        new("UI", "OpenPanelKavomari", TakeCount: 3, Loudness: -25, (foley, takeIndex) => foley
+            .Hit(Wood, hertz: G4, decibels: -4, hardness: 0.3)
+            .Rustle(seconds: 0.16, hertz: 1300, at: 0.02, decibels: -2, noisesPerSecond: 2400)
+            .Speak(takeIndex == 1 ? Speakers.Terrier : Speakers.Pup, takeIndex == 2 ? "Ruff?" : "Wuff!",
+                at: 0.1, decibels: -6)
+            .Finish(room: 10)),
+        new("UI", "OpenPaneArmory", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Whoosh(seconds: 0.22, fromHertz: 380, toHertz: 700, decibels: -3, peak: 0.7)
+            .Rustle(seconds: 0.2, hertz: 900, noisesPerSecond: 1600)
+            .Hit(Wood, hertz: 294, at: 0.2, decibels: -1, ring: 1.3)
+            .Hit(Metal, hertz: B6, at: 0.21, decibels: -16, hardness: 0.4, ring: 0.2)
+            .Finish(room: 8)),
 
-        // The player changes between the tabs of the armoury.
-        new("UI", "ArmouryTabKorvus", 3, -28, (f, _) => f.Hit(Wood, G5, 0, -5, 0.3).Speak(Speakers.Pup, "Ip", 0.03, -12)
-            .Finish(6)),
-        new("UI", "ArmouryTabCards", 3, -28, (f, _) => f.Rustle(0.08, 3400, 0, 2, 6500).Hit(Wood, A5, 0.04, -5, 0.3)
-            .Finish(5)),
-        new("UI", "ArmouryTabEmotes", 3, -28, (f, _) => f.Glide(620, 980, 0.08, 0, -8).Hit(Wood, B5, 0.03, -5, 0.3)
-            .Finish(6)),
-        new("UI", "ArmouryTabPlinths", 3, -28, (f, _) => f.Hit(Stone, D5, 0, -2, 0.4, 1.3)
-            .Hit(Floor, 130, 0.004, -5, 0.3).Finish(6)),
+        new("UI", "ArmouryTabKorvus", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Hit(Wood, hertz: G5, decibels: -5, hardness: 0.3)
+            .Speak(Speakers.Pup, "Ip", at: 0.03, decibels: -12)
+            .Finish(room: 6)),
+        new("UI", "ArmouryTabCards", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Rustle(seconds: 0.08, hertz: 3400, decibels: 2, noisesPerSecond: 6500)
+            .Hit(Wood, hertz: A5, at: 0.04, decibels: -5, hardness: 0.3)
+            .Finish(room: 5)),
+        new("UI", "ArmouryTabEmotes", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Glide(fromHertz: 620, toHertz: 980, seconds: 0.08, decibels: -8)
+            .Hit(Wood, hertz: B5, at: 0.03, decibels: -5, hardness: 0.3)
+            .Finish(room: 6)),
+        new("UI", "ArmouryTabPlinths", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Hit(Stone, hertz: D5, decibels: -2, hardness: 0.4, ring: 1.3)
+            .Hit(Floor, hertz: 130, at: 0.004, decibels: -5, hardness: 0.3)
+            .Finish(room: 6)),
 
-        new("UI", "AccountCreationUp", 2, -24, (f, _) => f.Rustle(0.25, 2100, 0, 0, 4200).Hit(Wood, G4, 0.18, -4, 0.35)
-            .Tune("koto", "G4", 0.11, "G B D' G' -", 0.1, -1).Finish(16)),
-        new("UI", "FTUE_Attention_1", 3, -25, (f, take) => f
-            .Tune("celesta", "G5", 0.08, take == 1 ? "D' G'" : "G D'", 0, -3).Hit(Wood, G5, 0, -8, 0.3).Finish(14)),
+        new("UI", "AccountCreationUp", TakeCount: 2, Loudness: -24, (foley, _) => foley
+            .Rustle(seconds: 0.25, hertz: 2100, noisesPerSecond: 4200)
+            .Hit(Wood, hertz: G4, at: 0.18, decibels: -4, hardness: 0.35)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
+            .Finish(room: 16)),
+        new("UI", "FTUE_Attention_1", TakeCount: 3, Loudness: -25, (foley, takeIndex) => foley
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.08, steps: takeIndex == 1 ? "D' G'" : "G D'",
+                decibels: -3)
+            .Hit(Wood, hertz: G5, decibels: -8, hardness: 0.3)
+            .Finish(room: 14)),
 
-        // Emotes, the short messages between players.
-        new("UI", "OpenEmotePanel", 3, -27, (f, _) => f.Glide(300, 620, 0.1, 0, -4).Glide(420, 840, 0.07, 0.07, -8)
-            .Finish(8)),
-        new("UI", "CancelEmote", 3, -29, (f, _) => f.Glide(620, 300, 0.1, 0, -4).Finish(6)),
-        new("Voice", "PlayerEmote", 4, -27,
-            (f, take) => f.Glide(420 + take * 30, 760 + take * 40, 0.07, 0, -8).Finish(6)),
-        new("Voice", "EnemyEmote", 4, -27,
-            (f, take) => f.Glide(340 + take * 24, 610 + take * 32, 0.08, 0, -8).Finish(6)),
+        new("UI", "OpenEmotePanel", TakeCount: 3, Loudness: -27, (foley, _) => foley
+            .Glide(fromHertz: 300, toHertz: 620, seconds: 0.1, decibels: -4)
+            .Glide(fromHertz: 420, toHertz: 840, seconds: 0.07, at: 0.07, decibels: -8)
+            .Finish(room: 8)),
+        new("UI", "CancelEmote", TakeCount: 3, Loudness: -29, (foley, _) => foley
+            .Glide(fromHertz: 620, toHertz: 300, seconds: 0.1, decibels: -4)
+            .Finish(room: 6)),
+        new("Voice", "PlayerEmote", TakeCount: 4, Loudness: -27, (foley, takeIndex) => foley
+            .Glide(fromHertz: 420 + takeIndex * 30, toHertz: 760 + takeIndex * 40, seconds: 0.07, decibels: -8)
+            .Finish(room: 6)),
+        new("Voice", "EnemyEmote", TakeCount: 4, Loudness: -27, (foley, takeIndex) => foley
+            .Glide(fromHertz: 340 + takeIndex * 24, toHertz: 610 + takeIndex * 32, seconds: 0.08, decibels: -8)
+            .Finish(room: 6)),
 
-        // A hand strokes a creature's fur. The sound is repeated, so it starts and ends in silence.
-        new("Sfx", "Kavomari_PetLoopStart", 1, -25, (f, _) => f.Rustle(1.3, 1300, 0, 0, 2600)
-            .Rustle(1.3, 1000, 1.35, 0, 2600).Speak(Speakers.Terrier, "Mmm... rrm...", 0.3, -8).Finish(0)),
+        // The game repeats this sound, so it must start and end in silence.
+        new("Sfx", "Kavomari_PetLoopStart", TakeCount: 1, Loudness: -25, (foley, _) => foley
+            .Rustle(seconds: 1.3, hertz: 1300, noisesPerSecond: 2600)
+            .Rustle(seconds: 1.3, hertz: 1000, at: 1.35, noisesPerSecond: 2600)
+            .Speak(Speakers.Terrier, "Mmm... rrm...", at: 0.3, decibels: -8)
+            .Finish(room: 0)),
     ];
 }

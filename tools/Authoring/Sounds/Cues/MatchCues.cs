@@ -20,7 +20,7 @@ static class MatchCues
         new("Sfx", "ShowOppositionGroupSequence", TakeCount: 2, Loudness: -20, (foley, takeIndex) => foley
             .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ring: 1.5)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peak: 0.7, pan: 0.4)
-            .Tune("celli", lowestNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chord: "Em7")
+            .Tune("celli", lowestNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chordName: "Em7")
             .Speak(takeIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
             .Finish(room: 20)),
         new("Sfx", "ShowOppositionTextSequence", TakeCount: 2, Loudness: -25, (foley, _) => foley
@@ -36,7 +36,7 @@ static class MatchCues
             .Finish(room: 26)),
         new("Sfx", "HideEventClash", TakeCount: 2, Loudness: -23, (foley, _) => foley
             .Whoosh(seconds: 0.45, fromHertz: 2000, toHertz: 300, decibels: 2, peak: 0.25)
-            .Rustle(seconds: 0.2, hertz: 2000, at: 0.02, density: 3600)
+            .Rustle(seconds: 0.2, hertz: 2000, at: 0.02, noisesPerSecond: 3600)
             .Finish(room: 14)),
         new("Sfx", "CoinFlipStart", TakeCount: 3, Loudness: -23,
             (foley, _) => AddSpinningCoin(foley
@@ -60,21 +60,21 @@ static class MatchCues
             .Finish(room: 24)),
 
         new("Sfx", "PlayerDrawCards", TakeCount: 4, Loudness: -26, (foley, _) => foley
-            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 3000, decibels: 3, density: 5200)
+            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 3000, decibels: 3, noisesPerSecond: 5200)
             .Whoosh(seconds: 0.13, fromHertz: 700, toHertz: 2200, decibels: -4, peak: 0.7)
             .Slap(hertz: 1500, fadeSeconds: 0.012, at: 0.105, decibels: -4)
             .Hit(Bamboo, hertz: 587, at: 0.106, decibels: -9, hardness: 0.6, ring: 0.6)
             .Finish(room: 6)),
         new("Sfx", "OpponentDrawCards", TakeCount: 4, Loudness: -30, (foley, _) => foley
-            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 2100, decibels: 3, density: 4600)
+            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 2100, decibels: 3, noisesPerSecond: 4600)
             .Whoosh(seconds: 0.13, fromHertz: 600, toHertz: 1500, decibels: -4, peak: 0.7)
             .Finish(room: 16)),
         new("Sfx", "AddCardToOpponentHand", TakeCount: 3, Loudness: -31, (foley, _) => foley
-            .Rustle(seconds: 0.09, hertz: 2300, decibels: 3, density: 5000)
+            .Rustle(seconds: 0.09, hertz: 2300, decibels: 3, noisesPerSecond: 5000)
             .Slap(hertz: 1000, fadeSeconds: 0.014, at: 0.07)
             .Finish(room: 14)),
         new("Sfx", "OnCardSelected", TakeCount: 4, Loudness: -28, (foley, _) => foley
-            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, density: 7000)
+            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7000)
             .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2400, decibels: -5)
             .Hit(Bamboo, hertz: G5, at: 0.02, decibels: -11, hardness: 0.4, ring: 0.6)
             .Finish(room: 5)),
@@ -83,7 +83,7 @@ static class MatchCues
             .Slap(hertz: 1400, fadeSeconds: 0.012, at: 0.05, decibels: 1)
             .Finish(room: 5)),
         new("Sfx", "StartCardDrag", TakeCount: 4, Loudness: -29, (foley, _) => foley
-            .Rustle(seconds: 0.08, hertz: 3300, decibels: 3, density: 6500)
+            .Rustle(seconds: 0.08, hertz: 3300, decibels: 3, noisesPerSecond: 6500)
             .Whoosh(seconds: 0.14, fromHertz: 600, toHertz: 1700, at: 0.02, decibels: -4, peak: 0.7)
             .Finish(room: 6)),
         new("Sfx", "StopCardDrag", TakeCount: 4, Loudness: -27, (foley, _) => foley
@@ -91,9 +91,9 @@ static class MatchCues
             .Hit(Floor, hertz: 220, at: 0.002, decibels: -6, hardness: 0.35, ring: 0.6)
             .Finish(room: 7)),
         new("Sfx", "CardToGraveyard", TakeCount: 3, Loudness: -24, (foley, _) => foley
-            .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, density: 3600)
+            .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, noisesPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peak: 0.3)
-            .Tune("koto", lowestNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1, decibels: -7, chord: "Em7")
+            .Tune("koto", lowestNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1, decibels: -7, chordName: "Em7")
             .Finish(room: 16)),
         new("Sfx", "PreviewSelectedCard", TakeCount: 3, Loudness: -28, (foley, _) => foley
             .Whoosh(seconds: 0.12, fromHertz: 700, toHertz: 2000, decibels: -2)
@@ -115,7 +115,7 @@ static class MatchCues
             .Hit(Floor, hertz: 98, at: 0.055, hardness: 0.75, ring: 1.5)
             .Hit(Drum, hertz: 147, at: 0.056, decibels: -3, ring: 0.7)
             .Hit(Wood, hertz: 392, at: 0.056, decibels: -7, hardness: 0.6)
-            .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, density: 1500)
+            .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, noisesPerSecond: 1500)
             .Finish(room: 14)),
         new("Sfx", "AddWeaponToBoard", TakeCount: 3, Loudness: -20, (foley, _) => foley
             .Whoosh(seconds: 0.12, fromHertz: 500, toHertz: 2800, decibels: 2, peak: 0.7)
@@ -153,7 +153,7 @@ static class MatchCues
             .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
             .Finish(room: 16)),
         new("Sfx", "HideTurnPopup", TakeCount: 2, Loudness: -29, (foley, _) => foley
-            .Rustle(seconds: 0.14, hertz: 2300, decibels: 2, density: 4200)
+            .Rustle(seconds: 0.14, hertz: 2300, decibels: 2, noisesPerSecond: 4200)
             .Whoosh(seconds: 0.16, fromHertz: 1700, toHertz: 600, decibels: -4, peak: 0.35)
             .Finish(room: 7)),
         new("Sfx", "EndTurn", TakeCount: 3, Loudness: -23, (foley, _) => foley
@@ -204,13 +204,13 @@ static class MatchCues
                 .Finish(room: 20)),
 
         new("Sfx", "PlayerResigned", TakeCount: 2, Loudness: -22, (foley, _) => foley
-            .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, density: 2600)
-            .Tune("bassoon", lowestNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chord: "Em7")
+            .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, noisesPerSecond: 2600)
+            .Tune("bassoon", lowestNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chordName: "Em7")
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .Finish(room: 16)),
         new("UI", "ResignPopupClosed", TakeCount: 2, Loudness: -29, (foley, _) => foley
             .Hit(Wood, hertz: D5, decibels: -4, hardness: 0.25)
-            .Rustle(seconds: 0.12, hertz: 2300, decibels: 1, density: 4200)
+            .Rustle(seconds: 0.12, hertz: 2300, decibels: 1, noisesPerSecond: 4200)
             .Finish(room: 6)),
         new("Sfx", "YesRematch", TakeCount: 2, Loudness: -21, (foley, _) => foley
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)

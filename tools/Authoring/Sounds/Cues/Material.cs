@@ -4,7 +4,7 @@ namespace Korvu.Authoring.Sounds.Cues;
 /// <param name="ToneRatios">The frequency of each tone, divided by that of the lowest tone.</param>
 /// <param name="FadeSeconds">How long the lowest tone takes to fade.</param>
 /// <param name="Damping">How much faster the higher tones fade.</param>
-sealed record Material(double[] Overtones, double FadeSeconds, double Damping, double ContactHertz)
+sealed record Material(double[] ToneRatios, double FadeSeconds, double Damping, double ContactNoiseHertz)
 {
     public static readonly Material Wood = new([1, 2.57, 4.95, 7.9], 0.05, 1.1, 3500);
     public static readonly Material Bamboo = new([1, 2.1, 3.9, 5.6, 8.3], 0.035, 0.7, 5000);

@@ -3,87 +3,186 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Sounds of the creatures' powers. Players should recognise each power by its sound.</summary>
 static class PowerCues
 {
     public static readonly Cue[] All =
     [
-        CreateCue("DimensionalShift", (f, _) => f.Glide(240, 1900, 0.45, 0, -4, 0.3, 0.05)
-            .Glide(1900, 240, 0.5, 0.45, -4, 0.3, 0.05).Whoosh(0.9, 300, 3400, 0, -4, 0.5).Hit(Metal, G5, 0.45, -9, 0.5, 4)
-            .Finish(32)),
-        CreateCue("SmokeBomb", (f, _) => f.Slap(500, 0.05, 0, 13).Hit(Drum, 98, 0, 0, 0.7)
-            .Whoosh(0.9, 2600, 900, 0.03, 6, 0.08).Rustle(0.4, 1500, 0.3, -2, 2200).Finish(14)),
-        CreateCue("UnleashHell", (f, _) => f.Whoosh(0.7, 160, 900, 0, 4, 0.5).Crackle(1.2, 1900, 60, 0.15, 4)
-            .Speak(Speakers.Mastiff, "Grrorra!", 0.1, 2).Hit(Drum, 62, 0.45, 4, 0.9, 2).Finish(18)),
-        CreateCue("AncientInstincts", (f, _) => f.Speak(Speakers.Hound, "Awoo...", 0, 2).Hit(Drum, 82, 0.1, 1, 0.7, 1.5)
-            .Hit(Drum, 82, 0.4, 0, 0.65, 1.4).Hit(Drum, 110, 0.55, 0, 0.65).Hit(Drum, 82, 0.7, 2, 0.8, 1.6).Finish(24)),
-        CreateCue("FastDevelopment", (f, _) => f.Creak(0.5, 40, 190, 0, -3).Glide(190, 780, 0.5, 0.05, -7)
-            .Tune("kalimba", "G4", 0.07, "G B D' G' B' -", 0.3, 1).Slap(1200, 0.02, 0.55, 3).Finish(14)),
-        CreateCue("LickingWounds", (f, _) => AddLicks(f).Tune("harp", "G4", 0.1, "G B D' G' -", 0.35, 0).Finish(14)),
-        CreateCue("Coaching", (f, take) => f.Glide(2250, 2300, 0.12, 0, -5, 0.15, 0.03)
-            .Glide(2250, 2330, 0.34, 0.17, -3, 0.15, 0.03).Slap(1500, 0.015, 0.6, 9).Slap(1500, 0.015, 0.75, 9)
-            .Speak(Speakers.Hound, take == 0 ? "Ruff, ruff!" : "Hop, hop!", 0.55, -2).Finish(14)),
-        CreateCue("InsiderTrading", (f, _) => f.Rustle(0.16, 3200, 0, 2, 6000).Hit(Wood, 262, 0.17, -2, 0.5)
-            .Hit(Metal, B6, 0.2, -3, 0.7, 1.2).Hit(Metal, E7, 0.3, -8, 0.6, 0.4).Hit(Metal, B6, 0.36, -9, 0.6, 0.4)
-            .Hit(Metal, E7, 0.43, -9, 0.6, 0.5).Speak(Speakers.Terrier, "Hm-hm.", 0.45, -7).Finish(12)),
-        CreateCue("RoughSeas", (f, _) => f.Whoosh(1.1, 250, 1500, 0, 7, 0.45).Whoosh(0.9, 1600, 500, 0.35, 5, 0.3)
-            .Creak(0.5, 28, 60, 0.1, -5).Rustle(0.5, 3000, 0.45, 2, 5200).Hit(Floor, 65, 0.42, 2, 0.7, 1.6).Finish(18)),
-        CreateCue("SwiftHealing", (f, _) => f.Tune("harp", "G4", 0.05, "G A B D' E' G' A' B' D'' -", 0, 1)
-            .Tune("celesta", "G5", 0.09, "D' G' -", 0.4, -4).Whoosh(0.6, 800, 3600, 0, -9, 0.7).Finish(22)),
-        CreateCue("RelaxingMoment", (f, _) => AddBubbles(f).Speak(Speakers.Hound, "Aaah...", 0.35, 0).Finish(18)),
-        CreateCue("KatanaSlice", (f, _) => f.Hit(Metal, G6, 0, -12, 0.7, 0.6).Whoosh(0.16, 900, 6500, 0.18, 5, 0.6)
-            .Whoosh(0.16, 6000, 900, 0.3, 4, 0.4).Hit(Metal, B6, 0.28, -5, 0.85, 1.6)
-            .Slap(2400, 0.016, 0.28, 9).Finish(16)),
-        CreateCue("CyberneticBoost", (f, _) => f.Glide(G5, G5, 0.07, 0, -5, 0.8).Glide(B5, B5, 0.07, 0.08, -5, 0.8)
-            .Glide(D6, D6, 0.07, 0.16, -5, 0.8).Glide(98, 784, 0.5, 0.24, -3, 0.9).Crackle(0.4, 4200, 50, 0.3, -2)
-            .Hit(Metal, D6, 0.7, -8, 0.6, 0.7).Finish(12)),
-        CreateCue("QuickStudy", (f, _) => f.Rustle(0.1, 3400, 0, 3, 7000).Rustle(0.1, 3600, 0.11, 3, 7000)
-            .Rustle(0.09, 3800, 0.21, 3, 7000).Rustle(0.08, 4000, 0.3, 3, 7000).Slap(700, 0.03, 0.42, 9)
-            .Hit(Metal, G6, 0.5, -4, 0.55, 1.3).Finish(10)),
-        CreateCue("Lasso", (f, _) => f.Whoosh(0.2, 400, 1300, 0, 2, 0.5, -0.4).Whoosh(0.19, 450, 1500, 0.18, 3, 0.5, 0.4)
-            .Whoosh(0.17, 500, 1800, 0.34, 4, 0.5, -0.2).Slap(1300, 0.02, 0.52, 11).Creak(0.2, 90, 170, 0.54, -2)
-            .Finish(12)),
-        CreateCue("Slapstick", (f, _) => f.Slap(1700, 0.018, 0, 14).Glide(500, 1700, 0.24, 0.08, -3, 0.1, 0.02)
-            .Glide(1700, 350, 0.32, 0.32, -3, 0.1, 0.02).Hit(Wood, 330, 0.66, 3, 0.8, 1.6)
-            .Speak(Speakers.Terrier, "Ow!", 0.7, -4).Finish(12)),
-        CreateCue("ButlerService", (f, _) => f.Hit(Metal, D6, 0, -2, 0.55, 1.8).Hit(Metal, D6, 0.16, -4, 0.5, 1.8)
-            .Hit(Ice, G5, 0.42, -4, 0.5, 1.2).Speak(Speakers.Hound, "Mora, rum.", 0.45, -2).Finish(14)),
-        CreateCue("Fireball", (f, _) => f.Whoosh(0.5, 250, 1900, 0, 2, 0.9).Crackle(0.9, 2100, 55, 0.1, 3)
-            .Slap(420, 0.07, 0.5, 15).Hit(Drum, 62, 0.5, 4, 0.95, 2).Whoosh(0.6, 1600, 200, 0.5, 4, 0.06).Finish(18)),
-        CreateCue("StandGuard", (f, _) => f.Hit(Wood, 196, 0, 2, 0.8, 1.8).Hit(Wood, 220, 0.12, 2, 0.8, 1.8)
-            .Hit(Metal, 523, 0.13, -8, 0.6, 0.8).Hit(Floor, 82, 0.13, 2, 0.8, 1.5)
-            .Tune("horns", "G2", 0.3, "G -", 0.14, 0, "G").Finish(16)),
-        CreateCue("FrostfireBlast", (f, _) => f.Crackle(0.5, 6500, 60, 0, 4).Hit(Ice, G6, 0.1, -4, 0.6, 1.4)
-            .Hit(Ice, B6, 0.2, -5, 0.6, 1.4).Whoosh(0.5, 300, 2500, 0.05, 2, 0.85).Slap(600, 0.05, 0.5, 13)
-            .Hit(Drum, 73, 0.5, 3, 0.9, 1.8).Crackle(0.7, 2200, 50, 0.5, 3).Finish(20)),
-        CreateCue("LifeOfTheParty", (f, _) => f.Glide(420, 640, 0.4, 0, 0, 1.4, 0.02).Slap(900, 0.02, 0.42, 12)
-            .Rustle(0.5, 4200, 0.44, 3, 3400).Slap(1500, 0.014, 0.55, 8).Slap(1500, 0.014, 0.7, 8)
-            .Speak(Speakers.Pup, "Ruffa wuff!", 0.5, 0).Finish(14)),
+        CreatePowerCue("DimensionalShift", (foley, _) => foley
+            .Glide(fromHertz: 240, toHertz: 1900, seconds: 0.45, decibels: -4,
+                overtoneStrength: 0.3, vibratoStrength: 0.05)
+            .Glide(fromHertz: 1900, toHertz: 240, seconds: 0.5, at: 0.45, decibels: -4,
+                overtoneStrength: 0.3, vibratoStrength: 0.05)
+            .Whoosh(seconds: 0.9, fromHertz: 300, toHertz: 3400, decibels: -4, peak: 0.5)
+            .Hit(Metal, hertz: G5, at: 0.45, decibels: -9, ring: 4)
+            .Finish(room: 32)),
+        CreatePowerCue("SmokeBomb", (foley, _) => foley
+            .Slap(hertz: 500, fadeSeconds: 0.05, decibels: 13)
+            .Hit(Drum, hertz: 98, hardness: 0.7)
+            .Whoosh(seconds: 0.9, fromHertz: 2600, toHertz: 900, at: 0.03, decibels: 6, peak: 0.08)
+            .Rustle(seconds: 0.4, hertz: 1500, at: 0.3, decibels: -2, noisesPerSecond: 2200)
+            .Finish(room: 14)),
+        CreatePowerCue("UnleashHell", (foley, _) => foley
+            .Whoosh(seconds: 0.7, fromHertz: 160, toHertz: 900, decibels: 4, peak: 0.5)
+            .Crackle(seconds: 1.2, hertz: 1900, cracklesPerSecond: 60, at: 0.15, decibels: 4)
+            .Speak(Speakers.Mastiff, "Grrorra!", at: 0.1, decibels: 2)
+            .Hit(Drum, hertz: 62, at: 0.45, decibels: 4, hardness: 0.9, ring: 2)
+            .Finish(room: 18)),
+        CreatePowerCue("AncientInstincts", (foley, _) => foley
+            .Speak(Speakers.Hound, "Awoo...", decibels: 2)
+            .Hit(Drum, hertz: 82, at: 0.1, decibels: 1, hardness: 0.7, ring: 1.5)
+            .Hit(Drum, hertz: 82, at: 0.4, hardness: 0.65, ring: 1.4)
+            .Hit(Drum, hertz: 110, at: 0.55, hardness: 0.65)
+            .Hit(Drum, hertz: 82, at: 0.7, decibels: 2, hardness: 0.8, ring: 1.6)
+            .Finish(room: 24)),
+        CreatePowerCue("FastDevelopment", (foley, _) => foley
+            .Creak(seconds: 0.5, from: 40, to: 190, decibels: -3)
+            .Glide(fromHertz: 190, toHertz: 780, seconds: 0.5, at: 0.05, decibels: -7)
+            .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.3, decibels: 1)
+            .Slap(hertz: 1200, fadeSeconds: 0.02, at: 0.55, decibels: 3)
+            .Finish(room: 14)),
+        CreatePowerCue("LickingWounds", (foley, _) => AddLicks(foley)
+            .Tune("harp", lowestNote: "G4", stepSeconds: 0.1, steps: "G B D' G' -", at: 0.35)
+            .Finish(room: 14)),
+        CreatePowerCue("Coaching", (foley, takeIndex) => foley
+            .Glide(fromHertz: 2250, toHertz: 2300, seconds: 0.12, decibels: -5,
+                overtoneStrength: 0.15, vibratoStrength: 0.03)
+            .Glide(fromHertz: 2250, toHertz: 2330, seconds: 0.34, at: 0.17, decibels: -3,
+                overtoneStrength: 0.15, vibratoStrength: 0.03)
+            .Slap(hertz: 1500, fadeSeconds: 0.015, at: 0.6, decibels: 9)
+            .Slap(hertz: 1500, fadeSeconds: 0.015, at: 0.75, decibels: 9)
+            .Speak(Speakers.Hound, takeIndex == 0 ? "Ruff, ruff!" : "Hop, hop!", at: 0.55, decibels: -2)
+            .Finish(room: 14)),
+        CreatePowerCue("InsiderTrading", (foley, _) => foley
+            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, noisesPerSecond: 6000)
+            .Hit(Wood, hertz: 262, at: 0.17, decibels: -2)
+            .Hit(Metal, hertz: B6, at: 0.2, decibels: -3, hardness: 0.7, ring: 1.2)
+            .Hit(Metal, hertz: E7, at: 0.3, decibels: -8, hardness: 0.6, ring: 0.4)
+            .Hit(Metal, hertz: B6, at: 0.36, decibels: -9, hardness: 0.6, ring: 0.4)
+            .Hit(Metal, hertz: E7, at: 0.43, decibels: -9, hardness: 0.6, ring: 0.5)
+            .Speak(Speakers.Terrier, "Hm-hm.", at: 0.45, decibels: -7)
+            .Finish(room: 12)),
+        CreatePowerCue("RoughSeas", (foley, _) => foley
+            .Whoosh(seconds: 1.1, fromHertz: 250, toHertz: 1500, decibels: 7, peak: 0.45)
+            .Whoosh(seconds: 0.9, fromHertz: 1600, toHertz: 500, at: 0.35, decibels: 5, peak: 0.3)
+            .Creak(seconds: 0.5, from: 28, to: 60, at: 0.1, decibels: -5)
+            .Rustle(seconds: 0.5, hertz: 3000, at: 0.45, decibels: 2, noisesPerSecond: 5200)
+            .Hit(Floor, hertz: 65, at: 0.42, decibels: 2, hardness: 0.7, ring: 1.6)
+            .Finish(room: 18)),
+        CreatePowerCue("SwiftHealing", (foley, _) => foley
+            .Tune("harp", lowestNote: "G4", stepSeconds: 0.05, steps: "G A B D' E' G' A' B' D'' -", decibels: 1)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.09, steps: "D' G' -", at: 0.4, decibels: -4)
+            .Whoosh(seconds: 0.6, fromHertz: 800, toHertz: 3600, decibels: -9, peak: 0.7)
+            .Finish(room: 22)),
+        CreatePowerCue("RelaxingMoment", (foley, _) => AddBubbles(foley)
+            .Speak(Speakers.Hound, "Aaah...", at: 0.35)
+            .Finish(room: 18)),
+        CreatePowerCue("KatanaSlice", (foley, _) => foley
+            .Hit(Metal, hertz: G6, decibels: -12, hardness: 0.7, ring: 0.6)
+            .Whoosh(seconds: 0.16, fromHertz: 900, toHertz: 6500, at: 0.18, decibels: 5)
+            .Whoosh(seconds: 0.16, fromHertz: 6000, toHertz: 900, at: 0.3, decibels: 4, peak: 0.4)
+            .Hit(Metal, hertz: B6, at: 0.28, decibels: -5, hardness: 0.85, ring: 1.6)
+            .Slap(hertz: 2400, fadeSeconds: 0.016, at: 0.28, decibels: 9)
+            .Finish(room: 16)),
+        CreatePowerCue("CyberneticBoost", (foley, _) => foley
+            .Glide(fromHertz: G5, toHertz: G5, seconds: 0.07, decibels: -5, overtoneStrength: 0.8)
+            .Glide(fromHertz: B5, toHertz: B5, seconds: 0.07, at: 0.08, decibels: -5, overtoneStrength: 0.8)
+            .Glide(fromHertz: D6, toHertz: D6, seconds: 0.07, at: 0.16, decibels: -5, overtoneStrength: 0.8)
+            .Glide(fromHertz: 98, toHertz: 784, seconds: 0.5, at: 0.24, decibels: -3, overtoneStrength: 0.9)
+            .Crackle(seconds: 0.4, hertz: 4200, cracklesPerSecond: 50, at: 0.3, decibels: -2)
+            .Hit(Metal, hertz: D6, at: 0.7, decibels: -8, hardness: 0.6, ring: 0.7)
+            .Finish(room: 12)),
+        CreatePowerCue("QuickStudy", (foley, _) => foley
+            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.1, hertz: 3600, at: 0.11, decibels: 3, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.09, hertz: 3800, at: 0.21, decibels: 3, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.08, hertz: 4000, at: 0.3, decibels: 3, noisesPerSecond: 7000)
+            .Slap(hertz: 700, fadeSeconds: 0.03, at: 0.42, decibels: 9)
+            .Hit(Metal, hertz: G6, at: 0.5, decibels: -4, hardness: 0.55, ring: 1.3)
+            .Finish(room: 10)),
+        CreatePowerCue("Lasso", (foley, _) => foley
+            .Whoosh(seconds: 0.2, fromHertz: 400, toHertz: 1300, decibels: 2, peak: 0.5, pan: -0.4)
+            .Whoosh(seconds: 0.19, fromHertz: 450, toHertz: 1500, at: 0.18, decibels: 3, peak: 0.5, pan: 0.4)
+            .Whoosh(seconds: 0.17, fromHertz: 500, toHertz: 1800, at: 0.34, decibels: 4, peak: 0.5, pan: -0.2)
+            .Slap(hertz: 1300, fadeSeconds: 0.02, at: 0.52, decibels: 11)
+            .Creak(seconds: 0.2, from: 90, to: 170, at: 0.54, decibels: -2)
+            .Finish(room: 12)),
+        CreatePowerCue("Slapstick", (foley, _) => foley
+            .Slap(hertz: 1700, fadeSeconds: 0.018, decibels: 14)
+            .Glide(fromHertz: 500, toHertz: 1700, seconds: 0.24, at: 0.08, decibels: -3, vibratoStrength: 0.02)
+            .Glide(fromHertz: 1700, toHertz: 350, seconds: 0.32, at: 0.32, decibels: -3, vibratoStrength: 0.02)
+            .Hit(Wood, hertz: 330, at: 0.66, decibels: 3, hardness: 0.8, ring: 1.6)
+            .Speak(Speakers.Terrier, "Ow!", at: 0.7, decibels: -4)
+            .Finish(room: 12)),
+        CreatePowerCue("ButlerService", (foley, _) => foley
+            .Hit(Metal, hertz: D6, decibels: -2, hardness: 0.55, ring: 1.8)
+            .Hit(Metal, hertz: D6, at: 0.16, decibels: -4, ring: 1.8)
+            .Hit(Ice, hertz: G5, at: 0.42, decibels: -4, ring: 1.2)
+            .Speak(Speakers.Hound, "Mora, rum.", at: 0.45, decibels: -2)
+            .Finish(room: 14)),
+        CreatePowerCue("Fireball", (foley, _) => foley
+            .Whoosh(seconds: 0.5, fromHertz: 250, toHertz: 1900, decibels: 2, peak: 0.9)
+            .Crackle(seconds: 0.9, hertz: 2100, cracklesPerSecond: 55, at: 0.1, decibels: 3)
+            .Slap(hertz: 420, fadeSeconds: 0.07, at: 0.5, decibels: 15)
+            .Hit(Drum, hertz: 62, at: 0.5, decibels: 4, hardness: 0.95, ring: 2)
+            .Whoosh(seconds: 0.6, fromHertz: 1600, toHertz: 200, at: 0.5, decibels: 4, peak: 0.06)
+            .Finish(room: 18)),
+        CreatePowerCue("StandGuard", (foley, _) => foley
+            .Hit(Wood, hertz: 196, decibels: 2, hardness: 0.8, ring: 1.8)
+            .Hit(Wood, hertz: 220, at: 0.12, decibels: 2, hardness: 0.8, ring: 1.8)
+            .Hit(Metal, hertz: 523, at: 0.13, decibels: -8, hardness: 0.6, ring: 0.8)
+            .Hit(Floor, hertz: 82, at: 0.13, decibels: 2, hardness: 0.8, ring: 1.5)
+            .Tune("horns", lowestNote: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, chordName: "G")
+            .Finish(room: 16)),
+        CreatePowerCue("FrostfireBlast", (foley, _) => foley
+            .Crackle(seconds: 0.5, hertz: 6500, cracklesPerSecond: 60, decibels: 4)
+            .Hit(Ice, hertz: G6, at: 0.1, decibels: -4, hardness: 0.6, ring: 1.4)
+            .Hit(Ice, hertz: B6, at: 0.2, decibels: -5, hardness: 0.6, ring: 1.4)
+            .Whoosh(seconds: 0.5, fromHertz: 300, toHertz: 2500, at: 0.05, decibels: 2, peak: 0.85)
+            .Slap(hertz: 600, fadeSeconds: 0.05, at: 0.5, decibels: 13)
+            .Hit(Drum, hertz: 73, at: 0.5, decibels: 3, hardness: 0.9, ring: 1.8)
+            .Crackle(seconds: 0.7, hertz: 2200, cracklesPerSecond: 50, at: 0.5, decibels: 3)
+            .Finish(room: 20)),
+        CreatePowerCue("LifeOfTheParty", (foley, _) => foley
+            .Glide(fromHertz: 420, toHertz: 640, seconds: 0.4, overtoneStrength: 1.4, vibratoStrength: 0.02)
+            .Slap(hertz: 900, fadeSeconds: 0.02, at: 0.42, decibels: 12)
+            .Rustle(seconds: 0.5, hertz: 4200, at: 0.44, decibels: 3, noisesPerSecond: 3400)
+            .Slap(hertz: 1500, fadeSeconds: 0.014, at: 0.55, decibels: 8)
+            .Slap(hertz: 1500, fadeSeconds: 0.014, at: 0.7, decibels: 8)
+            .Speak(Speakers.Pup, "Ruffa wuff!", at: 0.5)
+            .Finish(room: 14)),
 
-        // The game plays these two sounds together: a great fireball, and the creature that breathes it.
-        new("Sfx", "FireBallActivate", 2, -17, (f, _) => f.Whoosh(0.8, 200, 2300, 0, 4, 0.85)
-            .Crackle(1.3, 2100, 65, 0.05, 4).Hit(Drum, 55, 0.68, 4, 0.9, 2.4).Slap(380, 0.08, 0.68, 14).Finish(20)),
-        new("Voice", "DogVOFireBallActivate", 3, -19,
-            (f, take) => f.Speak(Speakers.Mastiff, new[] { "Grraaa!", "Horra wuff!", "Rrraow!" }[take]).Finish(18)),
+        // The game plays these two sounds together.
+        new("Sfx", "FireBallActivate", TakeCount: 2, Loudness: -17, (foley, _) => foley
+            .Whoosh(seconds: 0.8, fromHertz: 200, toHertz: 2300, decibels: 4, peak: 0.85)
+            .Crackle(seconds: 1.3, hertz: 2100, cracklesPerSecond: 65, at: 0.05, decibels: 4)
+            .Hit(Drum, hertz: 55, at: 0.68, decibels: 4, hardness: 0.9, ring: 2.4)
+            .Slap(hertz: 380, fadeSeconds: 0.08, at: 0.68, decibels: 14)
+            .Finish(room: 20)),
+        new("Voice", "DogVOFireBallActivate", TakeCount: 3, Loudness: -19, (foley, takeIndex) => foley
+            .Speak(Speakers.Mastiff, new[] { "Grraaa!", "Horra wuff!", "Rrraow!" }[takeIndex])
+            .Finish(room: 18)),
     ];
 
-    static Cue CreateCue(string name, Func<Foley, int, Signal.Clip> createTake) =>
-        new("Sfx", "KorvuAbilities_" + name, 2, -18, createTake);
+    static Cue CreatePowerCue(string powerName, Func<Foley, int, Signal.Clip> createTake) =>
+        new("Sfx", "KorvuAbilities_" + powerName, TakeCount: 2, Loudness: -18, createTake);
 
-    static Foley AddLicks(Foley f)
+    static Foley AddLicks(Foley foley)
     {
-        for (var lick = 0; lick < 3; lick++)
-            f.Slap(2300, 0.03, lick * 0.17, 4).Glide(500, 1300, 0.09, lick * 0.17, -8);
-        return f;
+        for (var lickIndex = 0; lickIndex < 3; lickIndex++)
+            foley
+                .Slap(hertz: 2300, fadeSeconds: 0.03, at: lickIndex * 0.17, decibels: 4)
+                .Glide(fromHertz: 500, toHertz: 1300, seconds: 0.09, at: lickIndex * 0.17, decibels: -8);
+        return foley;
     }
 
-    static Foley AddBubbles(Foley f)
+    static Foley AddBubbles(Foley foley)
     {
-        for (var bubble = 0; bubble < 12; bubble++)
+        for (var bubbleIndex = 0; bubbleIndex < 12; bubbleIndex++)
         {
-            var pitch = f.Vary(520, 45);
-            f.Glide(pitch, pitch * 1.8, 0.06, f.Vary(bubble * 0.08, 25), -7, pan: bubble % 3 * 0.3 - 0.3);
+            var hertz = foley.Vary(520, percent: 45);
+            foley.Glide(fromHertz: hertz, toHertz: hertz * 1.8, seconds: 0.06,
+                at: foley.Vary(bubbleIndex * 0.08, percent: 25), decibels: -7, pan: bubbleIndex % 3 * 0.3 - 0.3);
         }
-        return f.Whoosh(1, 500, 900, 0, -8, 0.4);
+        return foley.Whoosh(seconds: 1, fromHertz: 500, toHertz: 900, decibels: -8, peak: 0.4);
     }
 }

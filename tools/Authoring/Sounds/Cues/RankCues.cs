@@ -9,7 +9,7 @@ static class RankCues
     public static readonly Cue[] All =
     [
         new("Sfx", "ANM_RankNew_On", TakeCount: 2, Loudness: -23, (foley, _) => foley
-            .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, density: 3400)
+            .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ring: 1.2)
             .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .Finish(room: 14)),
@@ -31,7 +31,7 @@ static class RankCues
 
         // EOR ("end of round") stands for the results after a match.
         new("Sfx", "EOR_BeltChange", TakeCount: 2, Loudness: -21, (foley, _) => foley
-            .Rustle(seconds: 0.35, hertz: 1300, decibels: 4, density: 3400)
+            .Rustle(seconds: 0.35, hertz: 1300, decibels: 4, noisesPerSecond: 3400)
             .Slap(hertz: 900, fadeSeconds: 0.03, at: 0.3, decibels: 7)
             .Hit(Drum, hertz: 147, at: 0.3, decibels: -4)
             .Finish(room: 12)),
@@ -71,7 +71,7 @@ static class RankCues
         .Tune("flute", lowestNote: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
     static Foley AddBeltTying(Foley foley) => foley
-        .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, density: 3400)
+        .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, noisesPerSecond: 3400)
         .Slap(hertz: 900, fadeSeconds: 0.03, at: 0.35, decibels: 8)
         .Hit(Drum, hertz: 73, at: 0.55, decibels: 3, hardness: 0.85, ring: 2)
         .Hit(Drum, hertz: 147, at: 0.36, decibels: -3);

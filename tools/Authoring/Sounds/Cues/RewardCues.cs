@@ -3,172 +3,259 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>
-/// Sounds of rewards. In the names, EOR ("end of round") stands for the results after a match, and Zozove for a
-/// currency.
-/// </summary>
 static class RewardCues
 {
     public static readonly Cue[] All =
     [
-        new("Sfx", "SoftCurrencyReceive", 3, -25, (f, _) => f.Hit(Metal, B6, decibels: -5, hardness: 0.65, ring: 0.35)
-            .Hit(Metal, E7, f.Vary(0.075, 12), -2, 0.7, 1.1).Hit(Wood, 420, 0, -12, 0.4).Finish(10)),
-        new("Sfx", "FlyoutTick", 4, -31,
-            (f, take) => f.Hit(Metal, take % 2 == 0 ? B6 : E7, 0, -4, 0.55, 0.25).Finish(8)),
-        new("Sfx", "BoostFlyoutTick", 4, -31,
-            (f, take) => f.Hit(Ice, take % 2 == 0 ? G6 : B6, 0, -4, 0.5, 0.6).Finish(10)),
-        new("Sfx", "Claim_Reward", 3, -20, (f, take) => f.Slap(1100, 0.02, 0, 3).Hit(Wood, 330, 0, -3, 0.45)
-            .Tune("celesta", "G5", 0.07, new[] { "G B D' G' -", "D G B D' -", "B D' E' G' -" }[take], 0.03, 0)
-            .Hit(Metal, E7, 0.3, -11, 0.6, 0.9).Finish(16)),
+        new("Sfx", "SoftCurrencyReceive", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Hit(Metal, hertz: B6, decibels: -5, hardness: 0.65, ring: 0.35)
+            .Hit(Metal, hertz: E7, at: foley.Vary(0.075, percent: 12), decibels: -2, hardness: 0.7, ring: 1.1)
+            .Hit(Wood, hertz: 420, decibels: -12, hardness: 0.4)
+            .Finish(room: 10)),
+        new("Sfx", "FlyoutTick", TakeCount: 4, Loudness: -31, (foley, takeIndex) => foley
+            .Hit(Metal, hertz: takeIndex % 2 == 0 ? B6 : E7, decibels: -4, hardness: 0.55, ring: 0.25)
+            .Finish(room: 8)),
+        new("Sfx", "BoostFlyoutTick", TakeCount: 4, Loudness: -31, (foley, takeIndex) => foley
+            .Hit(Ice, hertz: takeIndex % 2 == 0 ? G6 : B6, decibels: -4, ring: 0.6)
+            .Finish(room: 10)),
+        new("Sfx", "Claim_Reward", TakeCount: 3, Loudness: -20, (foley, takeIndex) => foley
+            .Slap(hertz: 1100, fadeSeconds: 0.02, decibels: 3)
+            .Hit(Wood, hertz: 330, decibels: -3, hardness: 0.45)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07,
+                steps: new[] { "G B D' G' -", "D G B D' -", "B D' E' G' -" }[takeIndex], at: 0.03)
+            .Hit(Metal, hertz: E7, at: 0.3, decibels: -11, hardness: 0.6, ring: 0.9)
+            .Finish(room: 16)),
 
-        new("Sfx", "StartLootBoxSequence", 2, -19, (f, take) => f.Hit(Metal, 1175, 0, -12, 0.8, 0.12)
-            .Hit(Wood, 260, 0.012, -5, 0.7).Creak(f.Vary(0.5, 10), 34, 95, 0.1, 0).Hit(Floor, 105, 0.62, -1, 0.6, 1.4)
-            .Whoosh(0.7, 500, 4200, 0.45, -15, 0.7).Play(CreateChestScore(take), 0.66, 0).Finish(24)),
+        new("Sfx", "StartLootBoxSequence", TakeCount: 2, Loudness: -19, (foley, takeIndex) => foley
+            .Hit(Metal, hertz: 1175, decibels: -12, hardness: 0.8, ring: 0.12)
+            .Hit(Wood, hertz: 260, at: 0.012, decibels: -5, hardness: 0.7)
+            .Creak(seconds: foley.Vary(0.5, percent: 10), from: 34, to: 95, at: 0.1)
+            .Hit(Floor, hertz: 105, at: 0.62, decibels: -1, hardness: 0.6, ring: 1.4)
+            .Whoosh(seconds: 0.7, fromHertz: 500, toHertz: 4200, at: 0.45, decibels: -15, peak: 0.7)
+            .Play(CreateChestScore(takeIndex), at: 0.66)
+            .Finish(room: 24)),
 
-        // A chest or a pack shakes and opens, and then each card turns over.
-        .. CreateForRarities("CardOpening_Shake", 3, -24, (f, _, material) => f.Hit(Wood, 233, 0, -2, 0.5)
-            .Hit(Wood, 262, f.Vary(0.09, 12), -2, 0.5).Hit(material, B6, 0.05, -13, 0.5, 0.3)
-            .Rustle(0.2, 1700, 0, -1, 2600).Finish(10)),
-        .. CreateForRarities("CardOpening_Open", 2, -19, (f, _, material) => f.Rustle(0.25, 3000, 0, 3, 6500)
-            .Whoosh(0.5, 400, 3600, 0.05, -3, 0.5).Hit(material, G5, 0.24, -8, 0.6, 3).Hit(Drum, 98, 0.24, -1, 0.6)
-            .Tune("koto", "G4", 0.07, "G B D' G' B' -", 0.22, 0).Finish(20)),
-        // The pitch rises with each card.
-        .. CreateForRarities("CardOpening_Flip", 5, -24, (f, take, material) => f.Rustle(0.07, 3600, 0, 2, 7500)
-            .Slap(1500, 0.012, 0.05, 1).Hit(material, new[] { G5, A5, B5, D6, E6 }[take], 0.055, -6, 0.4, 1.2)
-            .Finish(12)),
+        .. CreateForCardKinds("CardOpening_Shake", takeCount: 3, loudness: -24, (foley, _, material) => foley
+            .Hit(Wood, hertz: 233, decibels: -2)
+            .Hit(Wood, hertz: 262, at: foley.Vary(0.09, percent: 12), decibels: -2)
+            .Hit(material, hertz: B6, at: 0.05, decibels: -13, ring: 0.3)
+            .Rustle(seconds: 0.2, hertz: 1700, decibels: -1, noisesPerSecond: 2600)
+            .Finish(room: 10)),
+        .. CreateForCardKinds("CardOpening_Open", takeCount: 2, loudness: -19, (foley, _, material) => foley
+            .Rustle(seconds: 0.25, hertz: 3000, decibels: 3, noisesPerSecond: 6500)
+            .Whoosh(seconds: 0.5, fromHertz: 400, toHertz: 3600, at: 0.05, decibels: -3, peak: 0.5)
+            .Hit(material, hertz: G5, at: 0.24, decibels: -8, hardness: 0.6, ring: 3)
+            .Hit(Drum, hertz: 98, at: 0.24, decibels: -1, hardness: 0.6)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
+            .Finish(room: 20)),
+        // The game plays these takes in order, so that the pitch rises with each card.
+        .. CreateForCardKinds("CardOpening_Flip", takeCount: 5, loudness: -24, (foley, takeIndex, material) => foley
+            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7500)
+            .Slap(hertz: 1500, fadeSeconds: 0.012, at: 0.05, decibels: 1)
+            .Hit(material,
+                hertz: new[] { G5, A5, B5, D6, E6 }[takeIndex], at: 0.055, decibels: -6, hardness: 0.4, ring: 1.2)
+            .Finish(room: 12)),
 
-        // A new creature is revealed, one trait after the other.
-        new("Sfx", "TraitReveal_Button", 3, -24, (f, _) => f.Hit(Drum, 147, 0, -3, 0.5, 0.6)
-            .Glide(300, 900, 0.22, 0.01, -10).Hit(Wood, G5, 0, -6, 0.4).Finish(12)),
-        new("Sfx", "RevealTrait_Common", 3, -22, (f, take) => f.Whoosh(0.2, 400, 1800, 0, -3, 0.8)
-            .Hit(Wood, 330, 0.18, -3, 0.5)
-            .Tune("koto", "G4", 0.08, new[] { "G D' -", "A D' -", "B G' -" }[take], 0.18, 0).Finish(14)),
-        new("Sfx", "RevealTrait_Rare", 3, -20, (f, take) => f.Whoosh(0.25, 350, 2200, 0, -3, 0.85)
-            .Hit(Drum, 147, 0.22, -2, 0.6)
-            .Tune("koto", "G4", 0.07, new[] { "G B D' -", "D G A -", "B D' G' -" }[take], 0.22, 0)
-            .Tune("celesta", "G5", 0.07, "D' G' -", 0.36, -5).Finish(18)),
-        new("Sfx", "RevealTrait_Epic", 2, -18, (f, take) => f.Whoosh(0.45, 250, 2900, 0, -3, 0.92)
-            .Hit(Drum, 82, 0.42, 2, 0.8, 2).Hit(Metal, G5, 0.42, -13, 0.5, 4)
-            .Tune("horns", "G3", 0.12, take == 0 ? "G D' G' - - -" : "D G B' - - -", 0.42, 0)
-            .Tune("celesta", "G5", 0.06, "G B D' G' B' -", 0.5, -3).Finish(22)),
-        new("Sfx", "RevealTrait_Legendary", 2, -16, (f, take) => f.Whoosh(0.75, 180, 3600, 0, -7, 0.94)
-            .Hit(Drum, 55, 0.72, 3, 0.9, 3).Hit(Floor, 82, 0.725, 0, 0.8, 2).Hit(Metal, 784, 0.72, -15, 0.6, 5)
-            .Play(CreateLegendaryScore(take), 0, 1).Finish(26)),
-        // Particles fly around the trait.
-        new("Sfx", "PFX_TraitReveal_Common", 2, -31, (f, _) => f.Rustle(0.3, 2600, 0.15, 0, 1500).Finish(12)),
-        new("Sfx", "PFX_TraitReveal_Rare", 2, -29, (f, _) => f.Crackle(0.6, 5200, 26, 0.2, 0)
-            .Hit(Ice, B6, 0.25, -12, 0.4).Finish(20)),
-        new("Sfx", "PFX_TraitReveal_Epic", 2, -27, (f, _) => f.Crackle(1.0, 5600, 34, 0.4, 0)
-            .Hit(Ice, D6, 0.5, -10, 0.4, 2).Hit(Ice, B6, 0.7, -12, 0.4, 2).Finish(26)),
-        new("Sfx", "PFX_TraitReveal_Legendary", 2, -25, (f, _) => f.Crackle(1.8, 6000, 44, 0.7, 0)
-            .Hit(Ice, G6, 0.9, -10, 0.4, 3).Hit(Ice, B6, 1.15, -11, 0.4, 3).Hit(Ice, E7, 1.4, -12, 0.4, 3).Finish(30)),
+        new("Sfx", "TraitReveal_Button", TakeCount: 3, Loudness: -24, (foley, _) => foley
+            .Hit(Drum, hertz: 147, decibels: -3, ring: 0.6)
+            .Glide(fromHertz: 300, toHertz: 900, seconds: 0.22, at: 0.01, decibels: -10)
+            .Hit(Wood, hertz: G5, decibels: -6, hardness: 0.4)
+            .Finish(room: 12)),
+        new("Sfx", "RevealTrait_Common", TakeCount: 3, Loudness: -22, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.2, fromHertz: 400, toHertz: 1800, decibels: -3, peak: 0.8)
+            .Hit(Wood, hertz: 330, at: 0.18, decibels: -3)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08,
+                steps: new[] { "G D' -", "A D' -", "B G' -" }[takeIndex], at: 0.18)
+            .Finish(room: 14)),
+        new("Sfx", "RevealTrait_Rare", TakeCount: 3, Loudness: -20, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.25, fromHertz: 350, toHertz: 2200, decibels: -3, peak: 0.85)
+            .Hit(Drum, hertz: 147, at: 0.22, decibels: -2, hardness: 0.6)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.07,
+                steps: new[] { "G B D' -", "D G A -", "B D' G' -" }[takeIndex], at: 0.22)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.36, decibels: -5)
+            .Finish(room: 18)),
+        new("Sfx", "RevealTrait_Epic", TakeCount: 2, Loudness: -18, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.45, fromHertz: 250, toHertz: 2900, decibels: -3, peak: 0.92)
+            .Hit(Drum, hertz: 82, at: 0.42, decibels: 2, hardness: 0.8, ring: 2)
+            .Hit(Metal, hertz: G5, at: 0.42, decibels: -13, ring: 4)
+            .Tune("horns", lowestNote: "G3", stepSeconds: 0.12,
+                steps: takeIndex == 0 ? "G D' G' - - -" : "D G B' - - -", at: 0.42)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.5, decibels: -3)
+            .Finish(room: 22)),
+        new("Sfx", "RevealTrait_Legendary", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.75, fromHertz: 180, toHertz: 3600, decibels: -7, peak: 0.94)
+            .Hit(Drum, hertz: 55, at: 0.72, decibels: 3, hardness: 0.9, ring: 3)
+            .Hit(Floor, hertz: 82, at: 0.725, hardness: 0.8, ring: 2)
+            .Hit(Metal, hertz: 784, at: 0.72, decibels: -15, hardness: 0.6, ring: 5)
+            .Play(CreateLegendaryTraitScore(takeIndex), decibels: 1)
+            .Finish(room: 26)),
+        new("Sfx", "PFX_TraitReveal_Common", TakeCount: 2, Loudness: -31, (foley, _) => foley
+            .Rustle(seconds: 0.3, hertz: 2600, at: 0.15, noisesPerSecond: 1500)
+            .Finish(room: 12)),
+        new("Sfx", "PFX_TraitReveal_Rare", TakeCount: 2, Loudness: -29, (foley, _) => foley
+            .Crackle(seconds: 0.6, hertz: 5200, cracklesPerSecond: 26, at: 0.2)
+            .Hit(Ice, hertz: B6, at: 0.25, decibels: -12, hardness: 0.4)
+            .Finish(room: 20)),
+        new("Sfx", "PFX_TraitReveal_Epic", TakeCount: 2, Loudness: -27, (foley, _) => foley
+            .Crackle(seconds: 1.0, hertz: 5600, cracklesPerSecond: 34, at: 0.4)
+            .Hit(Ice, hertz: D6, at: 0.5, decibels: -10, hardness: 0.4, ring: 2)
+            .Hit(Ice, hertz: B6, at: 0.7, decibels: -12, hardness: 0.4, ring: 2)
+            .Finish(room: 26)),
+        new("Sfx", "PFX_TraitReveal_Legendary", TakeCount: 2, Loudness: -25, (foley, _) => foley
+            .Crackle(seconds: 1.8, hertz: 6000, cracklesPerSecond: 44, at: 0.7)
+            .Hit(Ice, hertz: G6, at: 0.9, decibels: -10, hardness: 0.4, ring: 3)
+            .Hit(Ice, hertz: B6, at: 1.15, decibels: -11, hardness: 0.4, ring: 3)
+            .Hit(Ice, hertz: E7, at: 1.4, decibels: -12, hardness: 0.4, ring: 3)
+            .Finish(room: 30)),
 
-        // The results after a match.
-        new("Sfx", "ShowPostBattleResults", 2, -21, (f, _) => f.Rustle(0.35, 1900, 0, 2, 3800)
-            .Hit(Wood, 262, 0.26, 0, 0.6, 1.4).Hit(Drum, 98, 0.27, -1, 0.6, 1.2)
-            .Tune("koto", "G4", 0.1, "D G -", 0.28, -3).Finish(16)),
-        new("Sfx", "EORStingerWin", 2, -16, (f, take) => f.Play(CreateVictoryScore(take)).Finish(0)),
-        new("Sfx", "EORStingerLose", 2, -18, (f, take) => f.Play(CreateDefeatScore(take)).Finish(0)),
-        new("Sfx", "EORRewardPop", 3, -23, (f, take) => f.Glide(280, 760, 0.08, 0, -1).Slap(1400, 0.014, 0.06, 2)
-            .Tune("celesta", "G5", 0.06, new[] { "G D' -", "B G' -", "D B -" }[take], 0.06, -4).Finish(12)),
-        new("Sfx", "EORLevelUp", 2, -16, (f, take) => f.Hit(Drum, 73, 0, 2, 0.8, 1.8)
-            .Play(CreateLevelUpScore(take), 0, 1).Finish(20)),
-        new("Sfx", "XPTick", 1, -30, (f, _) => f.Hit(Bamboo, G5, 0, -3, 0.4, 0.7).Finish(5)),
-        new("Sfx", "XPBonusTick", 3, -29, (f, _) => f.Hit(Bamboo, B5, 0, -3, 0.4, 0.7)
-            .Hit(Ice, B6, 0.002, -12, 0.3, 0.5).Finish(7)),
-        new("Sfx", "XPLevelUpTick", 2, -22, (f, _) => f.Hit(Drum, 147, 0, -1, 0.6)
-            .Tune("koto", "G4", 0.06, "G B D' G' -", 0.01, 0).Hit(Metal, B6, 0.2, -12, 0.6, 0.8).Finish(14)),
-        new("Sfx", "Reward_EORXPUnlock", 2, -21, (f, _) => f.Glide(260, 700, 0.1, 0, -4)
-            .Tune("koto", "G4", 0.08, "D G B D' -", 0.06, 0).Finish(14)),
-        new("Sfx", "Reward_EORZozoveUnlock", 2, -21, (f, _) => f.Hit(Metal, B6, 0, -4, 0.65, 0.4)
-            .Hit(Metal, E7, 0.07, -5, 0.7, 0.5).Hit(Metal, B6, 0.13, -6, 0.65, 0.5).Hit(Metal, E7, 0.2, -4, 0.7, 1.2)
-            .Tune("celesta", "G5", 0.07, "D' G' -", 0.2, -3).Finish(14)),
-        new("Sfx", "Reward_EORCardUnlock", 2, -21, (f, _) => f.Rustle(0.1, 3400, 0, 3, 7000).Slap(1400, 0.015, 0.08, 4)
-            .Tune("harp", "G4", 0.06, "G B D' G' B' -", 0.08, 0).Finish(16)),
-        new("Sfx", "Reward_EORChestUnlock", 2, -20, (f, _) => f.Hit(Floor, 105, 0, 1, 0.7, 1.4)
-            .Hit(Wood, 233, 0.004, 0, 0.6, 1.4).Hit(Metal, D6, 0.05, -11, 0.7, 0.3)
-            .Tune("koto", "G4", 0.09, "G D' G' -", 0.12, 0).Finish(16)),
-        new("Sfx", "Reward_EORDisciplineUnlock", 2, -17, (f, _) => f.Hit(Metal, 196, 0, -3, 0.5, 7)
-            .Hit(Metal, G4, 0.004, -9, 0.4, 5).Hit(Drum, 73, 0, 2, 0.8, 1.8)
-            .Tune("horns", "G3", 0.16, "G D' E' G' - -", 0.2, 0).Speak(Speakers.Hound, "Wuff!", 0.95, -8).Finish(24)),
+        new("Sfx", "ShowPostBattleResults", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Rustle(seconds: 0.35, hertz: 1900, decibels: 2, noisesPerSecond: 3800)
+            .Hit(Wood, hertz: 262, at: 0.26, hardness: 0.6, ring: 1.4)
+            .Hit(Drum, hertz: 98, at: 0.27, decibels: -1, hardness: 0.6, ring: 1.2)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
+            .Finish(room: 16)),
+        // EOR ("end of round") stands for the results after a match.
+        new("Sfx", "EORStingerWin", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
+            .Play(CreateVictoryScore(takeIndex))
+            .Finish(room: 0)),
+        new("Sfx", "EORStingerLose", TakeCount: 2, Loudness: -18, (foley, takeIndex) => foley
+            .Play(CreateDefeatScore(takeIndex))
+            .Finish(room: 0)),
+        new("Sfx", "EORRewardPop", TakeCount: 3, Loudness: -23, (foley, takeIndex) => foley
+            .Glide(fromHertz: 280, toHertz: 760, seconds: 0.08, decibels: -1)
+            .Slap(hertz: 1400, fadeSeconds: 0.014, at: 0.06, decibels: 2)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
+                steps: new[] { "G D' -", "B G' -", "D B -" }[takeIndex], at: 0.06, decibels: -4)
+            .Finish(room: 12)),
+        new("Sfx", "EORLevelUp", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
+            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ring: 1.8)
+            .Play(CreateLevelUpScore(takeIndex), decibels: 1)
+            .Finish(room: 20)),
+        new("Sfx", "XPTick", TakeCount: 1, Loudness: -30, (foley, _) => foley
+            .Hit(Bamboo, hertz: G5, decibels: -3, hardness: 0.4, ring: 0.7)
+            .Finish(room: 5)),
+        new("Sfx", "XPBonusTick", TakeCount: 3, Loudness: -29, (foley, _) => foley
+            .Hit(Bamboo, hertz: B5, decibels: -3, hardness: 0.4, ring: 0.7)
+            .Hit(Ice, hertz: B6, at: 0.002, decibels: -12, hardness: 0.3, ring: 0.5)
+            .Finish(room: 7)),
+        new("Sfx", "XPLevelUpTick", TakeCount: 2, Loudness: -22, (foley, _) => foley
+            .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.06, steps: "G B D' G' -", at: 0.01)
+            .Hit(Metal, hertz: B6, at: 0.2, decibels: -12, hardness: 0.6, ring: 0.8)
+            .Finish(room: 14)),
+        new("Sfx", "Reward_EORXPUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Glide(fromHertz: 260, toHertz: 700, seconds: 0.1, decibels: -4)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08, steps: "D G B D' -", at: 0.06)
+            .Finish(room: 14)),
+        new("Sfx", "Reward_EORZozoveUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.65, ring: 0.4)
+            .Hit(Metal, hertz: E7, at: 0.07, decibels: -5, hardness: 0.7, ring: 0.5)
+            .Hit(Metal, hertz: B6, at: 0.13, decibels: -6, hardness: 0.65, ring: 0.5)
+            .Hit(Metal, hertz: E7, at: 0.2, decibels: -4, hardness: 0.7, ring: 1.2)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
+            .Finish(room: 14)),
+        new("Sfx", "Reward_EORCardUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
+            .Slap(hertz: 1400, fadeSeconds: 0.015, at: 0.08, decibels: 4)
+            .Tune("harp", lowestNote: "G4", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
+            .Finish(room: 16)),
+        new("Sfx", "Reward_EORChestUnlock", TakeCount: 2, Loudness: -20, (foley, _) => foley
+            .Hit(Floor, hertz: 105, decibels: 1, hardness: 0.7, ring: 1.4)
+            .Hit(Wood, hertz: 233, at: 0.004, hardness: 0.6, ring: 1.4)
+            .Hit(Metal, hertz: D6, at: 0.05, decibels: -11, hardness: 0.7, ring: 0.3)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: "G D' G' -", at: 0.12)
+            .Finish(room: 16)),
+        new("Sfx", "Reward_EORDisciplineUnlock", TakeCount: 2, Loudness: -17, (foley, _) => foley
+            .Hit(Metal, hertz: 196, decibels: -3, ring: 7)
+            .Hit(Metal, hertz: G4, at: 0.004, decibels: -9, hardness: 0.4, ring: 5)
+            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ring: 1.8)
+            .Tune("horns", lowestNote: "G3", stepSeconds: 0.16, steps: "G D' E' G' - -", at: 0.2)
+            .Speak(Speakers.Hound, "Wuff!", at: 0.95, decibels: -8)
+            .Finish(room: 24)),
     ];
 
-    /// <summary>
-    /// Creates a sound in three versions: bamboo for common cards, metal for rare ones, and ice for foil.
-    /// </summary>
-    static IEnumerable<Cue> CreateForRarities(
+    static IEnumerable<Cue> CreateForCardKinds(
         string id, int takeCount, double loudness, Func<Foley, int, Material, Signal.Clip> createTake)
     {
-        foreach (var (rarity, material) in new[] { ("Common", Bamboo), ("Rare", Metal), ("Foil", Ice) })
+        foreach (var (cardKind, material) in new[] { ("Common", Bamboo), ("Rare", Metal), ("Foil", Ice) })
             yield return new Cue(
-                "Sfx", $"{id}_{rarity}", takeCount, loudness, (f, take) => createTake(f, take, material));
+                "Sfx", $"{id}_{cardKind}", takeCount, loudness,
+                (foley, takeIndex) => createTake(foley, takeIndex, material));
     }
 
-    static string CreateChestScore(int take) => $"""
+    static string CreateChestScore(int takeIndex) => $"""
         tempo 150
         order X
         part koto koto from G4 level 0 pan -15 room 40
         part celesta celesta from G5 level -5 pan 25 room 50
         part strings quick-strings from B3 level -6 room 50
         section X 2
-        chords | {(take == 0 ? "Cmaj7" : "Em7")} | G6 |
+        chords | {(takeIndex == 0 ? "Cmaj7" : "Em7")} | G6 |
         koto | [G A B D] [E G' A' B'] D'' - | - - - - |
         celesta | . . . [B D E G'] | B' - - - |
         strings | c - - - | c! - - . |
         """;
 
-    /// <summary>The music for a legendary trait, which appears after two beats (0.72 seconds).</summary>
-    static string CreateLegendaryScore(int take) => $"""
-        tempo 167
-        order X
-        part toms taiko level -3 room 35
-        part horns horns from G3 level 1 pan -15 room 45
-        part strings quick-strings from G4 level -2 pan 15 room 50
-        part bells bells from G4 level -6 room 50
-        part koto taisho-koto from G4 level -4 pan 20 room 40
-        part celesta celesta from G5 level -9 pan 30 room 60
-        part cymbals cymbals level -9 pan -25 room 40
-        section X 3
-        chords | {(take == 0 ? "Eb F" : "C D")} Gadd9 Gadd9 | Gadd9 | Gadd9 |
-        toms | [o? o?] [o o] x! . | . | . |
-        horns | c c G+D'+G'! - | - - - - | - . . . |
-        strings | c c B+D+G'! - | - - - - | - - . . |
-        bells | . . G! - | - - - - | . |
-        koto | . . [G A B D] [E G' A' B'] | D'' - - - | . |
-        celesta | . | {(take == 0 ? "[D G' B' D''] [B' G' D' B] [D' G' B' D''] -" : "[B D G' B'] [A' G' D B] [D G' B' D''] -")} | . |
-        cymbals | . . x! - | - - - - | . |
-        """;
+    /// <summary>The trait appears after two beats (0.72 seconds).</summary>
+    static string CreateLegendaryTraitScore(int takeIndex)
+    {
+        var celestaNotes = takeIndex == 0
+            ? "[D G' B' D''] [B' G' D' B] [D' G' B' D''] -"
+            : "[B D G' B'] [A' G' D B] [D G' B' D''] -";
+        return $"""
+            tempo 167
+            order X
+            part toms taiko level -3 room 35
+            part horns horns from G3 level 1 pan -15 room 45
+            part strings quick-strings from G4 level -2 pan 15 room 50
+            part bells bells from G4 level -6 room 50
+            part koto taisho-koto from G4 level -4 pan 20 room 40
+            part celesta celesta from G5 level -9 pan 30 room 60
+            part cymbals cymbals level -9 pan -25 room 40
+            section X 3
+            chords | {(takeIndex == 0 ? "Eb F" : "C D")} Gadd9 Gadd9 | Gadd9 | Gadd9 |
+            toms | [o? o?] [o o] x! . | . | . |
+            horns | c c G+D'+G'! - | - - - - | - . . . |
+            strings | c c B+D+G'! - | - - - - | - - . . |
+            bells | . . G! - | - - - - | . |
+            koto | . . [G A B D] [E G' A' B'] | D'' - - - | . |
+            celesta | . | {celestaNotes} | . |
+            cymbals | . . x! - | - - - - | . |
+            """;
+    }
 
-    /// <summary>The end of the game's theme, with barking.</summary>
-    static string CreateVictoryScore(int take) => $"""
-        tempo 132
-        swing 54
-        scale G A B D E
-        order X
-        part flute flute from G5 level 0 pan 10 room 40
-        part koto koto from G4 level 0 pan -15 room 35
-        part horns horns from G3 level -2 pan -20 room 45
-        part strings quick-strings from B3 level -4 pan 20 room 45
-        part bass bass from A1 level -3 room 6
-        part taiko taiko level -2 room 35
-        part claps claps level -9 pan 10 room 35
-        part cymbals cymbals level -12 pan -25 room 40
-        part bark bark level -6 pan -10 room 35
-        section X 3
-        chords | {(take == 0 ? "C D" : "Eb F")} | G | G |
-        flute | [G' -] [E D] {(take == 0 ? "[B D] [B A]" : "[F G'] [A' F]")} | {(take == 0 ? "G" : "B'")} - - . | . |
-        koto = flute
-        horns | c - c - | G+B+D'! - - . | . |
-        strings | c - c - | c! - - . | . |
-        bass | 1 5 1 5 | 1! - - . | . |
-        taiko | x o x [o o] | x! . . [x o!] | . |
-        claps | . . . . | . . . [x x] | . |
-        cymbals | . | x - - - | - - . . |
-        bark | . | . . . [x! o!] | . |
-        """;
+    static string CreateVictoryScore(int takeIndex)
+    {
+        var fluteNotes = takeIndex == 0 ? "[B D] [B A] | G" : "[F G'] [A' F] | B'";
+        return $"""
+            tempo 132
+            swing 54
+            scale G A B D E
+            order X
+            part flute flute from G5 level 0 pan 10 room 40
+            part koto koto from G4 level 0 pan -15 room 35
+            part horns horns from G3 level -2 pan -20 room 45
+            part strings quick-strings from B3 level -4 pan 20 room 45
+            part bass bass from A1 level -3 room 6
+            part taiko taiko level -2 room 35
+            part claps claps level -9 pan 10 room 35
+            part cymbals cymbals level -12 pan -25 room 40
+            part bark bark level -6 pan -10 room 35
+            section X 3
+            chords | {(takeIndex == 0 ? "C D" : "Eb F")} | G | G |
+            flute | [G' -] [E D] {fluteNotes} - - . | . |
+            koto = flute
+            horns | c - c - | G+B+D'! - - . | . |
+            strings | c - c - | c! - - . | . |
+            bass | 1 5 1 5 | 1! - - . | . |
+            taiko | x o x [o o] | x! . . [x o!] | . |
+            claps | . . . . | . . . [x x] | . |
+            cymbals | . | x - - - | - - . . |
+            bark | . | . . . [x! o!] | . |
+            """;
+    }
 
-    /// <summary>The end of the game's theme, with wrong last notes.</summary>
-    static string CreateDefeatScore(int take) => $"""
+    static string CreateDefeatScore(int takeIndex) => $"""
         tempo 124
         scale G A B D E
         order X
@@ -180,8 +267,8 @@ static class RewardCues
         part taiko taiko level -5 room 40
         part bark bark level -9 pan -10 room 45
         section X 3
-        chords | {(take == 0 ? "Am7 D" : "C6 Bm7")} | Em | Em |
-        bassoon | [G' -] [E' D'] {(take == 0 ? "[A D'] [A F#]" : "[B D'] [B F#]")} | E - - . | . |
+        chords | {(takeIndex == 0 ? "Am7 D" : "C6 Bm7")} | Em | Em |
+        bassoon | [G' -] [E' D'] {(takeIndex == 0 ? "[A D'] [A F#]" : "[B D'] [B F#]")} | E - - . | . |
         koto | 1 5 1 5 | 1 - - - | . |
         strings | c - c - | c? - - - | - . . . |
         bass | 1 - 1 - | 1 - - . | . |
@@ -190,7 +277,7 @@ static class RewardCues
         bark | . | . | . [. o?] . . |
         """;
 
-    static string CreateLevelUpScore(int take) => $"""
+    static string CreateLevelUpScore(int takeIndex) => $"""
         tempo 150
         scale G A B D E
         order X
@@ -202,7 +289,7 @@ static class RewardCues
         part taiko taiko level -3 room 35
         part cymbals cymbals level -12 pan -25 room 40
         section X 2
-        chords | {(take == 0 ? "C D G G" : "Em D G G")} | G |
+        chords | {(takeIndex == 0 ? "C D G G" : "Em D G G")} | G |
         trumpet | [G A] [A D'] G'! - | - - . . |
         koto | [G B] [D' A] [G B] [D' G'] | B' - - . |
         horns | c c c! - | - - . . |

@@ -2,7 +2,7 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The dogs' voices in short sounds and in the arenas.</summary>
+/// <summary>The voices that bark and speak in sound effects.</summary>
 static class Speakers
 {
     public static readonly Speaker Pup =

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A chord of a score, such as "Em7". Its tones are numbers of semitones above C.</summary>
+/// <summary>A chord such as "Em7". Root, bass and tones are in semitones above C.</summary>
 sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
 {
-    static readonly Dictionary<string, int[]> Intervals = new()
+    static readonly Dictionary<string, int[]> IntervalsByChordType = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10],
         ["m7"] = [0, 3, 7, 10],
@@ -17,17 +17,15 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
     public static Chord Parse(string name)
     {
         var match = ChordRegex().Match(name);
-        if (!match.Success || !Intervals.TryGetValue(match.Groups[2].Value, out var intervals))
+        var (rootGroup, typeGroup, bassGroup) = (match.Groups[1], match.Groups[2], match.Groups[3]);
+        if (!match.Success || !IntervalsByChordType.TryGetValue(typeGroup.Value, out var intervals))
             throw new FormatException($"'{name}' is no chord");
-        var root = Score.ParsePitchClass(match.Groups[1].Value);
-        return new(name, root, match.Groups[3].Success ? Score.ParsePitchClass(match.Groups[3].Value) : root,
+        var root = Score.ParsePitchClass(rootGroup.Value);
+        return new(name, root, bassGroup.Success ? Score.ParsePitchClass(bassGroup.Value) : root,
             intervals.Select(interval => root + interval).ToArray());
     }
 
-    /// <summary>
-    /// Returns the third, fifth, seventh or ninth of the chord. If it has no seventh, returns its sixth or its root
-    /// instead.
-    /// </summary>
+    /// <summary>Returns the sixth or the root instead of a missing seventh.</summary>
     public int GetTone(int degree) => degree switch
     {
         3 => Tones[1],

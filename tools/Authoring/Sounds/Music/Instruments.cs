@@ -1,70 +1,101 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>The instruments that a score can use.</summary>
 static class Instruments
 {
-    /// <summary>The sound of an instrument, which MIDI identifies by bank and program.</summary>
+    /// <summary>A sound of the synthesiser. Bank and program are its MIDI numbers.</summary>
     /// <param name="Attack">
-    /// How many milliseconds pass until a note can be heard. 0 for instruments that cannot hold a note, like a harp.
+    /// Milliseconds until a note can be heard, or 0 if the instrument cannot sustain notes.
     /// </param>
-    /// <param name="LowCut">The lowest frequency in Hz that is kept. Below it, there is only noise.</param>
-    /// <param name="Treble">How much to raise or lower the volume of frequencies above 5 kHz, in dB.</param>
+    /// <param name="LowCut">The lowest frequency that is kept, in Hz.</param>
+    /// <param name="Treble">How much frequencies above 5 kHz are amplified, in dB.</param>
     public sealed record InstrumentPreset(
         int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
-        public bool IsSustained => Attack > 0;
+        public bool CanSustain => Attack > 0;
     }
 
     public static readonly Dictionary<string, InstrumentPreset> Presets = new()
     {
-        ["koto"] = new(0, 107, LowCut: 140), ["taisho-koto"] = new(8, 107, LowCut: 180),
+        ["koto"] = new(0, 107, LowCut: 140),
+        ["taisho-koto"] = new(8, 107, LowCut: 180),
         ["shamisen"] = new(0, 106, LowCut: 180),
-        ["flute"] = new(0, 73, 20, 220), ["piccolo"] = new(0, 72, 20, 400), ["shakuhachi"] = new(0, 77, 25, 220),
-        ["whistle"] = new(0, 78, 15, 300),
-        ["fiddle"] = new(0, 110, 20, 180), ["strings"] = new(0, 49, 70, 160, -2),
-        ["quick-strings"] = new(0, 48, 35, 90), ["celli"] = new(40, 49, 70, 90),
-        ["low-strings"] = new(40, 48, 35, 60), ["pizzicato"] = new(0, 45, LowCut: 120), ["harp"] = new(0, 46),
+        ["flute"] = new(0, 73, Attack: 20, LowCut: 220),
+        ["piccolo"] = new(0, 72, Attack: 20, LowCut: 400),
+        ["shakuhachi"] = new(0, 77, Attack: 25, LowCut: 220),
+        ["whistle"] = new(0, 78, Attack: 15, LowCut: 300),
+        ["fiddle"] = new(0, 110, Attack: 20, LowCut: 180),
+        ["strings"] = new(0, 49, Attack: 70, LowCut: 160, Treble: -2),
+        ["quick-strings"] = new(0, 48, Attack: 35, LowCut: 90),
+        ["celli"] = new(40, 49, Attack: 70, LowCut: 90),
+        ["low-strings"] = new(40, 48, Attack: 35, LowCut: 60),
+        ["pizzicato"] = new(0, 45, LowCut: 120),
+        ["harp"] = new(0, 46),
         ["guitar"] = new(0, 24, LowCut: 110),
-        ["marimba"] = new(0, 12, LowCut: 110), ["vibraphone"] = new(0, 11),
-        ["glockenspiel"] = new(0, 9, LowCut: 400, Treble: -3), ["celesta"] = new(0, 8, LowCut: 200, Treble: 3),
-        ["xylophone"] = new(0, 13, LowCut: 200), ["dulcimer"] = new(0, 15, LowCut: 150),
-        ["music-box"] = new(0, 10, LowCut: 250, Treble: 3), ["kalimba"] = new(0, 108, LowCut: 150, Treble: 5),
-        ["steel-drums"] = new(0, 114, LowCut: 180, Treble: -2), ["banjo"] = new(0, 105, LowCut: 160),
+        ["marimba"] = new(0, 12, LowCut: 110),
+        ["vibraphone"] = new(0, 11),
+        ["glockenspiel"] = new(0, 9, LowCut: 400, Treble: -3),
+        ["celesta"] = new(0, 8, LowCut: 200, Treble: 3),
+        ["xylophone"] = new(0, 13, LowCut: 200),
+        ["dulcimer"] = new(0, 15, LowCut: 150),
+        ["music-box"] = new(0, 10, LowCut: 250, Treble: 3),
+        ["kalimba"] = new(0, 108, LowCut: 150, Treble: 5),
+        ["steel-drums"] = new(0, 114, LowCut: 180, Treble: -2),
+        ["banjo"] = new(0, 105, LowCut: 160),
         ["sitar"] = new(0, 104, LowCut: 130, Treble: -2),
-        ["clarinet"] = new(0, 71, 20, 130), ["bassoon"] = new(0, 70, 20, 60), ["oboe"] = new(0, 68, 20, 200),
-        ["ocarina"] = new(0, 79, 20, 250, 4), ["pan-flute"] = new(0, 75, 25, 200),
-        ["accordion"] = new(0, 21, 15, 130, -2), ["harmonica"] = new(0, 22, 15, 200, -2), ["tuba"] = new(0, 58, 15, 38),
-        ["trombones"] = new(0, 57, 15, 80),
-        ["tremolo"] = new(0, 44, 40, 120, -2), ["choir"] = new(0, 52, 70, 150, -3), ["pad"] = new(0, 89, 90, 130, 3),
+        ["clarinet"] = new(0, 71, Attack: 20, LowCut: 130),
+        ["bassoon"] = new(0, 70, Attack: 20, LowCut: 60),
+        ["oboe"] = new(0, 68, Attack: 20, LowCut: 200),
+        ["ocarina"] = new(0, 79, Attack: 20, LowCut: 250, Treble: 4),
+        ["pan-flute"] = new(0, 75, Attack: 25, LowCut: 200),
+        ["accordion"] = new(0, 21, Attack: 15, LowCut: 130, Treble: -2),
+        ["harmonica"] = new(0, 22, Attack: 15, LowCut: 200, Treble: -2),
+        ["tuba"] = new(0, 58, Attack: 15, LowCut: 38),
+        ["trombones"] = new(0, 57, Attack: 15, LowCut: 80),
+        ["tremolo"] = new(0, 44, Attack: 40, LowCut: 120, Treble: -2),
+        ["choir"] = new(0, 52, Attack: 70, LowCut: 150, Treble: -3),
+        ["pad"] = new(0, 89, Attack: 90, LowCut: 130, Treble: 3),
         ["electric-piano"] = new(0, 4, LowCut: 110),
-        ["synth-bass"] = new(0, 38, LowCut: 36, Treble: -4), ["square-lead"] = new(0, 80, 8, 200, -6),
-        ["saw-lead"] = new(0, 81, 8, 200, -6),
-        ["overdrive"] = new(0, 29, 5, 90, -5), ["muted-guitar"] = new(0, 28, LowCut: 110, Treble: -2),
+        ["synth-bass"] = new(0, 38, LowCut: 36, Treble: -4),
+        ["square-lead"] = new(0, 80, Attack: 8, LowCut: 200, Treble: -6),
+        ["saw-lead"] = new(0, 81, Attack: 8, LowCut: 200, Treble: -6),
+        ["overdrive"] = new(0, 29, Attack: 5, LowCut: 90, Treble: -5),
+        ["muted-guitar"] = new(0, 28, LowCut: 110, Treble: -2),
         ["fretless"] = new(0, 35, LowCut: 38),
-        ["horns"] = new(0, 60, 15, 90), ["brass"] = new(0, 61, 8, 120), ["trumpet"] = new(0, 56, 12, 160),
-        ["bass"] = new(0, 32, LowCut: 38), ["timpani"] = new(0, 47, LowCut: 45), ["bells"] = new(0, 14, LowCut: 150),
-        ["taiko"] = new(0, 116, LowCut: 42), ["big-drum"] = new(8, 116, LowCut: 34),
+        ["horns"] = new(0, 60, Attack: 15, LowCut: 90),
+        ["brass"] = new(0, 61, Attack: 8, LowCut: 120),
+        ["trumpet"] = new(0, 56, Attack: 12, LowCut: 160),
+        ["bass"] = new(0, 32, LowCut: 38),
+        ["timpani"] = new(0, 47, LowCut: 45),
+        ["bells"] = new(0, 14, LowCut: 150),
+        ["taiko"] = new(0, 116, LowCut: 42),
+        ["big-drum"] = new(8, 116, LowCut: 34),
         ["blocks"] = new(1, 115, LowCut: 250),
-        ["shaker"] = new(128, 0, LowCut: 900, Treble: -2), ["claps"] = new(128, 0, LowCut: 300),
+        ["shaker"] = new(128, 0, LowCut: 900, Treble: -2),
+        ["claps"] = new(128, 0, LowCut: 300),
         ["bark"] = new(128, 0, LowCut: 200),
-        ["hats"] = new(128, 40, LowCut: 500, Treble: -2), ["drums"] = new(128, 0, LowCut: 40),
+        ["hats"] = new(128, 40, LowCut: 500, Treble: -2),
+        ["drums"] = new(128, 0, LowCut: 40),
         ["cymbals"] = new(128, 48, LowCut: 250, Treble: -2),
-        ["triangle"] = new(128, 0, LowCut: 900), ["congas"] = new(128, 0, LowCut: 80),
-        ["bongos"] = new(128, 0, LowCut: 150), ["cowbell"] = new(128, 0, LowCut: 300),
-        ["guiro"] = new(128, 0, LowCut: 600), ["sleigh"] = new(128, 0, LowCut: 1500),
-        ["claves"] = new(128, 0, LowCut: 500), ["tambourine"] = new(128, 0, LowCut: 1200),
+        ["triangle"] = new(128, 0, LowCut: 900),
+        ["congas"] = new(128, 0, LowCut: 80),
+        ["bongos"] = new(128, 0, LowCut: 150),
+        ["cowbell"] = new(128, 0, LowCut: 300),
+        ["guiro"] = new(128, 0, LowCut: 600),
+        ["sleigh"] = new(128, 0, LowCut: 1500),
+        ["claves"] = new(128, 0, LowCut: 500),
+        ["tambourine"] = new(128, 0, LowCut: 1200),
         ["brushes"] = new(128, 40, LowCut: 45),
     };
 
-    /// <summary>The MIDI key for each letter in the part of a percussion instrument.</summary>
-    static readonly Dictionary<string, Dictionary<string, int>> percussionKeys = new()
+    /// <summary>Scores write each hit of a percussion instrument as a letter, which stands for a MIDI key.</summary>
+    static readonly Dictionary<string, Dictionary<string, int>> percussionKeysByInstrument = new()
     {
         ["taiko"] = new() { ["x"] = 52, ["o"] = 59, ["i"] = 66 },
         ["big-drum"] = new() { ["x"] = 48 },
         ["blocks"] = new() { ["i"] = 62, ["x"] = 61, ["o"] = 59, ["u"] = 58 },
         ["shaker"] = new() { ["x"] = 82, ["t"] = 54 },
         ["claps"] = new() { ["x"] = 39, ["r"] = 37 },
-        // A cuica, which is a drum that sounds like a dog.
+        // Keys of the cuica, a drum that sounds like a dog.
         ["bark"] = new() { ["x"] = 78, ["o"] = 79 },
         ["hats"] = new() { ["x"] = 42, ["o"] = 46 },
         ["drums"] = new() { ["k"] = 36, ["s"] = 38, ["r"] = 37, ["t"] = 45, ["h"] = 48 },
@@ -81,5 +112,5 @@ static class Instruments
     };
 
     public static Dictionary<string, int>? FindPercussionKeys(string instrument) =>
-        percussionKeys.GetValueOrDefault(instrument);
+        percussionKeysByInstrument.GetValueOrDefault(instrument);
 }

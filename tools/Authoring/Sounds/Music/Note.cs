@@ -9,5 +9,5 @@ sealed record Note(double Beat, double Length, int Key)
     public bool Soft { get; init; }
     public bool SlidesFromBelow { get; init; }
     public bool HasGraceNote { get; init; }
-    public double LoudnessChange { get; init; }
+    public double GainInDecibels { get; init; }
 }

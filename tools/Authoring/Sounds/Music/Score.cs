@@ -7,16 +7,16 @@ namespace Korvu.Authoring.Sounds.Music;
 sealed partial class Score
 {
     public string Title = "";
-    public double Tempo = 120;
+    public double BeatsPerMinute = 120;
     /// <summary>The first half of each beat takes this percentage of the beat.</summary>
     public double Swing = 50;
     public int BeatsPerBar = 4, BarCount;
     public readonly List<int> Scale = [];
     public readonly List<Part> Parts = [];
-    public readonly List<Chord> Harmony = [];
+    public readonly List<Chord> ChordsByBeat = [];
     public readonly List<(string Name, int FirstBar)> Sections = [];
 
-    public double Seconds => BarCount * BeatsPerBar * 60 / Tempo;
+    public double Seconds => BarCount * BeatsPerBar * 60 / BeatsPerMinute;
 
     public static Score Read(string path) => Parse(File.ReadAllText(path), path);
 
@@ -40,7 +40,7 @@ sealed partial class Score
                 switch (words[0])
                 {
                     case "title": score.Title = line[5..].Trim(); break;
-                    case "tempo": score.Tempo = ParseNumber(words[1]); break;
+                    case "tempo": score.BeatsPerMinute = ParseNumber(words[1]); break;
                     case "beats": score.BeatsPerBar = int.Parse(words[1]); break;
                     case "swing": score.Swing = ParseNumber(words[1]); break;
                     case "scale": score.Scale.AddRange(words.Skip(1).Select(ParsePitchClass)); break;
@@ -79,7 +79,7 @@ sealed partial class Score
             {
                 var chords = barsByPart["chords"][bar % barsByPart["chords"].Length]
                     .Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord.Parse).ToArray();
-                score.Harmony.AddRange(SpreadEvenly(chords, score.BeatsPerBar));
+                score.ChordsByBeat.AddRange(SpreadEvenly(chords, score.BeatsPerBar));
             }
             foreach (var (partName, writtenBars) in barsByPart.Where(entry => entry.Key != "chords"))
             {
@@ -108,18 +108,18 @@ sealed partial class Score
 
     static Part ReadPart(string[] words)
     {
-        var part = new Part { Name = words[1], Instrument = words[2] };
+        var part = new Part { Name = words[1], InstrumentName = words[2] };
         for (var i = 3; i + 1 < words.Length; i += 2)
             switch (words[i])
             {
                 case "from":
                     part.LowestKey = ParsePitchClass(words[i + 1][..^1]) + 12 * (words[i + 1][^1] - '0' + 1);
                     break;
-                case "level": part.Level = ParseNumber(words[i + 1]); break;
+                case "level": part.LevelInDecibels = ParseNumber(words[i + 1]); break;
                 case "pan": part.Pan = ParseNumber(words[i + 1]); break;
-                case "room": part.Reverb = ParseNumber(words[i + 1]); break;
+                case "room": part.ReverbPercent = ParseNumber(words[i + 1]); break;
                 case "late": part.Delay = ParseNumber(words[i + 1]); break;
-                case "layer": part.Layer = words[i + 1]; break;
+                case "layer": part.LayerName = words[i + 1]; break;
                 default: throw new FormatException($"a part has no '{words[i]}'");
             }
         return part;
@@ -134,7 +134,7 @@ sealed partial class Score
         var tokens = text.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         ReadSteps(part, tokens, barIndex * BeatsPerBar, BeatsPerBar);
         for (var i = firstNoteIndex; gainInDecibels != 0 && i < part.Notes.Count; i++)
-            part.Notes[i] = part.Notes[i] with { LoudnessChange = gainInDecibels };
+            part.Notes[i] = part.Notes[i] with { GainInDecibels = gainInDecibels };
     }
 
     void ReadSteps(Part part, string[] tokens, double startBeat, double lengthInBeats)
@@ -176,7 +176,7 @@ sealed partial class Score
         }
         foreach (var noteText in token.Split('+'))
             foreach (var key in FindKeys(
-                part, noteText.Trim('!', '?', '/', '~'), Harmony[(int)(startBeat + 1e-6)]))
+                part, noteText.Trim('!', '?', '/', '~'), ChordsByBeat[(int)(startBeat + 1e-6)]))
                 part.Notes.Add(new Note(startBeat, lengthInBeats, key)
                 {
                     Accent = token.Contains('!'), Soft = token.Contains('?'), SlidesFromBelow = noteText.Contains('/'),
@@ -188,10 +188,10 @@ sealed partial class Score
     {
         var octaveShift = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
-        if (Instruments.FindPercussionKeys(part.Instrument) is { } percussionKeys)
+        if (Instruments.FindPercussionKeys(part.InstrumentName) is { } percussionKeys)
             return [percussionKeys.TryGetValue(name, out var percussionKey)
                 ? percussionKey
-                : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
+                : throw new FormatException($"{part.InstrumentName} has no hit '{name}'")];
         int MoveIntoRange(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
         return name switch
         {

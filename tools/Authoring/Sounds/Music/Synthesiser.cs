@@ -4,21 +4,16 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>
-/// Plays notes with a sound font, which is a file with recorded instruments. Each part of a score needs a new
-/// synthesiser, because a used one sounds slightly different.
-/// </summary>
 sealed partial class Synthesiser : IDisposable
 {
-    /// <summary>
-    /// By default, the font from Debian's package musescore-general-soundfont. The environment variable KORVU_SOUNDFONT
-    /// can name another one.
-    /// </summary>
+    const int MidiModulation = 1, MidiVolume = 7, MidiExpression = 11;
+
+    /// <summary>The default file is in Debian's package musescore-general-soundfont.</summary>
     static string FontFile =>
         Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
 
     readonly nint settings, synth;
-    readonly int font;
+    readonly int fontId;
 
     public Synthesiser()
     {
@@ -30,51 +25,51 @@ sealed partial class Synthesiser : IDisposable
         fluid_settings_setint(settings, "synth.polyphony", 256);
         fluid_settings_setint(settings, "synth.dynamic-sample-loading", 1);
         synth = new_fluid_synth(settings);
-        font = fluid_synth_sfload(synth, FontFile, 1);
-        if (font < 0)
+        fontId = fluid_synth_sfload(synth, FontFile, reset: 1);
+        if (fontId < 0)
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
 
-    /// <summary>An action of a musician, such as starting a note, and its time in seconds.</summary>
-    public readonly record struct Event(double Time, Action<Synthesiser> Apply);
+    public readonly record struct Event(double Seconds, Action<Synthesiser> Apply);
 
-    /// <summary>Plays an instrument and returns the sound.</summary>
-    public Clip Play(string instrument, IEnumerable<Event> events, double seconds)
+    /// <summary>Needs a new synthesiser each time, because a used one sounds slightly different.</summary>
+    public Clip Play(string instrumentName, IEnumerable<Event> events, double seconds)
     {
-        var preset = Instruments.Presets[instrument];
+        var preset = Instruments.Presets[instrumentName];
         fluid_synth_system_reset(synth);
-        if (fluid_synth_program_select(synth, 0, font, preset.Bank, preset.Program) != 0)
-            throw new ArgumentException($"The sound font has no {instrument}");
-        fluid_synth_cc(synth, 0, 7, 110);
+        if (fluid_synth_program_select(synth, channel: 0, fontId, preset.Bank, preset.Program) != 0)
+            throw new ArgumentException($"The sound font has no {instrumentName}");
+        fluid_synth_cc(synth, channel: 0, MidiVolume, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
-        var renderedLength = 0;
-        foreach (var nextEvent in events.OrderBy(nextEvent => nextEvent.Time))
+        var renderedSampleCount = 0;
+        foreach (var nextEvent in events.OrderBy(nextEvent => nextEvent.Seconds))
         {
-            // The synthesiser works in blocks of 64 samples.
-            RenderUntil(Math.Min(clip.Length, Clip.CountSamples(nextEvent.Time) / 64 * 64));
+            // FluidSynth applies changes only between blocks of 64 samples.
+            RenderUntil(Math.Min(clip.SampleCount, Clip.CountSamples(nextEvent.Seconds) / 64 * 64));
             nextEvent.Apply(this);
         }
-        RenderUntil(clip.Length);
-        return clip.ApplyFilter(Filter.HighPass(preset.LowCut)).ApplyFilter(Filter.HighShelf(5000, preset.Treble));
+        RenderUntil(clip.SampleCount);
+        return clip.ApplyFilter(Filter.HighPass(preset.LowCut))
+            .ApplyFilter(Filter.HighShelf(hertz: 5000, preset.Treble));
 
-        unsafe void RenderUntil(int end)
+        unsafe void RenderUntil(int endSample)
         {
-            if (end <= renderedLength)
+            if (endSample <= renderedSampleCount)
                 return;
             fixed (float* left = clip.Left, right = clip.Right)
-                fluid_synth_write_float(
-                    synth, end - renderedLength, left, renderedLength, 1, right, renderedLength, 1);
-            renderedLength = end;
+                fluid_synth_write_float(synth, endSample - renderedSampleCount,
+                    left, renderedSampleCount, 1, right, renderedSampleCount, 1);
+            renderedSampleCount = endSample;
         }
     }
 
-    public void StartNote(int key, int velocity) => fluid_synth_noteon(synth, 0, key, velocity);
-    public void StopNote(int key) => fluid_synth_noteoff(synth, 0, key);
-    public void SetVibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
-    public void SetVolume(int level) => fluid_synth_cc(synth, 0, 11, level);
+    public void StartNote(int key, int velocity) => fluid_synth_noteon(synth, channel: 0, key, velocity);
+    public void StopNote(int key) => fluid_synth_noteoff(synth, channel: 0, key);
+    public void SetVibrato(int depth) => fluid_synth_cc(synth, channel: 0, MidiModulation, depth);
+    public void SetVolume(int level) => fluid_synth_cc(synth, channel: 0, MidiExpression, level);
     /// <summary>Changes the pitch by up to two semitones.</summary>
     public void BendPitch(double semitones) =>
-        fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
+        fluid_synth_pitch_bend(synth, channel: 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
 
     public void Dispose()
     {

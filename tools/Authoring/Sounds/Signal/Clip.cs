@@ -4,16 +4,15 @@ using NVorbis;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>A piece of stereo sound.</summary>
-sealed class Clip(int length)
+sealed class Clip(int sampleCount)
 {
-    public readonly float[] Left = new float[length], Right = new float[length];
+    public readonly float[] Left = new float[sampleCount], Right = new float[sampleCount];
 
-    public int Length => Left.Length;
+    public int SampleCount => Left.Length;
 
-    public double Seconds => Length / (double)Sound.SampleRate;
+    public double Seconds => SampleCount / (double)Sound.SampleRate;
 
-    public float[][] Sides => [Left, Right];
+    public float[][] Channels => [Left, Right];
 
     public static int CountSamples(double seconds) => (int)Math.Round(seconds * Sound.SampleRate);
 
@@ -25,23 +24,21 @@ sealed class Clip(int length)
         return clip;
     }
 
-    /// <summary>
-    /// Mixes another clip into this one. In a loop, a sound that reaches the end continues at the start.
-    /// </summary>
     /// <param name="at">The start of the other clip in this one, in seconds.</param>
     /// <param name="pan">The stereo position, from -1 (left) to 1 (right).</param>
+    /// <param name="loop">Whether a sound that reaches the end continues at the start.</param>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
         var start = CountSamples(at);
         var gain = Decibels.ToGain(decibels);
         var leftGain = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
         var rightGain = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
-        for (var i = 0; i < other.Length; i++)
+        for (var i = 0; i < other.SampleCount; i++)
         {
             var target = start + i;
             if (loop)
-                target = (target % Length + Length) % Length;
-            else if (target < 0 || target >= Length)
+                target = (target % SampleCount + SampleCount) % SampleCount;
+            else if (target < 0 || target >= SampleCount)
                 continue;
             Left[target] += other.Left[i] * leftGain;
             Right[target] += other.Right[i] * rightGain;
@@ -53,10 +50,11 @@ sealed class Clip(int length)
     {
         using var reader = new VorbisReader(file) { ClipSamples = false };
         var samples = new float[reader.TotalSamples * reader.Channels];
-        for (int at = 0, read; at < samples.Length && (read = reader.ReadSamples(samples.AsSpan(at))) > 0;)
-            at += read;
+        for (int position = 0, readCount;
+            position < samples.Length && (readCount = reader.ReadSamples(samples.AsSpan(position))) > 0;)
+            position += readCount;
         var clip = new Clip((int)reader.TotalSamples);
-        for (var i = 0; i < clip.Length; i++)
+        for (var i = 0; i < clip.SampleCount; i++)
             (clip.Left[i], clip.Right[i]) = (samples[i * reader.Channels],
                 samples[i * reader.Channels + reader.Channels - 1]);
         return clip;
@@ -65,54 +63,54 @@ sealed class Clip(int length)
     public Clip ApplyGain(double decibels)
     {
         var gain = (float)Decibels.ToGain(decibels);
-        foreach (var side in Sides)
-            for (var i = 0; i < side.Length; i++)
-                side[i] *= gain;
+        foreach (var channel in Channels)
+            for (var i = 0; i < channel.Length; i++)
+                channel[i] *= gain;
         return this;
     }
 
     public Clip ApplyFilter(Filter filter)
     {
-        foreach (var side in Sides)
-            filter.Apply(side);
+        foreach (var channel in Channels)
+            filter.Apply(channel);
         return this;
     }
 
-    public Clip CopyRange(int from, int length)
+    public Clip CopyRange(int from, int sampleCount)
     {
-        var clip = new Clip(length);
-        Array.Copy(Left, from, clip.Left, 0, Math.Min(length, Length - from));
-        Array.Copy(Right, from, clip.Right, 0, Math.Min(length, Length - from));
+        var clip = new Clip(sampleCount);
+        Array.Copy(Left, from, clip.Left, 0, Math.Min(sampleCount, SampleCount - from));
+        Array.Copy(Right, from, clip.Right, 0, Math.Min(sampleCount, SampleCount - from));
         return clip;
     }
 
     public Clip FadeIn(double seconds)
     {
-        var fadeLength = CountSamples(seconds);
-        foreach (var side in Sides)
-            for (var i = 0; i < fadeLength; i++)
-                side[i] *= i / (float)fadeLength;
+        var fadeSampleCount = CountSamples(seconds);
+        foreach (var channel in Channels)
+            for (var i = 0; i < fadeSampleCount; i++)
+                channel[i] *= i / (float)fadeSampleCount;
         return this;
     }
 
-    /// <summary>Returns a copy without silence at both ends. Its end fades out, so that it does not click.</summary>
-    public Clip Trim(double silenceLevel = -60)
+    /// <summary>Returns a copy without the silence at both ends. The copy fades out to avoid a click.</summary>
+    public Clip Trim(double silenceDecibels = -60)
     {
-        var threshold = Decibels.ToGain(silenceLevel);
+        var threshold = Decibels.ToGain(silenceDecibels);
         bool IsAudible(int i) => Math.Abs(Left[i]) > threshold || Math.Abs(Right[i]) > threshold;
-        int first = 0, last = Length - 1;
+        int first = 0, last = SampleCount - 1;
         while (first < last && !IsAudible(first)) first++;
         while (last > first && !IsAudible(last)) last--;
         first = Math.Max(0, first - CountSamples(0.001));
         var clip = CopyRange(first, last - first + 1);
-        var fadeLength = Math.Min(clip.Length / 4, CountSamples(0.03));
-        foreach (var side in clip.Sides)
-            for (var i = 0; i < fadeLength; i++)
-                side[side.Length - 1 - i] *= i / (float)fadeLength;
+        var fadeSampleCount = Math.Min(clip.SampleCount / 4, CountSamples(0.03));
+        foreach (var channel in clip.Channels)
+            for (var i = 0; i < fadeSampleCount; i++)
+                channel[channel.Length - 1 - i] *= i / (float)fadeSampleCount;
         return clip;
     }
 
-    /// <summary>Writes an Ogg Vorbis file with oggenc. The same clip always gives the same bytes.</summary>
+    /// <summary>The same clip always gives the same bytes.</summary>
     public void Save(string path, double quality, bool mono = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -126,7 +124,7 @@ sealed class Clip(int length)
         using var encoder = Process.Start(startInfo)!;
         var dither = new Random(1);
         using (var stream = new BufferedStream(encoder.StandardInput.BaseStream, 1 << 16))
-            for (var i = 0; i < Length; i++)
+            for (var i = 0; i < SampleCount; i++)
                 foreach (var sample in mono ? [(Left[i] + Right[i]) / 2] : new[] { Left[i], Right[i] })
                 {
                     var value = (int)Math.Clamp(

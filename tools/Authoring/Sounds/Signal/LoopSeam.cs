@@ -5,40 +5,34 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>The moment at which a loop ends and starts again.</summary>
 static class LoopSeam
 {
-    /// <summary>
-    /// Shifts a loop so that it starts at a quiet moment. Ogg Vorbis changes the sound a little at both ends of a file,
-    /// which nobody hears in a quiet moment.
-    /// </summary>
+    /// <summary>Ogg Vorbis distorts both ends of a file, which is only audible if the ends are loud.</summary>
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
-        var length = layers.First().Length;
-        const int halfWindow = Sound.SampleRate / 250;
-        double MeasureActivity(int at) => layers.Sum(layer => layer.Sides.Sum(side =>
+        var sampleCount = layers.First().SampleCount;
+        const int halfWindowLength = Sound.SampleRate / 250;
+        double MeasureActivity(int sampleIndex) => layers.Sum(layer => layer.Channels.Sum(side =>
         {
-            var sum = 0.0;
-            for (var i = at - halfWindow; i < at + halfWindow; i++)
-                sum += Math.Abs(side[(i + length) % length])
-                    + 8 * Math.Abs(side[(i + 1 + length) % length] - side[(i + length) % length]);
-            return sum;
+            var activity = 0.0;
+            for (var i = sampleIndex - halfWindowLength; i < sampleIndex + halfWindowLength; i++)
+                activity += Math.Abs(side[(i + sampleCount) % sampleCount])
+                    + 8 * Math.Abs(side[(i + 1 + sampleCount) % sampleCount] - side[(i + sampleCount) % sampleCount]);
+            return activity;
         }));
         var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.SampleRate / 400).MinBy(MeasureActivity);
-        foreach (var side in layers.SelectMany(layer => layer.Sides))
+        foreach (var side in layers.SelectMany(layer => layer.Channels))
         {
-            var shifted = side.Select((_, i) => side[(i + shift + length) % length]).ToArray();
+            var shifted = side.Select((_, i) => side[(i + shift + sampleCount) % sampleCount]).ToArray();
             shifted.CopyTo(side, 0);
         }
     }
 
-    /// <summary>
-    /// Returns how abruptly the sound changes at the seam, compared with the moments around it, in dB. Above 6,
-    /// there may be an audible click.
-    /// </summary>
+    /// <summary>In decibels, compared with the sound around the seam. Above 6, a click may be audible.</summary>
     public static double MeasureAbruptness(Clip clip)
     {
         double MeasureChange(int i)
         {
-            var n = clip.Length;
-            return clip.Sides.Max(side =>
+            var n = clip.SampleCount;
+            return clip.Channels.Max(side =>
                 Math.Abs(side[(i + 2 + n) % n] - 3.0 * side[(i + 1 + n) % n]
                     + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
         }

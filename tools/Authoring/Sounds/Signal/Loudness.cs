@@ -30,20 +30,20 @@ static class Loudness
             1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
         var lowCutFilter = Filter.FromCoefficients(1, -2, 1, -1.99004745483398, 0.99007225036621);
         int blockLength = Clip.CountSamples(BlockSeconds), stepLength = Clip.CountSamples(stepSeconds);
-        var powerSums = new double[clip.Length + 1];
-        var sides = clip.Sides.Select(side => (float[])side.Clone()).ToArray();
+        var powerSums = new double[clip.SampleCount + 1];
+        var sides = clip.Channels.Select(side => (float[])side.Clone()).ToArray();
         foreach (var side in sides)
         {
             highShelfFilter.Apply(side);
             lowCutFilter.Apply(side);
         }
-        for (var i = 0; i < clip.Length; i++)
+        for (var i = 0; i < clip.SampleCount; i++)
             powerSums[i + 1] = powerSums[i] + (double)sides[0][i] * sides[0][i] + (double)sides[1][i] * sides[1][i];
         var powers = new List<double>();
         // A clip that is shorter than a block counts as one block with silence at the end.
-        for (var start = 0; start == 0 || start + blockLength <= clip.Length; start += stepLength)
+        for (var start = 0; start == 0 || start + blockLength <= clip.SampleCount; start += stepLength)
         {
-            var end = Math.Min(start + blockLength, clip.Length);
+            var end = Math.Min(start + blockLength, clip.SampleCount);
             powers.Add((powerSums[end] - powerSums[start]) / blockLength);
         }
         return powers;

@@ -10,12 +10,12 @@ static class Mastering
     /// <summary>Players notice a longer delay.</summary>
     const double MaxSecondsUntilAudible = 0.045;
 
-    public static void NormalizeLayers(ICollection<Clip> layers, double loudness)
+    public static void NormalizeLayers(ICollection<Clip> layers, double mixLoudness)
     {
-        var mix = new Clip(layers.First().Length);
+        var mix = new Clip(layers.First().SampleCount);
         foreach (var layer in layers)
             mix.Add(layer);
-        var decibels = loudness - Loudness.GetAverage(mix);
+        var decibels = mixLoudness - Loudness.GetAverage(mix);
         foreach (var layer in layers)
             LimitPeaks(layer.ApplyGain(decibels), isLoop: true);
     }
@@ -24,11 +24,11 @@ static class Mastering
     {
         clip.ApplyGain(loudness - Loudness.GetMaximum(clip));
         clip = clip.Trim();
-        var excessSeconds = ClipMeasurement.FindStart(clip, belowPeak: 30) - MaxSecondsUntilAudible;
+        var excessSeconds = ClipMeasurement.GetSecondsUntilAudible(clip, decibelsBelowPeak: 30) - MaxSecondsUntilAudible;
         if (excessSeconds > 0)
         {
             var excessSampleCount = Clip.CountSamples(excessSeconds);
-            clip = clip.CopyRange(excessSampleCount, clip.Length - excessSampleCount).FadeIn(seconds: 0.01);
+            clip = clip.CopyRange(excessSampleCount, clip.SampleCount - excessSampleCount).FadeIn(seconds: 0.01);
         }
         return LimitPeaks(clip, isLoop: false);
     }
@@ -44,7 +44,7 @@ static class Mastering
     /// <summary>Lowers the volume smoothly around each peak that is too high.</summary>
     static Clip LimitPeaks(Clip clip, bool isLoop)
     {
-        int length = clip.Length, windowRadius = Clip.CountSamples(0.004);
+        int length = clip.SampleCount, windowRadius = Clip.CountSamples(0.004);
         var maxAmplitude = Decibels.ToGain(MaxPeakDecibelsBeforeEncoding);
         var maxGains = new double[length];
         for (var i = 0; i < length; i++)

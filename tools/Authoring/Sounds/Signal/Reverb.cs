@@ -10,41 +10,41 @@ sealed class Reverb
     readonly Clip impulseResponse;
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
-    public Reverb(double decaySeconds, double echoDelay)
+    public Reverb(double decaySeconds, double delaySeconds)
     {
         var random = new Random(5);
-        impulseResponse = new Clip(Clip.CountSamples(echoDelay + decaySeconds * 1.3));
+        impulseResponse = new Clip(Clip.CountSamples(delaySeconds + decaySeconds * 1.3));
         foreach (var (hertz, decayFactor, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
-            foreach (var side in impulseResponse.Sides)
+            foreach (var side in impulseResponse.Channels)
             {
                 var noise = new float[side.Length];
-                for (var i = Clip.CountSamples(echoDelay); i < noise.Length; i++)
+                for (var i = Clip.CountSamples(delaySeconds); i < noise.Length; i++)
                     noise[i] = (float)(random.NextDouble() * 2 - 1);
                 Filter.BandPass(hertz, q: 0.8).Apply(noise);
                 for (var i = 0; i < noise.Length; i++)
                 {
-                    var echoTime = i / (double)Sound.SampleRate - echoDelay;
+                    var echoTime = i / (double)Sound.SampleRate - delaySeconds;
                     if (echoTime > 0)
                         side[i] += (float)(noise[i] * level * Math.Min(1, echoTime / 0.03)
                             * Math.Pow(10, -3 * echoTime / (decaySeconds * decayFactor)));
                 }
             }
-        foreach (var side in impulseResponse.Sides)
+        foreach (var side in impulseResponse.Channels)
             for (var i = 0; i < 7; i++)
             {
-                var reflectionTime = echoDelay * (0.6 + i * 0.45 + random.NextDouble() * 0.3);
+                var reflectionTime = delaySeconds * (0.6 + i * 0.45 + random.NextDouble() * 0.3);
                 side[Clip.CountSamples(reflectionTime)] += (float)((i % 2 == 0 ? 1 : -1) * 2.2 / (i + 2));
             }
-        var power = impulseResponse.Sides.Sum(side => side.Sum(sample => (double)sample * sample)) / 2;
+        var power = impulseResponse.Channels.Sum(side => side.Sum(sample => (double)sample * sample)) / 2;
         impulseResponse.ApplyGain(-10 * Math.Log10(power));
     }
 
     public Clip CreateEcho(Clip clip)
     {
-        var echo = new Clip(clip.Length + impulseResponse.Length);
+        var echo = new Clip(clip.SampleCount + impulseResponse.SampleCount);
         for (var i = 0; i < 2; i++)
-            Convolve(clip.Sides[i], impulseResponse.Sides[i], echo.Sides[i]);
+            Convolve(clip.Channels[i], impulseResponse.Channels[i], echo.Channels[i]);
         return echo;
     }
 

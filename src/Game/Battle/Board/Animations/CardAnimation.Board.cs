@@ -78,7 +78,7 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } queuedCard)
-                        _transform.ScaleTo(QueuedCardScale * queuedCard.ScaleInRow, settings.moveTime);
+                        _transform.ScaleTo(QueuedCardScale * queuedCard.ScaleOnBoard, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -168,7 +168,7 @@ public static partial class CardAnimation
         // Fighters of all sizes have their feet on the same line.
         var (spacing, y, z) = (layout.Spacing, boardPosition.Y + settings.groundOffset,
             boardPosition.Z + direction * settings.verticalPosition
-                - BattleTemplates.FeetOffset * (layout.Size - 1));
+                - BattleTemplates.FighterFeetZ * (layout.FighterScale - 1));
         for (var i = 0; i < row.Count; i++)
         {
             var entryX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
@@ -177,13 +177,13 @@ public static partial class CardAnimation
                 * (slotIndex - (row.Count + dyingFighterXs.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } fighter)
             {
-                fighter.Scale = layout.Size;
+                fighter.Scale = layout.FighterScale;
                 fighter.SetHomePosition(position, forceMove);
                 continue;
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.ScaleInRow = layout.Size;
+            view.ScaleOnBoard = layout.FighterScale;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetQueuedCardPosition(view), _forceMove: true,
                     finishedMovement: null, _playedAnimation: false);

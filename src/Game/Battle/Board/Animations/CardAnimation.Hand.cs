@@ -92,11 +92,11 @@ public static partial class CardAnimation
             else
             {
                 if (settings.animateOnTop)
-                    view.Object.SetLayer(Layers.Card);
+                    view.Object.SetLayerWithChildren(Layers.Card);
                 if (!IsInPlace(view.Object, position, rotation, scale))
                 {
                     if (isStartingCard)
-                        view.Object.SetLocalPose(position, rotation, Vector3.One);
+                        view.Object.SetLocalTransform(position, rotation, Vector3.One);
                     else
                         AnimateTo(view.Object, position, rotation, scale, settings.cardMoveTime,
                             settings.cardMoveCurve);
@@ -134,7 +134,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } handCard)
             {
                 handCard.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.ShowInHand(view, (rightEnd - leftEnd) / cards.Length);
+                screen.FitIntoHand(view, (rightEnd - leftEnd) / cards.Length);
             }
         }
 
@@ -142,7 +142,7 @@ public static partial class CardAnimation
             Quaternion rotation, bool isLastDraw)
         {
             screen.ToggleEndTurnVisiblity?.Invoke(false);
-            view.Object.SetLayer(Layers.OnTop);
+            view.Object.SetLayerWithChildren(Layers.OnTop);
             view.Object.SetTouchable(false);
             ShowAtPreviewPoint(screen, view);
             yield return WaitForSeconds(settings.deckToPreviewTime
@@ -155,7 +155,7 @@ public static partial class CardAnimation
             ShowFaceAndStorePose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
-                view.Object.SetLayer(Layers.Card);
+                view.Object.SetLayerWithChildren(Layers.Card);
         }
     }
 
@@ -200,9 +200,9 @@ public static partial class CardAnimation
     static void ShowAtPreviewPoint(GameplayUIManager screen, CardView view)
     {
         var settings = Settings.RearrangeHand;
-        view.Object.SetLayer(Layers.OnTop);
+        view.Object.SetLayerWithChildren(Layers.OnTop);
         screen.HideCardBackOnCard(view);
-        GameplayUIManager.ShowText(view.Object, isShown: true);
+        GameplayUIManager.SetTextVisible(view.Object, isVisible: true);
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
             .WithCurve(settings.deckToPreviewCurve);

@@ -42,7 +42,7 @@ public static partial class CardAnimation
             {
                 var pivot = isPlayed ? Screen.opponentSpellPivot : Screen.opponentDragPoint;
                 _transform.KillTweens();
-                _transform.SetLayer(Layers.OnTop);
+                _transform.SetLayerWithChildren(Layers.OnTop);
                 _transform.MoveTo(pivot.Position, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
                 _transform.RotateTo(pivot.Rotation, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
                 EventManager.Fire(_transform, new Au_StartCardDrag());
@@ -70,7 +70,7 @@ public static partial class CardAnimation
         }
     }
 
-    internal static void RemoveReadableCard()
+    internal static void DismissReadableCard()
     {
         if (readableCard is null)
             return;
@@ -85,7 +85,7 @@ public static partial class CardAnimation
         if (readableCard.IsAlive() && readableCard != card)
             readableCard.ScaleTo(0, 0.15f);
         readableCard = card;
-        card.SetLayer(Layers.OnTop);
+        card.SetLayerWithChildren(Layers.OnTop);
         // The card covers the "End turn" button.
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
     }
@@ -118,6 +118,6 @@ public static partial class CardAnimation
             elapsed += World.Current.Clock.Delta)
             yield return null;
         if (readableCard == card)
-            RemoveReadableCard();
+            DismissReadableCard();
     }
 }

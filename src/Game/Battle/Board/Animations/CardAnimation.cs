@@ -73,7 +73,7 @@ public static partial class CardAnimation
     {
         var previousLayer = _gameObject.Layer;
         if (_onTop)
-            _gameObject.SetLayer(_newLayer == -1 ? Layers.OnTop : _newLayer);
+            _gameObject.SetLayerWithChildren(_newLayer == -1 ? Layers.OnTop : _newLayer);
         return previousLayer;
     }
 

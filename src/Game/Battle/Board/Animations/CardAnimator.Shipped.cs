@@ -5,16 +5,10 @@ namespace Korvu.Cards;
 // The animation settings that ship with the game.
 public sealed partial class CardAnimator
 {
-    /// <summary>Moves back a little before it moves forwards.</summary>
+    /// <summary>First goes back a little, then forwards.</summary>
     static readonly Curve WindUp = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
-
-    /// <summary>Goes slightly too far and returns.</summary>
     static readonly Curve Overshoot = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
-
-    /// <summary>Starts fast and stops gradually.</summary>
     static readonly Curve Decelerate = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
-
-    /// <summary>Accelerates like a falling object.</summary>
     static readonly Curve Accelerate = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
 
     public static CardAnimator Shipped { get; } = new()
@@ -53,8 +47,8 @@ public sealed partial class CardAnimator
             cardMoveTime = 0.35f, cardMoveCurve = Overshoot,
             playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f,
             playerLeftPadding = 0.085f, playerRightPadding = -0.02f,
-            shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f,
-            opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
+            shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f,
+            opponentTopPadding = 0.235f, opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
             deckToPreviewTime = 0.38f, deckToPreviewCurve = Overshoot, cardPreviewTime = 0.9f,
             cardShortPreviewTime = 0.5f,
             previewToHandTime = 0.34f, previewToHandCurve = Decelerate,

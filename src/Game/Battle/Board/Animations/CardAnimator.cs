@@ -3,9 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Cards;
 
 /// <summary>
-/// The settings of all battle animations. Times are in seconds and distances in board units, which are 100 pixels on a
-/// screen with a height of 1080. Paddings are ratios of the screen's size. The game uses the values in
-/// <see cref="Shipped"/>.
+/// The settings of all battle animations. Times are in seconds, distances in world units, and paddings in fractions of
+/// the screen's size.
 /// </summary>
 public sealed partial class CardAnimator
 {
@@ -23,7 +22,7 @@ public sealed partial class CardAnimator
 
     public sealed class BaseInteractionAnimation
     {
-        /// <summary>A touch that does not move counts as held after this time.</summary>
+        /// <summary>A touch without movement counts as a hold after this time.</summary>
         public float previewThreshold = 0.3f;
 
         /// <summary>How fast a dragged card follows the pointer.</summary>
@@ -31,7 +30,7 @@ public sealed partial class CardAnimator
         public float cardHeightFromGround = 3;
         public float cardHeightFromField = 1;
 
-        /// <summary>A card leaves the hand when it is dragged above this ratio of the screen's height.</summary>
+        /// <summary>A card that is dragged above this fraction of the screen's height leaves the hand.</summary>
         public float dragOutCardDistance = 0.2f;
     }
 
@@ -140,10 +139,10 @@ public sealed partial class CardAnimator
         public float deckToPreviewTime = 0.5f;
         public Curve? deckToPreviewCurve;
 
-        /// <summary>How long a drawn card is shown.</summary>
+        /// <summary>How long a drawn card is shown if no other card follows.</summary>
         public float cardPreviewTime = 2;
 
-        /// <summary>How long a drawn card is shown if another one follows.</summary>
+        /// <summary>How long a drawn card is shown if another card follows.</summary>
         public float cardShortPreviewTime = 1;
     }
 
@@ -159,7 +158,7 @@ public sealed partial class CardAnimator
         public bool animateOnTop;
         public float heightOffset;
 
-        /// <summary>The pointer is converted to a point in the scene at this height.</summary>
+        /// <summary>The height of the plane on which the pointer moves.</summary>
         public float mousePlane;
     }
 

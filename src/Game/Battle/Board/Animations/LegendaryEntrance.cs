@@ -44,7 +44,7 @@ static class LegendaryEntrance
         effects.NullIfDestroyed()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
-        fighter.MoveToRowLayer();
+        fighter.ResetDrawingOrder();
         FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position,
             _transform: null, _rotation: null, _aliveTime: -1);
         Camera_Shake.Instance?.Play(
@@ -56,6 +56,6 @@ static class LegendaryEntrance
         new SceneObject("Light", parent).Add<ParticleSystem>(particles =>
         {
             setUp(particles);
-            (particles.Order, particles.MovesWithObject) = (DrawingOrder.Effects + 2, true);
+            (particles.Order, particles.ParticlesMoveWithObject) = (DrawingOrder.Effects + 2, true);
         });
 }

@@ -2,12 +2,12 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-/// <summary>Covers the table with a dark layer in special moments. Heroes stay bright.</summary>
+/// <summary>Darkens the table, but not the heroes.</summary>
 sealed class TableDimmer : Component
 {
-    const float FadeTime = 0.28f, Opacity = 0.68f;
+    const float FadeSeconds = 0.28f, MaxOpacity = 0.68f;
 
-    static readonly Mesh PlaneMesh = Shapes.Plane();
+    static readonly Mesh PlaneMesh = Shapes.HorizontalPlane();
     static readonly Color DimColor = Color.Parse("#1E1038");
 
     readonly Material material = new("Night", Shader.Unlit) { Blend = SurfaceBlend.Transparent, Color = Color.Clear };
@@ -18,15 +18,15 @@ sealed class TableDimmer : Component
         var dimmer = overlay.Add<TableDimmer>();
         overlay.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (PlaneMesh, dimmer.material, DrawingOrder.Effects + 1));
-        Tween.Start(overlay, FadeTime, dimmer.SetDarkness);
+        Tween.Start(overlay, FadeSeconds, dimmer.SetDarkness);
         return dimmer;
     }
 
     public void End()
     {
-        Tween.Start(Object, FadeTime, amount => SetDarkness(1 - amount));
-        Object.Destroy(FadeTime);
+        Tween.Start(Object, FadeSeconds, progress => SetDarkness(1 - progress));
+        Object.Destroy(after: FadeSeconds);
     }
 
-    void SetDarkness(float amount) => material.Color = DimColor.WithAlpha(Opacity * amount);
+    void SetDarkness(float darkness) => material.Color = DimColor.WithAlpha(MaxOpacity * darkness);
 }

@@ -14,12 +14,12 @@ static class ArenaTemplates
     static readonly Spectators.Seat[] StreetSeats =
     [
         .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }
-            .Select(x => new Spectators.Seat(x, Feet: 2.92f, Height: 1.16f)),
-        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, Feet: 3.02f, Height: 1.14f)),
+            .Select(x => new Spectators.Seat(x, FeetY: 2.92f, Height: 1.16f)),
+        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, FeetY: 3.02f, Height: 1.14f)),
     ];
 
     static readonly Spectators.Seat[] StageSeats = [.. Enumerable.Range(0, 8)
-        .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, Feet: i % 2 == 0 ? -6.89f : -6.72f, Height: 2.72f))];
+        .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, FeetY: i % 2 == 0 ? -6.89f : -6.72f, Height: 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
     {
@@ -60,7 +60,7 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    public static Task PreloadPicture(int arena) => ArenaPicture.Preload(Settings.environments[arena].Name);
+    public static Task PreloadPicture(int arenaIndex) => ArenaPicture.Preload(Settings.environments[arenaIndex].Name);
 
     static Template CreateTemplate<T>(EnvironmentId id, string pictureName, string shadeColor, string rimColor,
         Action<ParticleSystem> setUpAirParticles, Action<T>? configure = null,
@@ -90,13 +90,13 @@ static class ArenaTemplates
     static void AddBell(ENV_Dozid arena)
     {
         var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
-        var mesh = Shapes.Lathe("Bell", segments: 24,
+        var mesh = Shapes.Lathe("Bell", segmentCount: 24,
             [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
         var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), OutlineWidth = 0.012f };
         brass.Set("_Gloss", 0.8f);
         new SceneObject("Body", bell) { LocalScale = new(0.34f), LocalAngles = new(78, 0, 0) }
             .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, brass));
-        bell.Add<Engine.Colliders.BallCollider>(collider => collider.Radius = 0.3f);
+        bell.Add<Engine.Colliders.SphereCollider>(collider => collider.Radius = 0.3f);
         bell.Add<ENV_Dozid.Bell>(component => component.arena = arena);
     }
 

@@ -3,46 +3,43 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cam;
 
-/// <summary>Shakes the screen during a match. This moves the finished picture and not the camera.</summary>
+/// <summary>Shakes the finished picture of a match. The camera does not move.</summary>
 public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
-    const float ReturnTime = 0.2f, VisibleHeight = 10.8f;
-
-    /// <summary>Reduces all movements to a comfortable strength.</summary>
-    const float StrengthFactor = 0.4f;
+    const float ReturnSeconds = 0.2f, UnitsPerScreenHeight = 10.8f, StrengthFactor = 0.4f;
 
     public Camera cam = null!;
 
-    /// <summary>The position of <see cref="shakenObject"/> when the last shake began.</summary>
+    /// <summary>The position of <see cref="offsetObject"/> when the last shake began.</summary>
     public Vector3 camStartPos;
 
-    SceneObject shakenObject = null!;
+    SceneObject offsetObject = null!;
 
     public Camera_Shake() => preventDestroyOnLoad = false;
 
-    public void Play() => Play(0.5f, 1, 10, 90, snapping: false, fadeOut: true);
+    public void Play() =>
+        Play(duration: 0.5f, strength: 1, vibrato: 10, randomness: 90, snapping: false, fadeOut: true);
 
     public void Play(float duration, float strength, int vibrato, float randomness, bool snapping, bool fadeOut) =>
         Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut);
 
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
-        camStartPos = shakenObject.Position;
-        // A shake that starts during another one does not end at the centre, so the picture is moved back to it.
-        shakenObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
-            .Then(() => shakenObject.MoveLocalTo(Vector3.Zero, ReturnTime));
+        camStartPos = offsetObject.Position;
+        // A shake ends where it started. If another shake was running, that is not the centre.
+        offsetObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
+            .Then(() => offsetObject.MoveLocalTo(Vector3.Zero, ReturnSeconds));
     }
 
-    /// <summary>Stops shaking and returns the picture to the centre.</summary>
     public void Stop()
     {
-        shakenObject.KillTweens();
-        shakenObject.LocalPosition = default;
+        offsetObject.KillTweens();
+        offsetObject.LocalPosition = default;
     }
 
     protected override void Update() =>
-        World.Stage.ShakeOffset = new Vector2(-shakenObject.LocalPosition.X, -shakenObject.LocalPosition.Y)
-            * StrengthFactor / VisibleHeight;
+        World.Stage.ShakeOffset = new Vector2(-offsetObject.LocalPosition.X, -offsetObject.LocalPosition.Y)
+            * StrengthFactor / UnitsPerScreenHeight;
 
     protected override void OnDestroy()
     {
@@ -52,7 +49,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 
     protected override void OnCreate()
     {
-        (cam, shakenObject) = (Get<Camera>()!, new SceneObject("Tremor", Object));
+        (cam, offsetObject) = (Get<Camera>()!, new SceneObject("Tremor", Object));
         base.OnCreate();
     }
 }

@@ -3,13 +3,14 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Environment;
 
-/// <summary>The terrace above the town. A click on its bell shakes the screen.</summary>
+/// <summary>The terrace above the town.</summary>
 public sealed class ENV_Dozid : EnvironmentArena
 {
     public void Click_Bell(SceneObject clickedObject)
     {
         Camera_Shake.Instance?.Play();
-        clickedObject.ShakePosition(0.5f, Vector3.One, 1, 90, snapping: false, fadeOut: true);
+        clickedObject.ShakePosition(duration: 0.5f, strength: Vector3.One, vibrato: 1, randomness: 90,
+            snapping: false, fadeOut: true);
         Log.Info("Clicked on Bell");
     }
 

@@ -1,18 +1,17 @@
 namespace Korvu.Environment;
 
-/// <summary>An arena with its camera settings and its light.</summary>
+/// <summary>The arena of a match, with its camera settings and light.</summary>
 public abstract class EnvironmentArena : Component
 {
     public EnvironmentId environmentId;
     public CameraType cameraType;
 
-    /// <summary>The vertical angle of view in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FOV = 35;
 
-    /// <summary>How far the camera looks down, in degrees. At 90, it looks straight down.</summary>
+    /// <summary>In degrees. At 90, the camera looks straight down.</summary>
     public float cameraAngle = 45;
 
-    /// <summary>The light on creatures and cards.</summary>
     public Lighting lighting = new();
 
     public Camera? environmentCamera;

@@ -98,7 +98,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         for (var i = 0; i < MaxSteps && !IsInSafeArea(corner); i++)
             camera.Object.Position -= forward * StepSize;
         camera.Object.Position -= forward * ExtraDistance;
-        if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).Intersect(Vector3.Zero, planeNormal: -forward)
+        if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).IntersectPlane(Vector3.Zero, planeNormal: -forward)
             is { } visibleCenter)
             camera.Object.Position -= visibleCenter;
     }

@@ -13,7 +13,7 @@ public sealed class Spectators : Component
     Spectator[] spectators = [];
 
     /// <summary>Where a spectator stands, in board units.</summary>
-    public readonly record struct Seat(float X, float Feet, float Height);
+    public readonly record struct Seat(float X, float FeetY, float Height);
 
     public void Cheer(int damage)
     {
@@ -34,9 +34,9 @@ public sealed class Spectators : Component
         var mesh = new Mesh("Spectators");
         var (minCorner, maxCorner) =
             (new Vector2(seats.Min(seat => seat.X - seat.Height),
-                seats.Min(seat => seat.Feet - seat.Height * 0.2f)),
+                seats.Min(seat => seat.FeetY - seat.Height * 0.2f)),
                 new Vector2(seats.Max(seat => seat.X + seat.Height),
-                    seats.Max(seat => seat.Feet + seat.Height * 1.7f)));
+                    seats.Max(seat => seat.FeetY + seat.Height * 1.7f)));
         var areaSize = maxCorner - minCorner;
         var (columns, rows) = ((int)(areaSize.X / CellSize), (int)(areaSize.Y / CellSize));
         for (var row = 0; row <= rows; row++)
@@ -98,14 +98,14 @@ public sealed class Spectators : Component
     }
 }
 
-static class SpectatorExtensions
+static class SeatExtensions
 {
     static readonly Curve LiftShareByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
     /// <summary>How much of a spectator's lift applies to this point of the picture, from 0 to 1.</summary>
     public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
     {
-        var relativeHeight = (point.Z - seat.Feet) / seat.Height;
+        var relativeHeight = (point.Z - seat.FeetY) / seat.Height;
         var relativeDistance = MathF.Abs(point.X - seat.X) / seat.Height;
         return LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);
     }

@@ -25,7 +25,7 @@ public sealed class FightTargetingArrow : TargetingArrow
     public override void OnPlayerSelected(PlayerAvatar hero)
     {
         if (availableTargets.Contains(hero))
-            Select(creature: null, hero);
+            Select(fighter: null, hero);
         else
             SetInvalidTarget(hero);
     }
@@ -37,10 +37,10 @@ public sealed class FightTargetingArrow : TargetingArrow
         invalidTarget = null;
     }
 
-    protected override void OnMissed()
+    protected override void OnNoValidTargetSelected()
     {
         if (invalidTarget.IsAlive() && invalidTarget.ownerPlayer != targetingCard?.ownerPlayer)
-            GameplayUIManager.ExplainRefusal(BoardTargets.GetRefusalText(targetingCard?.card, invalidTarget));
+            GameplayUIManager.ExplainRefusal(BoardTargets.GetRefusalTextId(targetingCard?.card, invalidTarget));
     }
 
     void SetInvalidTarget(BoardCreature creature) => (validTargetSelected, invalidTarget) = (false, creature);

@@ -3,16 +3,15 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Shows which target the opponent is about to attack.</summary>
 static class OpponentAttackArrow
 {
-    const float GrowTime = 0.2f, ShowTime = 0.45f, Curvature = 0.9f, Height = 0.6f;
+    const float GrowSeconds = 0.2f, VisibleSeconds = 0.45f, Curvature = 0.9f, Height = 0.6f;
     const int PointCount = 10;
 
-    /// <summary>The target stays lit until the attack has hit, longer than the arrow is visible.</summary>
-    public static void HideTargetLight(BoardCreature? target) =>
+    public static void HideTargetHighlight(BoardCreature? target) =>
         target.NullIfDestroyed()?.targetSelectedParticle?.SetActive(false);
 
+    /// <summary>The target stays highlighted until <see cref="HideTargetHighlight"/> is called.</summary>
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
     {
         var arrow = new SceneObject("Aiming Sign");
@@ -23,16 +22,15 @@ static class OpponentAttackArrow
         target.targetSelectedParticle?.SetActive(true);
         var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
         var bend = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Curvature;
-        DrawArrow(0.05f);
-        Tween.Start(arrow, GrowTime, DrawArrow);
-        yield return Wait.Seconds(ShowTime);
+        DrawArrow(progress: 0.05f);
+        Tween.Start(arrow, GrowSeconds, DrawArrow);
+        yield return Wait.Seconds(VisibleSeconds);
         arrow.NullIfDestroyed()?.Destroy();
         if (attacker.IsAlive())
             attacker.targetWithParticle?.SetActive(false);
 
         void DrawArrow(float progress)
         {
-            // The first point of the line is the tip of the arrow.
             for (var i = 0; i < PointCount; i++)
                 line[i] = GetPoint(progress * (1 - i / (PointCount - 1f)) * 0.92f);
             head.Position = GetPoint(progress * 0.92f);

@@ -30,7 +30,7 @@ public class SpellTargetingArrow : TargetingArrow
             validTargetSelected = false;
             return;
         }
-        Select(creature: null, hero);
+        Select(fighter: null, hero);
         targetInfo = TargetData.Hero(hero.playerInfo);
         targetPosition = hero.Object.Position;
     }
@@ -43,9 +43,9 @@ public class SpellTargetingArrow : TargetingArrow
         targetInfo = new TargetData();
     }
 
-    protected override void OnMissed()
+    protected override void OnNoValidTargetSelected()
     {
-        if (CreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
+        if (BoardCreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
             GameplayUIManager.ExplainRefusal(creature.card is { ownerPlayer.IsLocalPlayer: false } opponentCard
                 && opponentCard.HasKeyword(CardPassivesEnum.Stealth)
                 ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);

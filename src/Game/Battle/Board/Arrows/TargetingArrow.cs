@@ -2,28 +2,29 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The arrow with which the player selects a target. Its object is destroyed after the selection.</summary>
 public abstract class TargetingArrow : Component
 {
     const int PointCount = 10;
-    const float TipHeight = 0.59f, MinLength = 1, InvisibleLength = 1, OpaqueLength = 2, MaxCurveHeight = 1.8f;
+    const float TipHeight = 0.59f, MinStartLength = 1, TransparentLength = 1, OpaqueLength = 2, MaxCurveHeight = 1.8f;
 
     static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
-    /// <summary>Whether the tutorial excludes fighters or heroes from the targets.</summary>
-    public static bool blockTargetingCards, blockTargetingEnemy;
+    public static bool blockTargetingCards;
+
+    /// <summary>Excludes the heroes of both players from the targets.</summary>
+    public static bool blockTargetingEnemy;
     public static bool targetingArrowActive;
 
     public EffectTarget targetType;
 
-    /// <summary>The selected target as it is sent to the referee.</summary>
+    /// <summary>The selected target. Not set for attacks.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Called if the player selects no target.</summary>
+    /// <summary>Called if the selection ends without a target, possibly twice.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
 
-    /// <summary>The fighter, hero or power that needs a target. Null for a card from the hand.</summary>
+    /// <summary>The fighter, hero or power that needs a target. Null if a card from the hand needs one.</summary>
     public BoardCreature? targetingCard;
     public List<BoardCreature> availableTargets = [];
     public Vector3 targetPosition, initialPos;
@@ -32,28 +33,25 @@ public abstract class TargetingArrow : Component
     public SceneObject lineArrow = null!;
 
     /// <summary>
-    /// Opposite corners of the area that the arrow can reach. Despite its name, the second one is at the bottom left.
+    /// Opposite corners of the area that the arrow can reach: <c>bottomRightClamp</c> is at the bottom left.
     /// </summary>
     public SceneObject topRightClamp = null!, bottomRightClamp = null!;
 
-    /// <summary>How flat short arrows are.</summary>
+    /// <summary>Higher values make short arrows flatter.</summary>
     public float curveAmount;
 
-    /// <summary>Whether the arrow is visible even if the player does not drag it.</summary>
     public bool alwaysVisible;
     public bool validTargetSelected;
     public SceneObject? tapTargetText;
 
-    /// <summary>What happens to the selected target, as a text for the player.</summary>
     internal string EffectDescription { get; set; } = "";
 
-    /// <summary>
-    /// Whether the player taps a target instead of dragging the arrow to it. A drag turns this off, unless tapping is
-    /// forced.
-    /// </summary>
-    public bool tapTargeting, forceTapTargeting;
+    public bool tapTargeting;
 
-    bool visible, reset, startedLine, waitForCursorUp, tapTargetingTextShown;
+    /// <summary>Whether <see cref="tapTargeting"/> stays on when the player drags the pointer.</summary>
+    public bool forceTapTargeting;
+
+    bool mayBeVisible, reset, startedLine, waitForCursorUp, tapTargetingTextShown;
     LineRenderer line = null!;
 
     public BoardCreature? selectedCard { get; set; }
@@ -62,7 +60,7 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    protected BoardCreature? CreatureUnderPointer => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
+    protected BoardCreature? BoardCreatureUnderPointer => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
 
     static GameState State => GameplayService.gameState;
 
@@ -77,13 +75,12 @@ public abstract class TargetingArrow : Component
         Screen.currentTargetArrow = this;
         Screen.UpdateHighlightStates();
         RemoveDisallowedTargetsFTUE();
-        HighlightPotenialTargets(true);
-        // The pointer may already be above a target when the arrow appears.
-        if (CreatureUnderPointer is { } creature && availableTargets.Contains(creature))
-            creature.SelectTarget(this);
+        HighlightPotenialTargets(highlight: true);
+        if (BoardCreatureUnderPointer is { } target && availableTargets.Contains(target))
+            target.SelectTarget(this);
     }
 
-    /// <summary>Ends the selection. Called if the player released the pointer before the arrow existed.</summary>
+    /// <summary>Must be called if the player released the pointer before the arrow existed.</summary>
     internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -102,9 +99,9 @@ public abstract class TargetingArrow : Component
         Screen.HideSelectTargetTextPosition?.Invoke();
     }
 
-    public virtual void OnCardSelected(BoardCreature creature) { }
+    public virtual void OnCardSelected(BoardCreature fighter) { }
 
-    public virtual void OnCardUnselected(BoardCreature creature) { }
+    public virtual void OnCardUnselected(BoardCreature fighter) { }
 
     public virtual void OnPlayerSelected(PlayerAvatar hero) { }
 
@@ -132,21 +129,21 @@ public abstract class TargetingArrow : Component
     /// <summary>Draws the arrow to a position on the board.</summary>
     public void UpdateLength(Vector3 newPosition)
     {
-        if (!visible)
+        if (!mayBeVisible)
         {
             if (!reset)
-                ResetLine(false, false);
+                ResetLine(destroy: false, initSelection: false);
             return;
         }
         var distance = Vector3.Distance(newPosition, initialPos);
-        if (distance < MinLength && !startedLine)
+        if (distance < MinStartLength && !startedLine)
         {
             line.Enabled = false;
             lineArrow.SetActive(false);
             return;
         }
         startedLine = true;
-        SetOpacity(Math.Clamp((distance - InvisibleLength) / (OpaqueLength - InvisibleLength), 0, 1));
+        SetOpacity(Math.Clamp((distance - TransparentLength) / (OpaqueLength - TransparentLength), 0, 1));
         line.Enabled = true;
         lineArrow.SetActive(true);
 
@@ -157,8 +154,7 @@ public abstract class TargetingArrow : Component
         // Long arrows are flatter, because they would otherwise leave the screen.
         var flatness =
             MathF.Max(curveAmount, (distance * distance / 4 - MaxCurveHeight * MaxCurveHeight) / (2 * MaxCurveHeight));
-        // The arrow is an arc above the table. The camera looks straight down and would not show this, so the arc also
-        // bends to the side, unless the arrow points straight up the screen.
+        // The camera looks straight down and does not show the height of the arc, so the arc also bends to the side.
         var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         var arcCenterToMiddle =
             flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
@@ -166,15 +162,17 @@ public abstract class TargetingArrow : Component
             (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
         for (var i = 0; i < PointCount; i++)
             line[i] = GetPoint(i == 0 ? 0.095f : i * 0.1f);
-        var (end, previousPoint) = (GetPoint(0), GetPoint(0.1f));
-        lineArrow.Position = end;
-        lineArrow.LookAt(end + (end - previousPoint));
+        var (headPosition, pointBehindHead) = (GetPoint(0), GetPoint(0.1f));
+        lineArrow.Position = headPosition;
+        lineArrow.LookAt(headPosition + (headPosition - pointBehindHead));
         reset = false;
 
-        Vector3 GetPoint(float ratio) => Slerp(centerToTip, centerToStart, ratio) + middle - arcCenterToMiddle;
+        Vector3 GetPoint(float fractionFromTip) =>
+            Slerp(centerToTip, centerToStart, fractionFromTip) + middle - arcCenterToMiddle;
     }
 
-    /// <summary>Hides the arrow and the highlights of its targets.</summary>
+    /// <summary>Hides the arrow, its prompt and the highlights of its targets.</summary>
+    /// <param name="initSelection">Currently unused.</param>
     public void ResetLine(bool destroy, bool initSelection)
     {
         lineArrow.NullIfDestroyed()?.SetActive(false);
@@ -184,7 +182,7 @@ public abstract class TargetingArrow : Component
             Screen.HideSelectTargetTextPosition?.Invoke();
         }
         line.Enabled = false;
-        HighlightPotenialTargets(false);
+        HighlightPotenialTargets(highlight: false);
         for (var i = 0; i < PointCount; i++)
             line[i] = HiddenPosition;
         if (lineArrow.IsAlive())
@@ -209,29 +207,30 @@ public abstract class TargetingArrow : Component
     {
         if (!Screen.IsAlive() || lineArrow is null)
             return;
-        var type = Screen.interactionHandler.GetInteractionType();
-        var point = Vector3.Zero;
+        var interaction = Screen.interactionHandler.GetInteractionType();
+        var pointerPosition = Vector3.Zero;
         if (State.currentPlayer is { isActivePlayer: true })
         {
-            visible = alwaysVisible || type == InteractionType.Drag || visible && type != InteractionType.Ended;
+            mayBeVisible = alwaysVisible || interaction == InteractionType.Drag
+                || mayBeVisible && interaction != InteractionType.Ended;
             if (World.Stage.MainCamera is { } camera)
-                point = camera.ScreenToRay(World.Input.PointerPosition).Intersect(new(0, TipHeight, 0), Vector3.UnitY)
-                    ?? Vector3.Zero;
+                pointerPosition = camera.ScreenToRay(World.Input.PointerPosition)
+                    .IntersectPlane(new(0, TipHeight, 0), Vector3.UnitY) ?? Vector3.Zero;
         }
         else
         {
             Object.Destroy();
         }
-        UpdateLength(point);
+        UpdateLength(pointerPosition);
         if (!waitForCursorUp)
-            TryCompleteSelection(type);
-        else if (type == InteractionType.Ended)
+            TryCompleteSelection(interaction);
+        else if (interaction == InteractionType.Ended)
         {
             waitForCursorUp = false;
             if (tapTargeting && !tapTargetingTextShown)
                 ShowPrompt();
         }
-        else if (type == InteractionType.Drag)
+        else if (interaction == InteractionType.Drag)
         {
             waitForCursorUp = false;
             tapTargeting &= forceTapTargeting;
@@ -242,17 +241,16 @@ public abstract class TargetingArrow : Component
     {
         targetingArrowActive = false;
         if (Screen.IsAlive())
-            ResetLine(false, false);
+            ResetLine(destroy: false, initSelection: false);
         onTargetNull?.Invoke();
     }
 
-    /// <summary>Called if there is no valid target under the pointer when the selection ends.</summary>
-    protected virtual void OnMissed() { }
+    protected virtual void OnNoValidTargetSelected() { }
 
-    protected void Select(BoardCreature? creature, PlayerAvatar? hero)
+    protected void Select(BoardCreature? fighter, PlayerAvatar? hero)
     {
-        (selectedCard, selectedPlayer, validTargetSelected) = (creature, hero, true);
-        ((BoardCreature?)hero ?? creature)!.SetTargetedHighlight(true);
+        (selectedCard, selectedPlayer, validTargetSelected) = (fighter, hero, true);
+        ((BoardCreature?)hero ?? fighter)!.SetTargetedHighlight(true);
     }
 
     protected void Unselect(BoardCreature target)
@@ -261,30 +259,29 @@ public abstract class TargetingArrow : Component
         (selectedCard, selectedPlayer, validTargetSelected) = (null, null, false);
     }
 
-    void TryCompleteSelection(InteractionType type)
+    void TryCompleteSelection(InteractionType interaction)
     {
         if (tapTargeting)
         {
-            // Ignores clicks on buttons and on the object from which the arrow starts, and the second click of the
-            // double click that created the arrow.
-            if (type != InteractionType.Tap || World.Pointer.IsDoubleClick
+            // The second click of a double click is ignored, because the first one has only just created the arrow.
+            if (interaction != InteractionType.Tap || World.Pointer.IsDoubleClick
                 || World.Pointer.ObjectUnderPointer?.GetInParents<Button>() is not null
                 || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();
         }
-        else if (type != InteractionType.Ended)
+        else if (interaction != InteractionType.Ended)
         {
             return;
         }
         if (onTargetSelected is null || !validTargetSelected)
         {
-            OnMissed();
+            OnNoValidTargetSelected();
             onTargetNull?.Invoke();
         }
         else
         {
-            // Otherwise OnDestroy would report that the player has selected no target.
+            // OnDestroy must not report that the player has selected no target.
             onTargetNull = null;
             onTargetSelected(new TargetInfo(targetingCard, selectedCard, selectedPlayer));
         }
@@ -303,20 +300,20 @@ public abstract class TargetingArrow : Component
     void SetOpacity(float opacity)
     {
         line.Material.Set("_OpacityPercent", opacity);
-        if (lineArrow.Children is [var head, ..] && head.Get<MeshRenderer>()?.Material is { } material)
+        if (lineArrow.Children is [var headModel, ..] && headModel.Get<MeshRenderer>()?.Material is { } material)
             material.Set("_OpacityPercent", opacity);
     }
 
-    /// <summary>Interpolates the direction and the length separately.</summary>
     static Vector3 Slerp(Vector3 from, Vector3 to, float amount)
     {
         var (fromLength, toLength) = (from.Length(), to.Length());
         if (fromLength < 1e-5f || toLength < 1e-5f)
             return Vector3.Lerp(from, to, amount);
-        var (start, end) = (from / fromLength, to / toLength);
-        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(start, end), -1, 1));
-        var direction = angle < 1e-3f ? Vector3.Lerp(start, end, amount)
-            : (start * MathF.Sin((1 - amount) * angle) + end * MathF.Sin(amount * angle)) / MathF.Sin(angle);
+        var (fromDirection, toDirection) = (from / fromLength, to / toLength);
+        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(fromDirection, toDirection), -1, 1));
+        var direction = angle < 1e-3f ? Vector3.Lerp(fromDirection, toDirection, amount)
+            : (fromDirection * MathF.Sin((1 - amount) * angle) + toDirection * MathF.Sin(amount * angle))
+                / MathF.Sin(angle);
         return direction * float.Lerp(fromLength, toLength, amount);
     }
 

@@ -61,7 +61,7 @@ static class FXPictures
         canvas.Restore();
     });
 
-    public static Sprite Drop { get; } = CreateShape(48, 72, builder =>
+    public static Sprite WaterDrop { get; } = CreateShape(48, 72, builder =>
     {
         builder.MoveTo(24, 4);
         builder.CubicTo(new(34, 26), new(44, 36), new(44, 48));
@@ -84,7 +84,7 @@ static class FXPictures
         builder.Close();
     }, outlineWidth: 5);
 
-    public static Sprite Scrap { get; } = CreateShape(44, 36, builder =>
+    public static Sprite PaperScrap { get; } = CreateShape(44, 36, builder =>
     {
         builder.MoveTo(6, 8);
         builder.LineTo(36, 4);
@@ -93,7 +93,7 @@ static class FXPictures
         builder.Close();
     }, outlineWidth: 4);
 
-    public static Sprite Bolt { get; } = CreateShape(60, 140, builder =>
+    public static Sprite LightningBolt { get; } = CreateShape(60, 140, builder =>
     {
         builder.MoveTo(36, 4);
         builder.LineTo(10, 76);

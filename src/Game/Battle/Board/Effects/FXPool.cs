@@ -1,6 +1,6 @@
 namespace Korvu.FX;
 
-/// <summary>Copies of an effect that are used in turn. Each copy is created when it is first needed.</summary>
+/// <summary>Copies of an effect that are used in turn.</summary>
 public sealed class FXPool(Template template, int poolSize = 10)
 {
     public string fXType => template.Name;

@@ -25,7 +25,7 @@ static partial class FXTemplates
             Flash(2.2f, "#FF5A3A", 0.5f), PopUp(PaintedObject("rage"), 0.95f, 0.8f).At(0.5f, 0.75f),
             Rise(Puff, 8, 2.6f, 0.42f, ["#FFFFFF", "#FFE0D8"], 0.6f)),
         Once("FX_Card_Trigger_Frenzy_Shield",
-            Circle(PaintedObject("shield"), 4, 0.95f, 480, 0.5f, ["#FFFFFF"], 0.9f), Shockwave(2.4f, "#FF7A5A", 0.5f)),
+            Orbit(PaintedObject("shield"), 4, 0.95f, 480, 0.5f, ["#FFFFFF"], 0.9f), Shockwave(2.4f, "#FF7A5A", 0.5f)),
         Once("FX_Card_Trigger_Generic",
             PopUp(PaintedObject("star"), 0.9f, 0.55f, maxAngle: 20).With(star => star.Spin = 120),
             Shockwave(1.8f, "#F0A83A", 0.4f),
@@ -57,7 +57,7 @@ static partial class FXTemplates
     {
         Stream(picture, particlesPerSecond, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"],
             (0.4f, 0.75f)).At(0, 0.9f)(fire);
-        (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
+        (fire.Loops, fire.Duration, fire.ParticlesMoveWithObject) = (false, 0.8f, false);
     };
 
     static IEnumerable<FXPool> DisappearanceEffects() =>
@@ -65,12 +65,12 @@ static partial class FXTemplates
         Once("FX_Card_Death",
             Smoke(12, 3, 0.62f, ["#FFFFFF", "#D8CCE8", "#A898C8"], 0.7f),
             Rise(PaintedObject("ghost"), 1, 1.4f, 1, ["#FFFFFF"], 1.2f, 0),
-            Debris(Scrap, 8, 3.4f, 0.24f, ["#8A5A78", "#5A3A58"], 0.7f)),
+            Debris(PaperScrap, 8, 3.4f, 0.24f, ["#8A5A78", "#5A3A58"], 0.7f)),
         Once("FX_Card_Dissolve_Fighter",
-            Flash(3.4f, "#FFD890", 0.4f), Debris(Scrap, 22, 5, 0.28f, ["#FFF4DC", "#FFD36B", "#FF9A5A"], 0.8f),
+            Flash(3.4f, "#FFD890", 0.4f), Debris(PaperScrap, 22, 5, 0.28f, ["#FFF4DC", "#FFD36B", "#FF9A5A"], 0.8f),
             Shockwave(3, "#FFE9A0", 0.45f)),
         Once("FX_Card_Dissolve_Opponent",
-            Debris(Scrap, 22, 5, 0.28f, ["#E2504A", "#FFD36B", "#B43A48"], 0.8f), Flash(3, "#FF9A8A", 0.35f)),
+            Debris(PaperScrap, 22, 5, 0.28f, ["#E2504A", "#FFD36B", "#B43A48"], 0.8f), Flash(3, "#FF9A8A", 0.35f)),
         Once("FX_Card_Dissolve_Spell",
             PopUp(Swirl, 2.8f, 0.55f, "#C88AFF").With(swirl => (swirl.Spin, swirl.Glow) = (540, 0.8f)),
             Sparks(24, 6, 0.14f, ["#F0D8FF", "#B070FF", "#7AC8FF"], 0.7f, 0.1f)),

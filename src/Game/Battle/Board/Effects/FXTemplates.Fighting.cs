@@ -23,7 +23,7 @@ static partial class FXTemplates
             PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f)
                 .With(club => (club.Angle, club.Spin) = (-40, -220)),
             PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
-            Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
+            Orbit(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
     ];
 
     static IEnumerable<FXPool> KeywordEffects() =>
@@ -47,17 +47,17 @@ static partial class FXTemplates
             Flash(2.4f, "#BFF0FF"), Debris(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f),
             Shockwave(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
-            Circle(PaintedObject("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
+            Orbit(PaintedObject("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
         AttachedToFighter("FX_Card_Ability_Speedy",
             BehindFighter(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .With(wind => (wind.Facing, wind.StretchSeconds) = (ParticleFacing.Motion, 0.35f)))),
         AttachedToFighter("FX_Card_Mastery_01",
-            BehindFighter(Circle(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
+            BehindFighter(Orbit(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
         AttachedToFighter("FX_Card_Stun",
-            Circle(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
+            Orbit(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
         AttachedToFighter("FX_Card_Sleeping", SleepLetters),
     ];
 

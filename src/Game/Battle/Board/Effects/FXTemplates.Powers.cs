@@ -13,7 +13,7 @@ static partial class FXTemplates
         Lasting("FX_Generic_Projectile_Fire", Missile(Impact, 0.9f, "#FFFFFF", 500),
             Trail(RedFlame, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
         Lasting("FX_Generic_Projectile_Lightning", Missile(FrostImpact, 0.7f, "#FFFFFF", 900),
-            Trail(Bolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
+            Trail(LightningBolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
         Lasting("FX_Generic_Projectile_Raven", Missile(PaintedObject("raven"), 1.1f, "#FFFFFF"),
             Trail(PaintedObject("feather"), 5, 0.4f, ["#FFFFFF"], 0.7f, 0)),
         Lasting("FX_Bullet_Projectile", Missile(PaintedObject("bullets"), 0.95f, "#FFFFFF"),
@@ -43,7 +43,7 @@ static partial class FXTemplates
             Shockwave(4, "#FFD36B", 0.7f, count: 2)),
         Once("FX_Debuff_Kavomari",
             PopUp(PaintedObject("rain"), 1.6f, 1.2f).At(0, 1.7f),
-            Rise(Drop, 18, -3, 0.3f, ["#8AB8F0", "#5A88C8"], 0.6f, 1.6f).At(0, 1.1f)),
+            Rise(WaterDrop, 18, -3, 0.3f, ["#8AB8F0", "#5A88C8"], 0.6f, 1.6f).At(0, 1.1f)),
         Once("FX_Freeze_Impact",
             PopUp(FrostImpact, 1.9f, 0.4f, maxAngle: 30), Debris(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
             PopUp(PaintedObject("snowflake"), 1.1f, 0.9f, delay: 0.2f), Flash(3, "#A8E4FF")),
@@ -72,7 +72,7 @@ static partial class FXTemplates
         Once("FX_Power_Smoke", Smoke(26, 3.4f, 1.2f, ["#E8E0F4", "#B8B0D0", "#8880A8"], 1.5f),
             Flash(2.6f, "#FFF6D8", 0.15f)),
         Once("FX_Power_Wave", Wave, Foam),
-        Once("FX_Power_WaterSplash", Debris(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f),
+        Once("FX_Power_WaterSplash", Debris(WaterDrop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f),
             Shockwave(2.2f, "#D8F6FF", 0.5f, count: 2)),
     ];
 
@@ -107,7 +107,7 @@ static partial class FXTemplates
         Stream(Puff, 90, new(11, 0, 0.5f), default, (0.3f, 0.55f), ["#FFFFFF", "#D8F6FF"], (0.6f, 0.9f))(foam);
         foam.Shape = random =>
             (new((random.NextSingle() - 0.5f) * 12, 0, -2.6f - random.NextSingle() * 0.5f), Vector3.UnitZ);
-        (foam.Loops, foam.Duration, foam.Speed, foam.MovesWithObject, foam.Spin) =
+        (foam.Loops, foam.Duration, foam.Speed, foam.ParticlesMoveWithObject, foam.Spin) =
             (false, 0.3f, (4.6f, 5.6f), false, (-200, 200));
     }
 }

@@ -1,13 +1,12 @@
 namespace Korvu.FX;
 
-/// <summary>Moves an effect with another object.</summary>
+/// <summary>Makes a visual effect follow another object.</summary>
 public sealed class FxTransformFollow : Component
 {
     public SceneObject? followTarget;
     public Vector3 offset;
     public bool hasOffset;
 
-    /// <summary>Called when the effect is destroyed, usually together with the object that it follows.</summary>
     public Action? OnDestroyed;
 
     public void SetTarget(SceneObject? _newTarget, Vector3? _offset = null)

@@ -4,19 +4,19 @@ namespace Korvu.Gameplay;
 
 /// <summary>An effect that may have caused a change in the match.</summary>
 /// <param name="Card">Null if the effect belongs to a Korvu's power.</param>
-sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool IsDirect)
+sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool IsPlayerAction)
 {
     /// <summary>Null if the card did not act by itself.</summary>
-    public Target? ActingCard => IsDirect ? null : GetCardTarget(Card!);
+    public Target? ActingCard => IsPlayerAction ? null : GetCardTarget(Card!);
 
     /// <summary>Whether the card acted while it was still in a hand.</summary>
-    public bool IsFromHand => !IsDirect && !Card!.ownerPlayer!.board.cards.Contains(Card)
+    public bool ActedInHand => !IsPlayerAction && !Card!.ownerPlayer!.board.cards.Contains(Card)
         && Ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn;
 
     public bool DestroysTargets =>
         Ability.abilityEffectType is AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife;
 
-    public bool IsTemporary => Ability.abilityEffectType == AbilityEffect.ChangeStats
+    public bool EndsWithTurn => Ability.abilityEffectType == AbilityEffect.ChangeStats
         && Ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
 
     /// <summary>Damage that is split randomly may miss some targets.</summary>

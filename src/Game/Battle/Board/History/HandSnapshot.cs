@@ -11,19 +11,19 @@ sealed class HandSnapshot
 
     /// <param name="getNetCardGain">Returns how many more cards a player has received than lost. Played cards and the
     /// card that is drawn in each turn do not count.</param>
-    public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> getNetGain)
+    public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> getNetCardGain)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)
         {
-            var (netCardGain, createdCards) = (getNetGain(player), UpdateAndFindCreatedCards(match, player));
+            var (netCardGain, createdCards) = (getNetCardGain(player), UpdateAndFindCreatedCards(match, player));
             var lostCards = player.IsLocalPlayer ? UpdateAndFindLostCards(match, player) : [];
             if (previousNetCardGains.TryGetValue(player, out var previousNetCardGain))
                 changes.AddRange([
                     new(GetHeroTarget(player),
                         cards: netCardGain - previousNetCardGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { IsNewInHand = true }),
+                        new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { CreatedInHand = true }),
                     .. lostCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Removed, cards: -1)),
                 ]);

@@ -25,9 +25,9 @@ sealed class TableSnapshot
             : GetOutcome(state, GetState(state.Owner, state.Card!), CardChange.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
             changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
-        changes.RemoveAll(static change => change is { IsEmpty: true, WasDelayed: false }
+        changes.RemoveAll(static change => change is { IsEmpty: true, CausedInEarlierTurn: false }
             // Players never see the default weapon, which the rules give to an unarmed hero.
-            or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
+            or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeaponId });
         return changes;
     }
 
@@ -45,13 +45,13 @@ sealed class TableSnapshot
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifierIndex) : 0,
-            HasDelayedChange = current.DelayedChangeCount > old.DelayedChangeCount,
-            WasDelayed = current.DelayedChangeCount < old.DelayedChangeCount,
+            WillChangeLater = current.DelayedChangeCount > old.DelayedChangeCount,
+            CausedInEarlierTurn = current.DelayedChangeCount < old.DelayedChangeCount,
             IsPurified = current.IsPurified && !old.IsPurified,
             GainedKeywords = [.. current.Keywords.Except(old.Keywords)
                 .Concat(IsStunnedAgain() ? [CardPassivesEnum.Stun] : [])],
             LostKeywords = [.. old.Keywords.Except(current.Keywords)],
-        }.Simplify();
+        }.OmitDetailsIfRemoved();
 
         bool IsStunnedAgain() => old.Stun is not null && current.Stun is not null && current.Stun != old.Stun;
     }

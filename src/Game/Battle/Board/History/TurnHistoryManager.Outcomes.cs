@@ -26,14 +26,14 @@ public sealed partial class TurnHistoryManager
         var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
-        var cause = new Cause(card, ability, affectedTargets, IsDirect: card is null || isMainEffect || isNewAura);
+        var cause = new Cause(card, ability, affectedTargets, IsPlayerAction: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
-            affectedTargets.ForEach(target => delayedEffectsByTarget[target] = cause with { IsDirect = card is null });
+            affectedTargets.ForEach(target => delayedEffectsByTarget[target] = cause with { IsPlayerAction = card is null });
         else
             effectsSinceLastAction.Add(cause);
-        if (cause.IsFromHand)
-            GetOrAddAction(cause.ActingCard).IsFromHand = true;
+        if (cause.ActedInHand)
+            GetOrAddAction(cause.ActingCard).ActedInHand = true;
         return isMainEffect && AddNewTargets(currentAction!, cause);
     }
 
@@ -57,7 +57,7 @@ public sealed partial class TurnHistoryManager
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
-            turnAction.damageTargets.UnionWith(shownTargets);
+            turnAction.targetsToDamage.UnionWith(shownTargets);
         var newTargets = shownTargets.Except(turnAction.targets).ToList();
         turnAction.targets.AddRange(newTargets);
         return newTargets.Count > 0;
@@ -71,7 +71,7 @@ public sealed partial class TurnHistoryManager
         {
             var (target, cause) = (change.target, runningEffect);
             // Between two actions, an effect from an earlier turn may have caused the change.
-            if (currentAction is null && change is { WasDelayed: true } or { cardChange: CardChange.Removed }
+            if (currentAction is null && change is { CausedInEarlierTurn: true } or { cardChange: CardChange.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
                 effectsSinceLastAction.Add(cause = delayedEffect);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
@@ -79,8 +79,8 @@ public sealed partial class TurnHistoryManager
             var endedAuraSource = isDirectlyAffected ? null : FindSourceOfEndedAura(change, changes);
             AddChange(endedAuraSource ?? cause?.ActingCard, change with
             {
-                IsAttackTemporary = change.attack != 0 && cause is { IsTemporary: true },
-                IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
+                IsAttackTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
+                IsDestroyedByEffect = change is { WillChangeLater: true } or { cardChange: CardChange.Removed }
                     && cause is { DestroysTargets: true },
             });
         }
@@ -169,7 +169,7 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.IsAfterTurn = currentAction is null && turn is { isPlayerTurn: true, WasPlayerPresent: true };
+            reaction.HappenedAfterTurnEnd = currentAction is null && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
@@ -183,7 +183,7 @@ public sealed partial class TurnHistoryManager
 
     List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
     {
-        var undamagedTargets = turnAction.damageTargets.ToList();
+        var undamagedTargets = turnAction.targetsToDamage.ToList();
         if (turnAction.IsAttack)
             undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
         undamagedTargets.RemoveAll(target =>

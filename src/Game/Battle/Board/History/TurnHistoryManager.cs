@@ -71,7 +71,7 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
-        internal bool WasPlayerPresent
+        internal bool HasPlayerActed
         {
             get => field || turnActions.Exists(static action =>
                 action.actionType is not (ActionType.Reaction or ActionType.MoveToGraveyard));
@@ -88,14 +88,14 @@ public sealed partial class TurnHistoryManager : Component
     {
         internal Target? reactingCard { get; init; }
 
-        internal bool IsFromHand { get; set; }
+        internal bool ActedInHand { get; set; }
 
-        internal bool IsAfterTurn { get; set; }
+        internal bool HappenedAfterTurnEnd { get; set; }
 
         /// <summary>Empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
-        internal readonly HashSet<Target> damageTargets = [];
+        internal readonly HashSet<Target> targetsToDamage = [];
 
         internal readonly List<Outcome> outcomes = [];
 
@@ -137,7 +137,7 @@ public sealed partial class TurnHistoryManager : Component
             Outcome TakeOutcome(Target target)
             {
                 var index = remainingOutcomes.FindIndex(candidate =>
-                    !candidate.IsNewInHand && target.Matches(candidate.target));
+                    !candidate.CreatedInHand && target.Matches(candidate.target));
                 if (index < 0)
                     return new(target);
                 var outcome = remainingOutcomes[index];

@@ -15,12 +15,12 @@ public static partial class PowerAnimations
         var playerObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
         var isOpponent = _attackingplayer != State.currentPlayer;
         if (isOpponent)
-            CardAnimation.RemoveReadableCard();
+            CardAnimation.DismissReadableCard();
         CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
-        PowerSymbols.Show(_power, _attackingplayer, GetKorvuObject(_attackingplayer), target);
+        PowerVisuals.Show(_power, _attackingplayer, GetKorvuObject(_attackingplayer), target);
         return Run(Steps());
 
         IEnumerator Steps()

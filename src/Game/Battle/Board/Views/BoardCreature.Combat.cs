@@ -8,30 +8,22 @@ namespace Korvu.Gameplay;
 // The attacks of a fighter.
 public partial class BoardCreature
 {
-    /// <summary>Attacks with at least this damage shake the screen. Each point makes the shaking stronger.</summary>
-    const int MinShakeDamage = 3;
-    const float ShakePerPoint = 0.08f, MaxShake = 0.9f;
-
-    /// <summary>How long both fighters pause when an attack hits, and how far the target is thrown back.</summary>
-    const float HitPause = 0.07f, RecoilDistance = 0.42f;
-
-    /// <summary>
-    /// The distance between both fighters when an attack hits. It leaves space for the numbers and effects.
-    /// </summary>
-    const float AttackDistance = 1.05f;
+    const int NeverAttacksAgainTextId = LocIDs.EffectDescID_24;
+    const int MinDamageForShake = 3;
+    const float ShakeStrengthPerDamage = 0.08f, MaxShakeStrength = 0.9f;
+    const float HitPauseSeconds = 0.07f, DistanceToTargetAtHit = 1.05f, ThrowBackDistance = 0.42f;
 
     public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
 
     public virtual List<BoardCreature> GetTargets() => BoardTargets.GetAttackTargets(card);
 
-    /// <summary>The reason why the fighter cannot attack at all, or null.</summary>
-    protected virtual LocID? RefusalText
+    protected virtual LocID? RefusalTextId
     {
         get
         {
             var reason = FindRefusalReason();
             return reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned
-                ? LocIDs.EffectDescID_24 : reason?.ToText();
+                ? NeverAttacksAgainTextId : reason?.ToTextId();
         }
     }
 
@@ -41,13 +33,12 @@ public partial class BoardCreature
             return RefusalReason.NoAttack;
         if (Rulebook.FindAttackRefusal(card) is { } reason)
             return reason;
-        if (!CanStillAttack)
+        if (!HasAttacksLeft)
             return RefusalReason.CannotActYet;
         return GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero : null;
     }
 
-    /// <summary>Whether the fighter has attacks left in this turn. An attack counts as soon as it starts.</summary>
-    bool CanStillAttack => attacksTaken < Rulebook.GetMaxAttackCount(card);
+    bool HasAttacksLeft => attacksTaken < Rulebook.GetMaxAttackCount(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
@@ -73,64 +64,64 @@ public partial class BoardCreature
             yield break;
         }
         Object.KillTweens();
-        MoveToFront();
+        BringToFront();
         var liftedPosition = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(liftedPosition, settings.upTime).WithCurve(settings.moveUpCurve);
-        // The fighter crouches before it jumps.
-        Object.ScaleTo(Scale * new Vector3(1.12f, 1, 0.86f), settings.upTime);
+        var crouchedScale = Scale * new Vector3(1.12f, 1, 0.86f);
+        Object.ScaleTo(crouchedScale, settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
         {
             Log.Error("ERROR: OnAttacking in Board Creature 02 _targetBoardCreature was null");
             if (this.IsAlive())
-                MoveToRowLayer();
+                ResetDrawingOrder();
             yield break;
         }
-        var direction = target.Object.Position - Object.Position;
-        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(direction) * AttackDistance,
+        var offsetToTarget = target.Object.Position - Object.Position;
+        var direction = Vector3.Normalize(offsetToTarget);
+        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - direction * DistanceToTargetAtHit,
             settings.moveThereTime).WithCurve(settings.moveThereCurve);
-        Object.ScaleTo(Scale * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
-        // The fighter leans in the direction of its movement.
-        Object.RotateTo(Angles.ToRotation(new(0, Math.Clamp(direction.X, -3, 3) * 5, 0)), settings.moveThereTime);
+        var stretchedScale = Scale * new Vector3(0.92f, 1, 1.14f);
+        Object.ScaleTo(stretchedScale, settings.moveThereTime);
+        var leaningRotation = Angles.ToRotation(new(0, Math.Clamp(offsetToTarget.X, -3, 3) * 5, 0));
+        Object.RotateTo(leaningRotation, settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
-        target.ThrowBack(Vector3.Normalize(direction));
+        target.ThrowBack(direction);
         ShowImpact(AttackStat?.effectiveValue ?? 0);
         PlayAttackSound();
         onHit?.Invoke();
-        yield return Wait.Seconds(HitPause);
+        yield return Wait.Seconds(HitPauseSeconds);
         if (!this.IsAlive())
         {
             Log.Error("ERROR: OnAttacking in Board Creature 03 Transform was null");
             yield break;
         }
-        var moveBackTime = settings.moveBackTime - HitPause;
+        var moveBackTime = settings.moveBackTime - HitPauseSeconds;
         Object.MoveTo(liftedPosition, moveBackTime).WithCurve(settings.moveBackCurve);
         Object.RotateTo(Quaternion.Identity, moveBackTime);
         Object.ScaleTo(Scale, moveBackTime * 0.6f);
         yield return Wait.Seconds(moveBackTime);
         if (this.IsAlive())
-            MoveToRowLayer();
+            ResetDrawingOrder();
         onComplete?.Invoke();
     }
 
-    /// <summary>Moves only the visible part of the fighter. The fighter keeps its position in the row.</summary>
     protected virtual void ThrowBack(Vector3 direction)
     {
         var body = cardRender.Object;
-        body.MoveLocalTo(new(direction.X * RecoilDistance, 0, direction.Z * RecoilDistance), HitPause)
-            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).WithEase(Ease.OutBack).WithDelay(HitPause));
+        body.MoveLocalTo(new(direction.X * ThrowBackDistance, 0, direction.Z * ThrowBackDistance), HitPauseSeconds)
+            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).WithEase(Ease.OutBack).WithDelay(HitPauseSeconds));
     }
 
-    /// <summary>The player's row is drawn in front of the opponent's, and all numbers in front of both.</summary>
-    internal void MoveToRowLayer() =>
+    internal void ResetDrawingOrder() =>
         SetDrawingOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
-            : DrawingOrder.OpponentRow, DrawingOrder.FighterNumbers);
+            : DrawingOrder.OpponentRow, numberOrder: DrawingOrder.FighterNumbers);
 
-    /// <summary>The attacker is drawn in front of its target.</summary>
-    void MoveToFront() => SetDrawingOrder(DrawingOrder.FighterNumbers + 1, DrawingOrder.FighterNumbers + 2);
+    void BringToFront() =>
+        SetDrawingOrder(DrawingOrder.FighterNumbers + 1, numberOrder: DrawingOrder.FighterNumbers + 2);
 
-    /// <summary>Without an order of their own, the numbers are drawn together with the fighter.</summary>
+    /// <param name="numberOrder">Null to draw the numbers together with the fighter.</param>
     internal void SetDrawingOrder(int order, int? numberOrder = null)
     {
         if (cardRender is null)
@@ -142,22 +133,19 @@ public partial class BoardCreature
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
         (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.FindAttackRefusal(card) is null)
-        && CanStillAttack
+        && HasAttacksLeft
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 
     internal static void ShowImpact(int damage)
     {
         Environment.EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(damage);
-        if (damage >= MinShakeDamage)
-            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakePerPoint, MaxShake), 30, 60,
+        if (damage >= MinDamageForShake)
+            Camera_Shake.Instance?.Play(duration: 0.22f,
+                strength: MathF.Min(damage * ShakeStrengthPerDamage, MaxShakeStrength), vibrato: 30, randomness: 60,
                 snapping: false, fadeOut: true);
     }
 
-    /// <summary>
-    /// Performs an attack that the local player has added to the action queue. The rules apply it exactly once, even
-    /// if the animation fails.
-    /// </summary>
     IEnumerator ResolveCombat(TargetingArrow.TargetInfo target)
     {
         if (!this.IsAlive() || card is null)
@@ -168,7 +156,7 @@ public partial class BoardCreature
         if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner
             || !CardPlayable(checkEndTurnAction: false))
             yield break;
-        // Earlier actions in the queue may have killed, hidden or protected the target.
+        // Earlier actions in the action queue may have killed, hidden or protected the target.
         if (Rulebook.FindAttackRefusal(State, card,
             target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
@@ -186,7 +174,8 @@ public partial class BoardCreature
         attacksTaken++;
         EventManager.Fire(this, new Au_AttackWhoosh());
         MatchStep? step = null;
-        yield return CardAnimation.Attacking(this, hero, Hit, null);
+        yield return CardAnimation.Attacking(this, hero, Hit, _onCompleteCallback: null);
+        // An interrupted animation has not called Hit.
         Hit();
         yield return Wait.Seconds(GameplayService.cardAnimationSettings.Attacking.moveBackTime);
 
@@ -196,7 +185,7 @@ public partial class BoardCreature
                 return;
             step = owner.SendFightPlayerMessage(attacker, TargetData.Hero(hero.playerInfo));
             owner.OnAttacking?.Invoke(this, hero);
-            RaiseAttackEvent(attacker);
+            PlayDamageSound(attacker);
             step.Apply();
         }
     }
@@ -208,15 +197,16 @@ public partial class BoardCreature
         var step = owner.SendFightCreatureMessage(attacker, attackedCard);
         yield return CardAnimation.Attacking(this, target, () =>
         {
-            RaiseAttackEvent(attacker);
+            PlayDamageSound(attacker);
             step.Apply();
             owner.OnAttacking?.Invoke(this, target);
-        }, null);
+        }, _onCompleteCallback: null);
+        // An interrupted animation has not applied the step.
         step.Apply();
     }
 
-    /// <summary>Attacks on heroes and on fighters raise the same event.</summary>
-    void RaiseAttackEvent(RuntimeCard attacker) =>
+    /// <summary><see cref="Au_FightPlayer"/> is also the sound of attacks on fighters.</summary>
+    void PlayDamageSound(RuntimeCard attacker) =>
         EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
     protected void PlayAttackSound()

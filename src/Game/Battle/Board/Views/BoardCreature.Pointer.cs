@@ -35,14 +35,13 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEndEvent(card));
     }
 
-    /// <summary>Lets the player select the target of an attack.</summary>
     public virtual void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is null)
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
-            // Every touch starts as a tap. Only a drag is certainly an attempt to attack.
+            // A tap may also be meant for reading the card.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
                 ExplainRefusal();
             return;
@@ -54,12 +53,12 @@ public partial class BoardCreature : IPointerTarget
         var arrow = Screen.fightTargetingArrowPrefab.Instantiate<FightTargetingArrow>(Object.Parent);
         Screen.currentTargetArrow = fightTargetingArrow = arrow;
         arrow.targetType = EffectTarget.Any_Enemy;
-        arrow.SetTapTargeting(_tapTargeting, selectATargetText, false);
+        arrow.SetTapTargeting(_tapTargeting, selectATargetText, _forceTapTargeting: false);
         arrow.targetingCard = this;
         Screen.boardTargeting = targetingStarted = arrow.alwaysVisible = true;
-        arrow.onTargetSelected += info =>
+        arrow.onTargetSelected += targetInfo =>
         {
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ResolveCombat(info)));
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ResolveCombat(targetInfo)));
             CancelTargetingArrows();
             Screen.boardTargeting = false;
         };
@@ -74,11 +73,10 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEvent(card));
     }
 
-    /// <summary>Tells the player why the fighter or power cannot be used.</summary>
     protected void ExplainRefusal()
     {
         ClosePreviewImmediately();
-        GameplayUIManager.ExplainRefusal(RefusalText);
+        GameplayUIManager.ExplainRefusal(RefusalTextId);
     }
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
@@ -105,7 +103,6 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.OnPointerRelease(in PointerEvent pointer)
     {
-        // If the pointer has left the fighter, the player wanted to attack, not to read the card.
         if (!mouseOver)
             ClosePreviewImmediately();
         else if (previewOpened)
@@ -119,20 +116,19 @@ public partial class BoardCreature : IPointerTarget
     {
         if (!mouseDown && !previewOpened || !Screen.inputEnabled)
             return;
-        var type = Screen.interactionHandler.GetInteractionType();
-        if (type == previousInteractionType)
+        var interactionType = Screen.interactionHandler.GetInteractionType();
+        if (interactionType == previousInteractionType)
             return;
-        if (type == InteractionType.Hold && mouseOver && !previewOpened)
+        if (interactionType == InteractionType.Hold && mouseOver && !previewOpened)
             ShowPreview();
-        else if (type is InteractionType.Drag or InteractionType.Tap && !Screen.boardTargeting)
+        else if (interactionType is InteractionType.Drag or InteractionType.Tap && !Screen.boardTargeting)
         {
             if (FTUEBlockTargeting())
                 return;
-            StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
+            StartTargeting(_tapTargeting: interactionType == InteractionType.Tap, GetTargets());
         }
-        // The preview would cover the possible targets.
-        if (type == InteractionType.Drag && targetingStarted)
+        if (interactionType == InteractionType.Drag && targetingStarted)
             ClosePreviewImmediately();
-        previousInteractionType = type;
+        previousInteractionType = interactionType;
     }
 }

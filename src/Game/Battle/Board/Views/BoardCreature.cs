@@ -6,10 +6,8 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// A fighter on the board. Also the base class of heroes and their powers, which the player uses in the same way.
-/// </summary>
-public partial class BoardCreature : Component, IFighterView
+/// <summary>A fighter on the board, and the base class of heroes and power buttons.</summary>
+public partial class BoardCreature : Component, IActorView
 {
     static readonly (CardPassivesEnum Keyword, string EffectName)[] KeywordEffects =
     [
@@ -21,9 +19,10 @@ public partial class BoardCreature : Component, IFighterView
     ];
 
     public SceneObject? sleepingParticles, landingParticle;
+    public SceneObject? targetOptionParticle, targetSelectedParticle;
 
-    /// <summary>Shown on a possible target, on the attacker, and on the selected target.</summary>
-    public SceneObject? targetOptionParticle, targetWithParticle, targetSelectedParticle;
+    /// <summary>Shown on the attacker.</summary>
+    public SceneObject? targetWithParticle;
 
     public PlayerInfo? ownerPlayer;
     public FightTargetingArrow? fightTargetingArrow;
@@ -35,7 +34,7 @@ public partial class BoardCreature : Component, IFighterView
     /// <summary>How often the fighter has attacked in this turn.</summary>
     public int attacksTaken;
 
-    /// <summary>Whether the player can select the fighter with the current arrow.</summary>
+    /// <summary>Whether the player can select the fighter with the current targeting arrow.</summary>
     public bool isTargeted;
 
     protected bool targetingStarted, previewOpened;
@@ -72,8 +71,8 @@ public partial class BoardCreature : Component, IFighterView
             AttackStat.onValueChanged += OnAttackStatChanged;
         if (HealthStat is not null)
             HealthStat.onValueChanged += OnHealthStatChanged;
-        cardRender.SetAttack(AttackStat?.effectiveValue ?? 0, 0);
-        cardRender.SetLife(HealthStat?.effectiveValue ?? 0, true, 0);
+        cardRender.SetAttack(AttackStat?.effectiveValue ?? 0, lerpTime: 0);
+        cardRender.SetLife(HealthStat?.effectiveValue ?? 0, displayStatChange: true, lerpTime: 0);
         newCard.SetDefaultPassives();
         OnKeywordUpdated();
         newCard.onKeywordUpdated += OnKeywordUpdated;
@@ -94,20 +93,16 @@ public partial class BoardCreature : Component, IFighterView
 
     public void ResetAttackCount() => attacksTaken = 0;
 
-    /// <summary>
-    /// Moves the fighter to its position in the row. Dust rises when a new fighter lands.
-    /// </summary>
     public void SetHomePosition(Vector3 home, bool forceMove)
     {
         homePosition = home;
         CardAnimation.MoveCreatureToHomePosition(Object, home, forceMove,
-            firstTimeSpawned ? ShowLandingDust : null, false);
+            finishedMovement: firstTimeSpawned ? ShowLandingDust : null, _playedAnimation: false);
         firstTimeSpawned = false;
     }
 
     internal float Scale { get; set; } = 1;
 
-    /// <summary>The fighter's position in the row.</summary>
     internal Vector3 HomePosition => homePosition;
 
     public virtual void SetHighlightingEnabled(bool enabled)
@@ -136,7 +131,7 @@ public partial class BoardCreature : Component, IFighterView
         EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
     }
 
-    /// <summary>Lets the player's next tap close the preview.</summary>
+    /// <summary>The preview stays open until the player's next tap.</summary>
     public virtual void HidePreview() => Screen.HidePreviewCard?.Invoke(() =>
     {
         previewOpened = false;
@@ -149,10 +144,10 @@ public partial class BoardCreature : Component, IFighterView
         if (!previewOpened)
             return;
         previewOpened = false;
-        HidePreviewPanel();
+        ClosePreviewPanel();
     }
 
-    protected virtual void HidePreviewPanel() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual void ClosePreviewPanel() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()
     {
@@ -168,21 +163,21 @@ public partial class BoardCreature : Component, IFighterView
         EventManager.Fire(this, new Au_StopSleepingZs());
     }
 
-    /// <summary>Shows an effect that moves with the fighter.</summary>
     public SceneObject? PlayFX(string name)
     {
         if (!this.IsAlive())
             return null;
-        if (parentedFX.Find(effect => effect.Name == name) is { } existing)
+        if (parentedFX.Find(effect => effect.Name == name) is { } existingEffect)
         {
-            existing.SetActive(true);
-            return existing;
+            existingEffect.SetActive(true);
+            return existingEffect;
         }
-        if (FXService.Instance?.EmitFX(name, Object.Position, Object, null, -1) is not { } emitted)
+        if (FXService.Instance?.EmitFX(name, Object.Position, Object, _rotation: null, _aliveTime: -1)
+            is not { } newEffect)
             return null;
-        emitted.Position = Object.Position;
-        emitted.LocalRotation = Object.LocalRotation;
-        return emitted;
+        newEffect.Position = Object.Position;
+        newEffect.LocalRotation = Object.LocalRotation;
+        return newEffect;
     }
 
     public OverrideFrame GetOverrideFrame() =>
@@ -212,7 +207,7 @@ public partial class BoardCreature : Component, IFighterView
     {
         cardRender.SetAttack(stat.effectiveValue, card!.attackStatLerpTime);
         card.attackStatLerpTime = 0;
-        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesAtFrameEnd();
     }
 
     void OnHealthStatChanged(int previousValue, Stat stat, RuntimeCard? cause)
@@ -223,7 +218,7 @@ public partial class BoardCreature : Component, IFighterView
         else if (value > previousValue)
         {
             if (card is { ownerPlayer.IsLocalPlayer: true })
-                GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
+                GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, amount: 1);
             PlayFX("FX_Spell_Heal");
         }
         cardRender.SetLife(value, card!.displayStatChange, card.lifeStatLerpTime);
@@ -233,7 +228,7 @@ public partial class BoardCreature : Component, IFighterView
     void OnKeywordUpdated()
     {
         RefreshKeywords();
-        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesAtFrameEnd();
     }
 
     void RefreshKeywords()
@@ -249,9 +244,9 @@ public partial class BoardCreature : Component, IFighterView
         if (GetOverrideFrame() is var frame && frame != currentOverrideFrame)
         {
             cardRender.SetOverrideFrame(currentOverrideFrame = frame);
-            var data = Game.PlayerData.CardService.instance.GetRequiredUICardData(card.cardId);
-            (data.Attack, data.Life) = (AttackStat?.effectiveValue ?? 0, HealthStat?.effectiveValue ?? 0);
-            cardRender.RenderCard(data).Forget();
+            var cardData = Game.PlayerData.CardService.instance.GetRequiredUICardData(card.cardId);
+            (cardData.Attack, cardData.Life) = (AttackStat?.effectiveValue ?? 0, HealthStat?.effectiveValue ?? 0);
+            cardRender.RenderCard(cardData).Forget();
         }
         foreach (var (keyword, effectObject) in allActivePassiveParticles.ToArray())
         {
@@ -260,8 +255,8 @@ public partial class BoardCreature : Component, IFighterView
             effectObject.NullIfDestroyed()?.SetActive(false);
             allActivePassiveParticles.Remove(keyword);
             if (keyword == CardPassivesEnum.Block)
-                FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null,
-                    Object.LocalRotation, -1);
+                FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, _transform: null,
+                    Object.LocalRotation, _aliveTime: -1);
         }
     }
 }

@@ -1,32 +1,29 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Finds the fighters and heroes that a player can select as targets.</summary>
 static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Returns the possible targets of an ability of the local player.</summary>
+    /// <summary>The local player uses the ability.</summary>
     public static List<BoardCreature> GetAbilityTargets(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
-        if (State.currentPlayer is not { } local)
+        if (State.currentPlayer is not { } localPlayer)
             return targets;
-        var validTargets = Rulebook.FindTargets(State, local, source, ability);
-        foreach (var player in validTargets.availablePlayers)
-            Add(player.avatar);
-        foreach (var card in validTargets.availableCards)
-            Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
+        var legalTargets = Rulebook.FindTargets(State, localPlayer, source, ability);
+        foreach (var player in legalTargets.availablePlayers)
+            AddIfAlive(player.avatar);
+        foreach (var card in legalTargets.availableCards)
+            AddIfAlive(card.ownerPlayer!.GetBoardCreature(card.instanceId));
         return targets;
 
-        void Add(IBoardCreature? view)
+        void AddIfAlive(IBoardCreature? view)
         {
-            if (view is BoardCreature creature && creature.IsAlive())
-                targets.Add(creature);
+            if (view is BoardCreature target && target.IsAlive())
+                targets.Add(target);
         }
     }
 
-    /// <summary>Returns the enemies that a fighter or hero can attack.</summary>
-    /// <param name="attacker">The fighter's card, or the hero's weapon.</param>
     public static List<BoardCreature> GetAttackTargets(RuntimeCard? attacker)
     {
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID)
@@ -34,18 +31,17 @@ static class BoardTargets
         if (enemy is null)
             return [];
         var fighters = enemy.BoardCards.OfType<BoardCreature>()
-            .Where(static view => view.IsAlive() && view.card is not null);
-        return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : [])
-            .Where(target => GetRefusalText(attacker, target) is null)];
+            .Where(static fighter => fighter.IsAlive() && fighter.card is not null);
+        return [.. fighters.Concat(enemy.avatar is BoardCreature korvu ? [korvu] : [])
+            .Where(target => GetRefusalTextId(attacker, target) is null)];
     }
 
-    /// <summary>Returns the reason why an enemy cannot be attacked, or null.</summary>
-    public static LocID? GetRefusalText(RuntimeCard? attacker, BoardCreature target) =>
+    /// <summary>Returns null if the attack is allowed.</summary>
+    public static LocID? GetRefusalTextId(RuntimeCard? attacker, BoardCreature target) =>
         Rulebook.FindAttackTargetRefusal(attacker, target.ownerPlayer!,
-            target is PlayerAvatar ? null : target.card)?.ToText();
+            defender: target is PlayerAvatar ? null : target.card)?.ToTextId();
 
-    /// <summary>Converts a reason from the rules to a text for the player.</summary>
-    public static LocID ToText(this RefusalReason reason) => reason switch
+    public static LocID ToTextId(this RefusalReason reason) => reason switch
     {
         RefusalReason.TooExpensive => LocIDs.Gameplay_TooDear,
         RefusalReason.BoardFull => LocIDs.Gameplay_MatFull,

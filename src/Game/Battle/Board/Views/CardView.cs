@@ -41,12 +41,12 @@ public abstract class CardView : Component, IHandCardView
 
     public bool CardPlayable(bool checkEndTurnAction) =>
         card.ownerPlayer!.isActivePlayer
-        && RefusalText is null
+        && RefusalTextId is null
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && card.ownerPlayer.HandCards.Contains(this);
 
     /// <summary>Null if the player can play the card.</summary>
-    internal LocID? RefusalText => Rulebook.FindPlayRefusal(State, card)?.ToText();
+    internal LocID? RefusalTextId => Rulebook.FindPlayRefusal(State, card)?.ToTextId();
 
     /// <summary>Whether the player selects a target for this spell before it leaves the hand.</summary>
     public bool RequireHandTargeting() =>
@@ -88,7 +88,7 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    internal float ScaleInRow { get; set; } = 1;
+    internal float ScaleOnBoard { get; set; } = 1;
 
     internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

@@ -18,7 +18,7 @@ static class FighterShadow
         };
         var shadow = new SceneObject("Shadow", fighter)
         {
-            LocalPosition = new(0, -0.04f, BattleTemplates.FeetOffset - 0.1f),
+            LocalPosition = new(0, -0.04f, BattleTemplates.FighterFeetZ - 0.1f),
         };
         shadow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (shadowMesh, render.ShadowMaterial, DrawingOrder.Ground + 1));
@@ -31,7 +31,7 @@ static class FighterShadow
             + new Vector2(2 * BoardFaceLayout.Margin);
         var sizeOnBoard = pictureSize * BoardUnitsPerPixel;
         const float spaceBelowFeet = 24;
-        var bottomV = (BoardFaceLayout.FeetY + spaceBelowFeet + BoardFaceLayout.Margin) / pictureSize.Y;
+        var bottomV = (BoardFaceLayout.FeetFromTop + spaceBelowFeet + BoardFaceLayout.Margin) / pictureSize.Y;
         var mesh = new Mesh("Fighter Shadow");
         foreach (var u in (ReadOnlySpan<float>)[0, 1])
             foreach (var v in (ReadOnlySpan<float>)[bottomV, 0])

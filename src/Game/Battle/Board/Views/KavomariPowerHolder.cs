@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The button beside a hero. It uses the hero's power, once per turn.</summary>
+/// <summary>The button with which a player uses the hero's power, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
@@ -13,12 +13,12 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether the power belongs to the local player.</summary>
     public bool IsBottom;
 
-    /// <summary>Whether the power is still unused in this turn, and the tutorial allows it.</summary>
+    /// <summary>Also true if the player has too little mana.</summary>
     public bool IsAvailableThisTurn => attacksTaken <= 0 && !FTUEBlockTargeting();
 
-    RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
+    RuntimeAbility? FirstAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 
-    bool NeedsTarget => MainAbility is { } ability && Effect.IsTargetingRequired(ability);
+    bool NeedsTarget => FirstAbility is { } ability && Effect.IsTargetingRequired(ability);
 
     int Cost => playerInfo?.korvPower?.korvuPowerCost ?? 0;
 
@@ -37,25 +37,21 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether the owner has enough mana for the power.</summary>
     public bool CheckAvailableMana() => playerInfo is not null && GetMana(playerInfo) >= Cost;
 
-    /// <summary>
-    /// The reason why the player cannot use the power, or null. After the power was used, this is also null, so that a
-    /// double click shows no error message.
-    /// </summary>
-    protected override LocID? RefusalText =>
-        attacksTaken > 0 ? null : Rulebook.FindPowerRefusal(State, playerInfo)?.ToText();
+    /// <summary>Null after the power was used, so that a double click shows no error message.</summary>
+    protected override LocID? RefusalTextId =>
+        attacksTaken > 0 ? null : Rulebook.FindPowerRefusal(State, playerInfo)?.ToTextId();
 
     public override List<BoardCreature> GetTargets() =>
-        MainAbility is { } ability ? BoardTargets.GetAbilityTargets(ability, null) : [];
+        FirstAbility is { } ability ? BoardTargets.GetAbilityTargets(ability, source: null) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
         if (!CheckAvailableMana())
-            UpdateHud(false);
+            UpdatePowerInHud(isUsable: false);
         else if (IsBottom)
-            UpdateHud(enabled);
+            UpdatePowerInHud(isUsable: enabled);
     }
 
-    /// <summary>Uses the power, or lets the player select a target first.</summary>
     public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is not { isActivePlayer: true })
@@ -71,7 +67,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // The button is still being pressed. The power is used when the player releases it.
+            // The power is used when the player releases the button.
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());
@@ -85,7 +81,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         arrow.alwaysVisible = true;
         arrow.EffectDescription =
             KorvuStringGenerator.GetPowerDesc(playerInfo.korvPower!.korvuPowerID, playerInfo.korvPower);
-        arrow.SetTapTargeting(true, selectATargetText, false);
+        arrow.SetTapTargeting(_active: true, selectATargetText, _forceTapTargeting: false);
         arrow.targetingCard = this;
         Screen.boardTargeting = true;
         arrow.onTargetSelected += _ =>
@@ -99,12 +95,12 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     void IPointerTarget.OnPointerClick(in PointerEvent pointer)
     {
-        if ((!NeedsTarget || RefusalText is not null) && !previewOpened
+        if ((!NeedsTarget || RefusalTextId is not null) && !previewOpened
             && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 
-    /// <summary>Uses the power. The <see cref="GameplayActionQueue"/> runs this action.</summary>
+    /// <summary>Must run in the <see cref="GameplayActionQueue"/>.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
         if (!CardPlayable(checkEndTurnAction: false)
@@ -121,7 +117,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         previewOpened = true;
         if (playerInfo?.korvPower is { } power)
             Screen.ShowPreviewPower?.Invoke(power);
-        EventManager.Fire(this, new PlayerPreviewedKorvuPower(null!));
+        EventManager.Fire(this, new PlayerPreviewedKorvuPower(runTimeCard: null!));
     }
 
     public override void HidePreview() => Screen.HidePreviewPower?.Invoke(() =>
@@ -131,7 +127,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = false;
     });
 
-    protected override void HidePreviewPanel() => Screen.HidePreviewPower?.Invoke(null);
+    protected override void ClosePreviewPanel() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 
@@ -160,12 +156,12 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         CancelTargetingArrows();
     }
 
-    void UpdateHud(bool usable)
+    void UpdatePowerInHud(bool isUsable)
     {
         if (playerInfo == State.currentPlayer)
-            Screen.SetPlayerPowerUsable?.Invoke(usable, IsAvailableThisTurn);
+            Screen.SetPlayerPowerUsable?.Invoke(isUsable, IsAvailableThisTurn);
         else
-            Screen.SetOpponentPowerUsable?.Invoke(usable);
+            Screen.SetOpponentPowerUsable?.Invoke(isUsable);
     }
 
     static int GetMana(PlayerInfo player) => player.mana.effectiveValue;

@@ -35,7 +35,7 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
-        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesAtFrameEnd();
     }
 
     /// <summary>If the old weapon lasts only one turn, its Attack is added to the new weapon.</summary>

@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The card of a spell or a weapon, or any hidden card in the opponent's hand.</summary>
+/// <summary>Shows a spell, a weapon or any hidden card in the opponent's hand.</summary>
 public sealed class SpellCardView : CardView;

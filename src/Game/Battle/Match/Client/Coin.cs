@@ -1,8 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The coin that shows who begins. The screen that tosses it calls <see cref="AnimationFinished"/> at the end.
-/// </summary>
+/// <summary>The coin that is tossed to show who begins.</summary>
 public sealed class Coin : Component
 {
     public Action? OnAnimationFinishedAction;

@@ -3,21 +3,15 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Receives all events of a match from the server, and sends the events of this device.</summary>
 public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 {
     public static GameNetworkClient? Instance { get; private set; }
 
-    /// <summary>Whether the local player has won the last match.</summary>
     public bool localPlayerWon;
-
-    /// <summary>Whether the opponent wants a rematch.</summary>
     public bool opponentRematchReady;
 
-    /// <summary>
-    /// The number of the latest turn that the referee has started. The screen may still show an earlier turn.
-    /// </summary>
-    int latestTurn;
+    /// <summary>The screen may still show an earlier turn.</summary>
+    int refereeTurnNumber;
 
     static GameState State => GameplayService.gameState;
 
@@ -40,18 +34,18 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)
     {
         if (state == ClientState.Disconnecting
-            && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
+            && NetworkingService.Client.LastDisconnectCause == DisconnectCause.ServerTimeout)
             GameplayService.Instance!.DisconnectedDuringGame().Forget();
     }
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        if (NetworkProtocol.IsFromReferee(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
+        if (NetworkProtocol.IsRefereeOnly(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
             return;
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // The match has ended while this device is still loading it. GameplayService.WaitForPlayers handles this.
+            // If the match ends while it is still loading, GameplayService.WaitForPlayers leaves it.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
@@ -66,14 +60,13 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
-            // Only development builds can pause the opponent's game.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause:
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
                 break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
-            case NetworkProtocol.TurnNearlyOver: NotifyDuringOwnTurn(static screen => screen.TurnNearlyOver); break;
-            case NetworkProtocol.RequestEndTurn: NotifyDuringOwnTurn(static screen => screen.EndTurnRequested); break;
+            case NetworkProtocol.TurnNearlyOver: CallDuringOwnTurn(static screen => screen.TurnNearlyOver); break;
+            case NetworkProtocol.RequestEndTurn: CallDuringOwnTurn(static screen => screen.EndTurnRequested); break;
             case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
             case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(data.Sender); break;
         }
@@ -86,7 +79,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         }
     }
 
-    static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
+    static bool IsLocalPlayer(int playerNetId) => State.currentPlayer?.photonID == playerNetId;
+
+    static bool HasLocalPlayerLeft => NetworkingService.Client.Room is null;
 
     static Player? GetOpponentOf(int playerNetId) =>
         State.players.ContainsKey(playerNetId) ? State.GetOppositePlayer(playerNetId)?.player as Player : null;
@@ -100,16 +95,16 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     void OnStartTurn(StartTurnMessage msg)
     {
-        latestTurn = msg.turn;
+        refereeTurnNumber = msg.turn;
         if (State.gameEnded)
             return;
-        msg.currentPlayerActive = IsLocal(msg.activePlayer);
+        msg.currentPlayerActive = IsLocalPlayer(msg.activePlayer);
         Controller.OnStartTurn(msg);
     }
 
     static void OnEndTurn(EndTurnMessage msg)
     {
-        msg.currentPlayerActive = IsLocal(msg.activePlayer);
+        msg.currentPlayerActive = IsLocalPlayer(msg.activePlayer);
         if (msg.currentPlayerActive)
             GameplayService.Account.UpdateQuestData(QuestTrackedStat.TurnsTaken, 1);
         Controller.OnEndTurn(msg);
@@ -159,48 +154,39 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         State.effectSolver?.AddReportedDraw(() =>
         {
             State.effectSolver.ApplyFatigue(player, msg.currentFatigueCount);
-            GameplayService.Screen.FailedToDrawCard(IsLocal(msg.playerNetId), msg.currentFatigueCount);
+            GameplayService.Screen.FailedToDrawCard(IsLocalPlayer(msg.playerNetId), msg.currentFatigueCount);
         });
     }
 
-    /// <summary>
-    /// Waits until the screen shows the latest turn. If it is the local player's turn, runs a callback of the screen.
-    /// </summary>
-    void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> getCallback)
+    void CallDuringOwnTurn(Func<IBattleScreen, Action?> getCallback)
     {
-        var turn = latestTurn;
-        StartRoutine(NotifyWhenTurnStarts());
+        var turnNumber = refereeTurnNumber;
+        StartRoutine(CallWhenTurnIsShown());
 
-        IEnumerator NotifyWhenTurnStarts()
+        IEnumerator CallWhenTurnIsShown()
         {
-            yield return Wait.Until(() => State.turn > turn || IsOwnTurn());
+            yield return Wait.Until(() => State.turn > turnNumber || IsOwnTurn());
             if (IsOwnTurn())
                 getCallback(GameplayService.Screen)?.Invoke();
         }
 
-        bool IsOwnTurn() => State.turn == turn && State.currentPlayer is { isActivePlayer: true };
+        bool IsOwnTurn() => State.turn == turnNumber && State.currentPlayer is { isActivePlayer: true };
     }
 
     void OnPlayerResignedUpdate(PlayerResignMessage msg)
     {
-        if (!IsLocal(msg.photonId))
+        if (!IsLocalPlayer(msg.photonId))
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    /// <summary>
-    /// Reads the opponent's name from the room, where the server has stored it. The opponent's device could send any
-    /// name.
-    /// </summary>
-    static void OnPlayerNameReceived(int sender) =>
+    /// <summary>The name comes from the room, because the opponent's device could send any name.</summary>
+    static void OnPlayerNameReceived(int senderActorNumber) =>
         GameplayService.Instance!.opponentName =
-            NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
+            NetworkingService.Client.Room?.Find(senderActorNumber)?.NickName.Split('#')[0] ?? "";
 
-    /// <summary>
-    /// The opponent has left. The local player wins, unless the match is over or the local player has also left.
-    /// </summary>
     void OpponentDisconnected()
     {
-        if (!State.gameEnded && this.IsAlive() && NetworkingService.Client.Room is not null)
+        if (!State.gameEnded && this.IsAlive() && !HasLocalPlayerLeft)
             StartRoutine(Win());
 
         IEnumerator Win()

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 /// <summary>Runs the actions of a match one after the other, each with all its animations and effects.</summary>
 public sealed class GameplayActionQueue : Component
 {
-    public const float ActionTimeout = 10;
+    public const float ActionTimeoutSeconds = 10;
 
     const float EndTurnDelaySeconds = 0.4f;
 
@@ -91,7 +91,7 @@ public sealed class GameplayActionQueue : Component
 
             actionIsPlaying = true;
             var routine = StartRoutine(item.queueFunction);
-            var deadline = Time.Now + ActionTimeout;
+            var deadline = Time.Now + ActionTimeoutSeconds;
             while (!routine.IsDone && (Time.Now < deadline || item == endTurnEnumerator))
                 yield return null;
             GameplayService.steps.ApplyAll();

@@ -1,12 +1,11 @@
 namespace Korvu.Gameplay;
 
-// Creates the stats and the zones (such as deck and hand) of both players, and shows all changes on the screen.
 public partial class GameplayController
 {
-    /// <summary>Higher values than these cannot occur in an honest match, so they are reported.</summary>
+    /// <summary>Higher values cannot occur in an honest match, so the game reports them to the server.</summary>
     internal const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
 
-    const float ClearSpellCardDelay = 2;
+    const float ClearSpellCardDelaySeconds = 2;
 
     public void SetupGame() => SetNamedStats();
 
@@ -27,23 +26,24 @@ public partial class GameplayController
 
     void SetNameStatEvents()
     {
-        Observe(playerInfo, PlayerStatsEnum.Life,
-            life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
-        Observe(playerInfo, PlayerStatsEnum.Mana,
-            mana => ShowAndUpdateHighlights(Screen.SetPlayerManaAction, mana), FlagManaOver);
-        Observe(playerInfo, PlayerStatsEnum.Armor,
-            armor => ShowAndUpdateHighlights(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
-        Observe(opponentInfo, PlayerStatsEnum.Life,
+        ObserveStat(playerInfo, PlayerStatsEnum.Life,
+            life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), maxPlausibleValue: FlagHealthOver);
+        ObserveStat(playerInfo, PlayerStatsEnum.Mana,
+            mana => ShowAndUpdateHighlights(Screen.SetPlayerManaAction, mana), maxPlausibleValue: FlagManaOver);
+        ObserveStat(playerInfo, PlayerStatsEnum.Armor,
+            armor => ShowAndUpdateHighlights(Screen.SetPlayerArmorAction, armor.effectiveValue),
+            maxPlausibleValue: FlagAmourOver);
+        ObserveStat(opponentInfo, PlayerStatsEnum.Life,
             life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
-        Observe(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
-        Observe(opponentInfo, PlayerStatsEnum.Armor,
+        ObserveStat(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
+        ObserveStat(opponentInfo, PlayerStatsEnum.Armor,
             armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
     }
 
-    static void Observe(PlayerInfo player, PlayerStatsEnum type, Action<Stat> show,
+    static void ObserveStat(PlayerInfo player, PlayerStatsEnum statType, Action<Stat> show,
         int maxPlausibleValue = int.MaxValue)
     {
-        if (!player.namedStats.TryGetValue(type, out var stat))
+        if (!player.namedStats.TryGetValue(statType, out var stat))
             return;
         stat.onValueChanged += (_, _, _) =>
         {
@@ -51,7 +51,7 @@ public partial class GameplayController
             if (stat.effectiveValue > maxPlausibleValue)
                 GameplayService.Account.FlagBehaviour();
         };
-        if (type != PlayerStatsEnum.Mana)
+        if (statType != PlayerStatsEnum.Mana)
             return;
         stat.onModifierAdded += _ => show(stat);
         stat.onModifierRemoved += _ => show(stat);
@@ -123,9 +123,9 @@ public partial class GameplayController
             });
     }
 
-    static void ConfigureZone(PlayerInfo player, GameZonesEnum type, Action<RuntimeZone> configure)
+    static void ConfigureZone(PlayerInfo player, GameZonesEnum zoneType, Action<RuntimeZone> configure)
     {
-        if (player.namedZones.TryGetValue(type, out var zone))
+        if (player.namedZones.TryGetValue(zoneType, out var zone))
             configure(zone);
     }
 
@@ -143,9 +143,7 @@ public partial class GameplayController
         return view;
     }
 
-    /// <summary>
-    /// Moves the view of a dead fighter to the graveyard. Returns false if the card is not a fighter.
-    /// </summary>
+    /// <summary>Returns false if the card is not a fighter.</summary>
     static bool MoveToGraveyard(PlayerInfo player, RuntimeCard card)
     {
         if (player.BoardCards.Find(view => view.card == card) is not { } view)
@@ -158,9 +156,6 @@ public partial class GameplayController
         return true;
     }
 
-    /// <summary>
-    /// Removes the view of a played spell, or stores the view of a played weapon with the player's weapons.
-    /// </summary>
     internal void RemoveOwnSpellOrEquipWeapon(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
@@ -187,7 +182,7 @@ public partial class GameplayController
 
         IEnumerator ClearSpellCard()
         {
-            yield return Wait.Seconds(ClearSpellCardDelay);
+            yield return Wait.Seconds(ClearSpellCardDelaySeconds);
             if (opponentInfo.currentSpellCard != view)
                 yield break;
             opponentInfo.lastSpellCardPosition = Screen.GetPosition(view);
@@ -195,14 +190,11 @@ public partial class GameplayController
         }
     }
 
-    /// <summary>
-    /// Removes the view of a random card from the opponent's hand. The player only sees the backs of these cards, which
-    /// all look the same.
-    /// </summary>
     void RemoveOpponentHandCard(RuntimeCard card)
     {
         if (opponentInfo.HandCards.Count == 0)
             return;
+        // The player only sees the backs of the opponent's cards, so any of them can leave the hand.
         var view = opponentInfo.HandCards[Random.Shared.Next(opponentInfo.HandCards.Count)];
         opponentInfo.HandCards.Remove(view);
         StartRoutine(ShowRemoval());
@@ -218,18 +210,17 @@ public partial class GameplayController
 
     void ShowInitialValues()
     {
-        int Life(PlayerInfo player) => player.life.effectiveValue;
-        int Count(PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].numCards;
+        int GetCardCount(PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].numCards;
 
-        Screen.SetPlayerHealthAction?.Invoke(Life(playerInfo));
+        Screen.SetPlayerHealthAction?.Invoke(playerInfo.life.effectiveValue);
         Screen.SetPlayerManaAction?.Invoke(playerInfo.mana);
-        Screen.SetPlayerHandCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Hand));
-        Screen.SetPlayerGraveyardCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Graveyard));
-        Screen.SetPlayerDeckCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Deck));
-        Screen.SetOpponentHealthAction?.Invoke(Life(opponentInfo));
+        Screen.SetPlayerHandCardsCountAction?.Invoke(GetCardCount(playerInfo, GameZonesEnum.Hand));
+        Screen.SetPlayerGraveyardCardsCountAction?.Invoke(GetCardCount(playerInfo, GameZonesEnum.Graveyard));
+        Screen.SetPlayerDeckCardsCountAction?.Invoke(GetCardCount(playerInfo, GameZonesEnum.Deck));
+        Screen.SetOpponentHealthAction?.Invoke(opponentInfo.life.effectiveValue);
         Screen.SetOpponentManaAction?.Invoke(opponentInfo.mana);
-        Screen.SetOpponentHandCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Hand));
-        Screen.SetOpponentGraveyardCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Graveyard));
-        Screen.SetOpponentDeckCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Deck));
+        Screen.SetOpponentHandCardsCountAction?.Invoke(GetCardCount(opponentInfo, GameZonesEnum.Hand));
+        Screen.SetOpponentGraveyardCardsCountAction?.Invoke(GetCardCount(opponentInfo, GameZonesEnum.Graveyard));
+        Screen.SetOpponentDeckCardsCountAction?.Invoke(GetCardCount(opponentInfo, GameZonesEnum.Deck));
     }
 }

@@ -7,13 +7,12 @@ namespace Korvu.Gameplay;
 /// <summary>Applies the referee's events to this device's copy of the match, and shows them to the player.</summary>
 public partial class GameplayController : Component
 {
-    const int NoPlayer = 0;
+    const int NoPlayerID = 0;
 
-    /// <summary>The maximum time to show the last action, in seconds.</summary>
-    const double LastActionTimeout = 3;
+    const double LastActionTimeoutSeconds = 3;
 
-    /// <summary>Between two turns, the player whose turn has ended. Otherwise null.</summary>
-    PlayerInfo? playerOfLastTurn;
+    /// <summary>Null except between two turns.</summary>
+    PlayerInfo? playerOfEndedTurn;
 
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
 
@@ -25,12 +24,12 @@ public partial class GameplayController : Component
 
     static IBattleScreen Screen => GameplayService.Screen;
 
-    static Player[] Players => [.. State.players.Values.ToArray().Select(info => info.player).OfType<Player>()];
+    static Player[] PlayerComponents =>
+        [.. State.players.Values.ToArray().Select(info => info.player).OfType<Player>()];
 
     public void OnStartGame(StartGameMessage msg)
     {
-        // Nobody can act before the first turn.
-        State.SetActivePlayer(NoPlayer);
+        State.SetActivePlayer(NoPlayerID);
         OnStartLocalPlayer();
         State.turnDuration = msg.turnDuration;
         State.gameStarted = true;
@@ -40,11 +39,11 @@ public partial class GameplayController : Component
         LoadPlayerStates(msg.player, msg.opponent);
         Screen.BindPlayers(playerInfo, opponentInfo);
         Screen.OnStartGame(msg.player.viewID, msg.opponent.viewID);
-        ShowOpponentHand();
-        foreach (var player in Players)
+        UpdateOpponentHand();
+        foreach (var player in PlayerComponents)
             player.OnStartGame(msg);
 
-        GameplayService.Account.SetGameStartTime();
+        GameplayService.Account.ReportMatchStart();
         if (GameplayService.matchmakingService.MatchType == GameModeType.Ranked)
             GameplayService.Account.StartedRankedGame();
         Screen.UpdateHighlightStates();
@@ -59,9 +58,6 @@ public partial class GameplayController : Component
             StartRoutine(turnStart);
     }
 
-    /// <summary>
-    /// Ends the turn in this device's copy of the match, after all actions that are still being shown.
-    /// </summary>
     public void OnEndTurn(EndTurnMessage msg)
     {
         if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
@@ -76,17 +72,19 @@ public partial class GameplayController : Component
     {
         State.gameStarted = false;
         State.gameEnded = true;
-        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
-        GameNetworkClient.Instance!.localPlayerWon = hasWon;
-        CountResultForQuests(hasWon);
-        GameplayService.ActionQueue.QueueRefereeAction(EndGame(msg, hasWon));
+        var localPlayerWon = msg.winnerPlayerIndex == playerInfo.photonID;
+        GameNetworkClient.Instance!.localPlayerWon = localPlayerWon;
+        CountResultForQuests(localPlayerWon);
+        GameplayService.ActionQueue.QueueRefereeAction(EndGame(msg, localPlayerWon));
     }
 
-    /// <summary>Asks the referee to end the turn. The local player can do nothing more in this turn.</summary>
+    /// <summary>Asks the referee to end the turn.</summary>
+    /// <param name="player">Currently unused.</param>
     public void StopTurn(PlayerInfo? player)
     {
         playerInfo.isActivePlayer = false;
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StopTurn, ReceiverGroup.MasterClient, null);
+        GameNetworkClient.Instance!.RaiseNetworkEvent(
+            actorID: null, NetworkProtocol.StopTurn, ReceiverGroup.MasterClient, content: null);
     }
 
     public bool IsPlayerActivePlayer(int id) => (id == playerInfo.photonID ? playerInfo : opponentInfo).isActivePlayer;
@@ -105,18 +103,18 @@ public partial class GameplayController : Component
 
     IEnumerator StartTurn(StartTurnMessage msg, int reportedDrawCount)
     {
-        playerOfLastTurn = null;
+        playerOfEndedTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
         Steps.Apply(() => ApplyTurnStart(msg, reportedDrawCount));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
-        ShowOpponentHand();
+        UpdateOpponentHand();
 
         var activePlayer = State.players[msg.activePlayer];
         if (msg.currentPlayerActive)
             Screen.UpdateHighlightStates();
-        foreach (var view in GetViews(activePlayer))
+        foreach (var view in GetFighterViews(activePlayer))
             view.OnStartTurn();
         (activePlayer.player as Player)?.OnStartTurn(msg);
         Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
@@ -124,14 +122,14 @@ public partial class GameplayController : Component
         yield return Wait.EndOfFrame;
     }
 
-    /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
+    /// <summary>Must do the same as the referee at the start of the turn, in the same order.</summary>
     static void ApplyTurnStart(StartTurnMessage msg, int reportedDrawCount)
     {
         var activePlayer = State.players[msg.activePlayer];
         State.turn = msg.turn;
         activePlayer.numTurn++;
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
-            action.Resolve(State, activePlayer, null, null, 0);
+            action.Resolve(State, activePlayer, card: null, intialCard: null, abilityID: 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
         State.effectSolver.CarryOutDrawsUpTo(reportedDrawCount);
     }
@@ -141,55 +139,54 @@ public partial class GameplayController : Component
         State.SetActivePlayer(msg.activePlayer);
         Steps.Apply(() => State.EndTurn(msg.activePlayer));
         var player = State.players[msg.activePlayer];
-        foreach (var view in GetViews(player))
+        foreach (var view in GetFighterViews(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
-            Screen.ReturnUnplayedCards();
-        State.SetActivePlayer(NoPlayer);
-        playerOfLastTurn = player;
+            Screen.ReturnCardsWithoutTarget();
+        State.SetActivePlayer(NoPlayerID);
+        playerOfEndedTurn = player;
         (player.player as Player)?.OnEndTurn(msg);
         Screen.UpdateHighlightStates();
         yield return null;
     }
 
-    IEnumerator EndGame(EndGameMessage msg, bool hasWon)
+    IEnumerator EndGame(EndGameMessage msg, bool localPlayerWon)
     {
         GameplayService.ActionQueue.ClearActionQueue();
         yield return null;
-        foreach (var player in Players)
+        foreach (var player in PlayerComponents)
             player.OnEndGame(msg);
-        yield return ShowLastAction();
+        yield return WaitForLastAction();
         if (HasUnreportedTurn)
         {
-            var nextPlayer = State.GetOppositePlayer(playerOfLastTurn.photonID)!;
+            var nextPlayer = State.GetOppositePlayer(playerOfEndedTurn.photonID)!;
             Steps.Apply(() => ApplyTurnStart(new() { activePlayer = nextPlayer.photonID, turn = State.turn + 1 },
                 State.effectSolver!.ReportedDrawCount));
-            yield return ShowLastAction();
+            yield return WaitForLastAction();
         }
-        foreach (var player in Players)
+        foreach (var player in PlayerComponents)
             player.Leave();
-        Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
+        Screen.ShowResult(
+            winner: localPlayerWon ? playerInfo : opponentInfo, loser: localPlayerWon ? opponentInfo : playerInfo);
         GameplayService.Instance!.OnEndGame();
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         yield return null;
     }
 
     /// <summary>
-    /// Whether the match has ended at the start of a turn, for example because a deck was empty. The referee does not
-    /// report such a turn, so both heroes are still alive in this device's copy of the match.
+    /// The referee does not report a turn if its start ends the match, for example because a deck is empty.
     /// </summary>
-    [MemberNotNullWhen(true, nameof(playerOfLastTurn))]
-    bool HasUnreportedTurn => playerOfLastTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
+    [MemberNotNullWhen(true, nameof(playerOfEndedTurn))]
+    bool HasUnreportedTurn => playerOfEndedTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
 
     static int GetLife(PlayerInfo player) => player.life.effectiveValue;
 
-    /// <summary>Waits until the player has seen how the match was decided.</summary>
-    IEnumerator ShowLastAction()
+    IEnumerator WaitForLastAction()
     {
-        if (IsCompleted())
+        if (IsLastActionComplete())
             yield break;
-        var end = Time.Now + LastActionTimeout;
-        while (!IsCompleted() && Time.Now < end)
+        var deadline = Time.Now + LastActionTimeoutSeconds;
+        while (!IsLastActionComplete() && Time.Now < deadline)
         {
             yield return null;
             Steps.AdvanceClock(Time.Delta);
@@ -197,29 +194,30 @@ public partial class GameplayController : Component
         Steps.ApplyAll();
         yield return Wait.Seconds(1);
 
-        static bool IsCompleted() => Steps.IsIdle && State.clock.IsIdle;
+        static bool IsLastActionComplete() => Steps.IsIdle && State.clock.IsIdle;
     }
 
-    void ShowOpponentHand()
+    void UpdateOpponentHand()
     {
-        for (var cardCount = opponentInfo.HandCards.Count; cardCount < opponentInfo.hand.numCards; cardCount++)
+        for (var shownCount = opponentInfo.HandCards.Count; shownCount < opponentInfo.hand.numCards; shownCount++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
     }
 
-    static IEnumerable<IFighterView> GetViews(PlayerInfo player) =>
-        player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IFighterView>().ToArray();
+    static IEnumerable<IActorView> GetFighterViews(PlayerInfo player) =>
+        player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IActorView>().ToArray();
 
-    static void CountResultForQuests(bool hasWon)
+    static void CountResultForQuests(bool localPlayerWon)
     {
         var account = GameplayService.Account;
         void Count(QuestTrackedStat statistic) => account.UpdateQuestData(statistic, 1);
 
         Count(QuestTrackedStat.GamesPlayed);
-        if (!hasWon)
+        if (!localPlayerWon)
             return;
         Count(QuestTrackedStat.GamesWon);
-        if (State.currentPlayer!.namedStats.TryGetValue(PlayerStatsEnum.Life, out var life) && life.effectiveValue <= 4)
+        if (State.currentPlayer!.namedStats.TryGetValue(PlayerStatsEnum.Life, out var life)
+            && life.effectiveValue <= 4)
             Count(QuestTrackedStat.WinWithLessThan5Health);
         if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } discipline
             && GetWinStatistic(discipline) is { } winStatistic)
@@ -230,9 +228,9 @@ public partial class GameplayController : Component
             return;
         if (account.IsSelectedAIDojoMaster)
             Count(QuestTrackedStat.DefeatDojoMasterAI);
-        else if (GetDefeatStatistic((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0))
-            is { } defeatStatistic)
-            Count(defeatStatistic);
+        else if (GetDefeatedMasterStatistic(
+            (DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0)) is { } defeatedMasterStatistic)
+            Count(defeatedMasterStatistic);
     }
 
     static QuestTrackedStat? GetWinStatistic(DisciplineEnum discipline) => discipline switch
@@ -246,7 +244,7 @@ public partial class GameplayController : Component
         _ => null,
     };
 
-    static QuestTrackedStat? GetDefeatStatistic(DisciplineEnum discipline) => discipline switch
+    static QuestTrackedStat? GetDefeatedMasterStatistic(DisciplineEnum discipline) => discipline switch
     {
         DisciplineEnum.Raderidaz => QuestTrackedStat.DefeatRaderidazDisciplineAI,
         DisciplineEnum.Taekwondoje => QuestTrackedStat.DefeatTaekwonDojeDisciplineAI,

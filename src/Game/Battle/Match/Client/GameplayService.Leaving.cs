@@ -6,13 +6,9 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Leaves a match before its end.
 public sealed partial class GameplayService
 {
-    /// <summary>
-    /// Leaves the match after the connection was lost. The server decides whether the match counts as a defeat, because
-    /// the server itself may have caused the problem.
-    /// </summary>
+    /// <summary>The server decides whether the interrupted match counts as a defeat.</summary>
     public async Task DisconnectedDuringGame()
     {
         if (localPlayerDisconnected || gameState.gameEnded || !matchmakingService.InGame)
@@ -20,7 +16,7 @@ public sealed partial class GameplayService
         localPlayerDisconnected = true;
         NetworkingService.Client.LeaveRoom();
         RemovePlayers();
-        Panels.ShowConnectionLost();
+        Panels.ShowOwnConnectionLost();
         try
         {
             var opponent = gameState.currentOpponent;
@@ -36,29 +32,22 @@ public sealed partial class GameplayService
             if (serverDecision is { } isDefeat)
                 Panels.ShowInterruptedMatchResult(isDefeat);
             else
-                ShowServerDecision().Forget();
+                ShowServerDecisionLater().Forget();
         }
         catch (Exception error)
         {
-            // The player must return to the menus in any case.
+            // The player must return to the menus even after an error.
             Log.UnhandledError(error);
         }
         ReturnToHub();
     }
 
-    /// <summary>
-    /// Waits until the server has decided whether the match counts as a defeat, and shows the decision. After an outage
-    /// of the server, this can take until both players have returned.
-    /// </summary>
-    static async Task ShowServerDecision()
+    static async Task ShowServerDecisionLater()
     {
         if (await Account.WaitForServerDecision() is { } isDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(isDefeat);
     }
 
-    /// <summary>
-    /// Whether the player can leave the match without a defeat, because the opponent has been inactive for too long.
-    /// </summary>
     public bool CanLeaveWithoutDefeat =>
         battle?.Get<ConnectionMonitor>() is { Problem: ConnectionProblem.InactiveOpponent };
 
@@ -87,10 +76,6 @@ public sealed partial class GameplayService
 
     void OnTimeout() => DisconnectedDuringGame().Forget();
 
-    /// <summary>
-    /// When the player returns to the window, leaves the match if the connection was lost in the meantime, for example
-    /// because the computer slept.
-    /// </summary>
     void OnFocusChanged(bool hasFocus)
     {
         if (hasFocus && Account.HasCompletedFTUE
@@ -100,8 +85,8 @@ public sealed partial class GameplayService
 
     static void RemovePlayers()
     {
-        foreach (var player in gameState.players.Values.ToArray())
-            (player.player as Player)?.Leave();
+        foreach (var playerInfo in gameState.players.Values.ToArray())
+            (playerInfo.player as Player)?.Leave();
     }
 
     static void ReturnToHub()

@@ -9,20 +9,16 @@ using Quorvell.Singleton;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Creates a match on this device, and removes it at the end. This service also owns the copy of the match that the
-/// player sees.
-/// </summary>
+/// <summary>Creates a match on this device, and removes it at the end.</summary>
 [Inject(typeof(NetworkingService), typeof(MatchmakingService))]
 public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
 {
-    const float PlayerRegistrationDelay = 0.25f, ResultsDelay = 2, ForfeitMessageTime = 5;
-    const int FirstAIKorvuId = 10000, LastAIKorvuId = 99998;
+    const float PlayerRegistrationDelay = 0.25f, ResultsDelay = 2, MaxForfeitMessageTime = 5;
+    const int MinAIKorvuId = 10000, MaxAIKorvuId = 99998;
 
     public static NetworkingService networkingService = null!;
     public static MatchmakingService matchmakingService = null!;
 
-    // The tables with the rules of all matches.
     public static SO_GameZone_GSImported gameZone_GSImported = GameTables.Shipped.GameZones;
     public static SO_CardPassives_GSImported passives_GSImported = GameTables.Shipped.CardPassives;
     public static SO_PlayerStats_GSImported playerStats_GSImported = GameTables.Shipped.PlayerStats;
@@ -35,34 +31,25 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>Applies all changes to <see cref="gameState"/> in the referee's order.</summary>
     public static MatchSteps steps = new(gameState);
 
-    /// <summary>Whether the next match is a normal one or the tutorial.</summary>
     public static GameplayLaunchContext launchContext { get; private set; }
 
     public Deck? defaultDeck;
 
-    /// <summary>The opponent's name, as reported by the server.</summary>
     public string opponentName = "";
 
-    /// <summary>Whether the player has left the match because the connection was lost.</summary>
     public bool localPlayerDisconnected;
 
-    /// <summary>The objects of a normal match: a screen, a controller and a queue.</summary>
     public Template standardBattle = HeadlessBattle.Template;
-
-    /// <summary>The objects of the tutorial: a screen, a controller and a queue.</summary>
     public Template ftueBattle = HeadlessBattle.Template;
 
-    /// <summary>
-    /// How long both players may take to join the match. After a lost connection, the time starts again.
-    /// </summary>
+    /// <summary>How long the players may take to join the match. A lost connection restarts this time.</summary>
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>The maximum time to join the match, even if connections are lost.</summary>
-    static readonly TimeSpan MaxJoinTime = 2 * RoomEndpoint.ReconnectTimeout;
+    static readonly TimeSpan TotalJoinTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
     public int arenaCount = 8;
 
-    /// <summary>The arena of the match, as an index in the list of arenas.</summary>
+    /// <summary>The index of the arena.</summary>
     public int enviornmentID;
 
     public GameplayController? gameplayController;
@@ -78,7 +65,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>Raised when both players have joined and the referee has decided who begins.</summary>
     public event Action? GameplayInitalised;
 
-    /// <summary>Whether the player is being told that the opponent has left.</summary>
     public bool gameplayInterrupted { get; private set; }
 
     internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? MatchDefaults.Instance;
@@ -111,7 +97,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void Initialize() { }
 
-    /// <summary>Creates the battle for a new match.</summary>
     public void StartGame()
     {
         ResetGame();
@@ -134,9 +119,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         localPlayerDisconnected = false;
     }
 
-    /// <summary>
-    /// Joins the match. <see cref="GameplayInitalised"/> is raised when the opponent has joined as well.
-    /// </summary>
     public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(WaitForPlayers());
 
     public void EndGame()
@@ -150,7 +132,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         ResetGame();
     }
 
-    /// <summary>The creator of the room chooses the arena, and the other player reads it from the room.</summary>
     public void GetSetNetworkedEnviornment(bool roomOwner, Room room)
     {
         if (roomOwner)
@@ -167,17 +148,14 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             enviornmentID = chosenArena;
     }
 
-    /// <summary>
-    /// Gives the computer a random hero, and a deck with the same cards as the player's deck.
-    /// </summary>
     public void SetUpRandomAIOpponent()
     {
-        if (Account.GetRandomAIOpponent() is not { } creature || gameState.currentOpponent is not { } opponent)
+        if (Account.GetRandomAIOpponent() is not { } aiKorvu || gameState.currentOpponent is not { } opponent)
             return;
-        creature.KorvuId = Random.Shared.Next(FirstAIKorvuId, LastAIKorvuId + 1);
-        opponent.korvuData = new Korvu_LocalData(creature);
-        opponent.playerName = creature.Name;
-        Account.GenerateAIDeckAsCopyOfPlayer(creature.KorvuId);
+        aiKorvu.KorvuId = Random.Shared.Next(MinAIKorvuId, MaxAIKorvuId + 1);
+        opponent.korvuData = new Korvu_LocalData(aiKorvu);
+        opponent.playerName = aiKorvu.Name;
+        Account.GenerateAIDeckAsCopyOfPlayer(aiKorvu.KorvuId);
     }
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
@@ -191,7 +169,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         StartRoutine(LateOnEndGame());
     }
 
-    /// <summary>Tells the player that the opponent has left, and gives the player some time to read this.</summary>
+    /// <summary>Shows for a few seconds that the opponent has left.</summary>
     public IEnumerator OpponentDisconnectedOrForfeited()
     {
         if (localPlayerDisconnected)
@@ -201,21 +179,21 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         else
             Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
-        yield return WaitForForfeitMessage();
+        yield return WaitWhileForfeitMessageIsShown();
         gameplayInterrupted = false;
-        Panels.CloseInterruption();
+        Panels.CloseInterruptionPopup();
     }
 
-    IEnumerator WaitForForfeitMessage()
+    IEnumerator WaitWhileForfeitMessageIsShown()
     {
-        for (var time = 0f; Panels.IsInterruptionShown && time < ForfeitMessageTime; time += Time.Delta)
+        for (var time = 0f; Panels.IsInterruptionPopupShown && time < MaxForfeitMessageTime; time += Time.Delta)
             yield return null;
     }
 
     IEnumerator WaitForPlayers()
     {
-        var (client, currentBattle, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
-        var connectedSince = start;
+        var (client, joinedBattle, startTimestamp) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
+        var timeoutStart = startTimestamp;
         client.SendEvent(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -245,8 +223,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(PlayerRegistrationDelay);
-        // Wait until the referee has reported who begins, because the starting hand depends on this.
-        while (!gameState.players.Any(static player => player.Value.isActivePlayer))
+        while (!IsFirstPlayerKnown())
         {
             if (LeaveIfOpponentMissing())
                 yield break;
@@ -255,16 +232,18 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         networkingService.CleanUpCallBacks();
         GameplayInitalised?.Invoke();
 
+        static bool IsFirstPlayerKnown() => gameState.players.Any(static player => player.Value.isActivePlayer);
+
         bool LeaveIfOpponentMissing()
         {
-            // The player has already left this match.
-            if (localPlayerDisconnected || battle != currentBattle)
+            var hasAlreadyLeft = localPlayerDisconnected || battle != joinedBattle;
+            if (hasAlreadyLeft)
                 return true;
-            if (currentBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
-                connectedSince = Stopwatch.GetTimestamp();
-            var isLate = Stopwatch.GetElapsedTime(connectedSince) >= JoinTimeout
-                || Stopwatch.GetElapsedTime(start) >= MaxJoinTime;
-            if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !isLate))
+            if (joinedBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
+                timeoutStart = Stopwatch.GetTimestamp();
+            var hasTimedOut = Stopwatch.GetElapsedTime(timeoutStart) >= JoinTimeout
+                || Stopwatch.GetElapsedTime(startTimestamp) >= TotalJoinTimeout;
+            if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !hasTimedOut))
                 return false;
             StartRoutine(LeaveWithoutOpponent());
             return true;
@@ -284,8 +263,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator LateOnEndGame()
     {
         yield return Wait.Seconds(ResultsDelay);
-        // The player may still be reading that the opponent has left.
-        yield return WaitForForfeitMessage();
+        yield return WaitWhileForfeitMessageIsShown();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());
     }

@@ -1,14 +1,14 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A change to this device's copy of the match. It is applied when the player sees it.</summary>
+/// <summary>A change to this device's copy of the match, which is applied when the player sees it.</summary>
 public sealed class MatchStep(MatchSteps steps, Action change)
 {
     public bool IsApplied { get; private set; }
 
-    /// <summary>Applies all earlier changes and then this one, unless it has already been applied.</summary>
+    /// <summary>Applies all earlier steps first.</summary>
     public void Apply() => steps.ApplyUpTo(this);
 
-    internal void Run()
+    internal void ApplyChange()
     {
         IsApplied = true;
         change();

@@ -30,7 +30,7 @@ public sealed class MatchSteps(GameState state)
     public void ApplyAll()
     {
         while (pendingSteps.TryDequeue(out var step))
-            step.Run();
+            step.ApplyChange();
     }
 
     public void AdvanceClock(float seconds)
@@ -44,6 +44,6 @@ public sealed class MatchSteps(GameState state)
     internal void ApplyUpTo(MatchStep last)
     {
         while (!last.IsApplied && pendingSteps.TryDequeue(out var step))
-            step.Run();
+            step.ApplyChange();
     }
 }

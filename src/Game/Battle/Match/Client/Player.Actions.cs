@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-// The actions of a player on this device. The screen shows these actions without waiting for the referee.
+// Actions of this device's players, which the screen shows without waiting for the referee.
 public partial class Player
 {
-    const float RearrangeDelay = 0.2f;
+    const float RearrangeDelaySeconds = 0.2f;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
     {
@@ -75,8 +75,8 @@ public partial class Player
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var ownerId = attackingCard.ownerPlayer!.photonID;
-        var isEnemyHero = target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID;
-        if (isEnemyHero)
+        var targetsEnemyHero = target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID;
+        if (targetsEnemyHero)
         {
             CountForQuests(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
             if (attackingCard.cardType == CardTypesEnum.Fighter)
@@ -163,8 +163,7 @@ public partial class Player
         // The fighter is on the board at once, but the fighter's abilities only start with step.Apply().
         owner.hand.RemoveCard(card);
         board.AddCard(card);
-        // The player has dropped the new fighter at a position in the row. The screen stores the resulting order in
-        // placementIndex.
+        // When the player dropped the card, the screen stored the new order of the row in placementIndex.
         foreach (var fighter in board.cards)
             fighter.boardIndex = fighter.placementIndex;
         board.SortBoardIndicies();
@@ -172,7 +171,7 @@ public partial class Player
         yield return Screen.Played(view);
         Screen.AddCreatureToPlayerBoard(card, view);
         Screen.UpdateHighlightStates();
-        yield return Wait.Seconds(RearrangeDelay);
+        yield return Wait.Seconds(RearrangeDelaySeconds);
         yield return Screen.RearrageBoard(isBottom: true);
         step.Apply();
         Screen.RearrangeHand(isBottom: true);

@@ -6,7 +6,10 @@ namespace Korvu.Gameplay;
 // Handles the referee's reports about the opponent's actions and about drawn cards.
 public partial class Player
 {
-    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayCard(msg));
+    const TurnHistoryManager.ActionType PowerUse = TurnHistoryManager.ActionType.AttackBoardCreature;
+
+    public void OnCardMoved(CardMovedMessage msg) =>
+        GameplayService.ActionQueue.QueueRefereeAction(ReplayPlayedCard(msg));
 
     public void OnPlayerAttacked(PlayerAttackedMessage msg) =>
         GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
@@ -20,14 +23,12 @@ public partial class Player
         yield break;
     }
 
-    /// <summary>
-    /// The local player has drawn cards. Those that do not fit into the hand are shown and then discarded.
-    /// </summary>
     public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
+        // These cards do not fit into the hand. The screen shows them before it removes them.
         foreach (var discardedCard in cards.Where(card => card.markForDeath))
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
@@ -37,7 +38,6 @@ public partial class Player
             State.effectSolver!.FireReportedDrawTriggers(player, card);
     }
 
-    /// <summary>The opponent has drawn cards. Only their backs are visible.</summary>
     public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
         var player = State.players[msg.playerNetId];
@@ -64,12 +64,12 @@ public partial class Player
             Math.Max(0, deck.numCards - drawnCards.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
     }
 
-    IEnumerator ReplayCard(CardMovedMessage msg)
+    IEnumerator ReplayPlayedCard(CardMovedMessage msg)
     {
         var player = State.players[msg.playerNetId];
         var (origin, destination) = (player.zones[msg.originZoneId], player.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(player, msg.card);
-        var readingEnd = Time.Now + Screen.GetReadingTime(card);
+        var readingEndTime = Time.Now + Screen.GetReadingTime(card);
         var step = GameplayService.steps.Begin(() =>
         {
             player.PayResourceCosts(card);
@@ -78,17 +78,17 @@ public partial class Player
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
-        var remainingCount = origin.numCards - 1;
+        var remainingCardCount = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
         destination.AddCard(card);
         // RemoveCard does not change the count if the card was hidden until now.
-        origin.numCards = remainingCount;
+        origin.numCards = remainingCardCount;
         foreach (var entry in msg.allIndexs)
             if (player.GetZoneCard(GameZonesEnum.Board, entry.instanceID) is { } fighter)
                 fighter.boardIndex = fighter.placementIndex = entry.boardIndex;
         Screen.RearrangeHand(isBottom: false);
-        Screen.SetOpponentHandCardsCountAction?.Invoke(remainingCount);
+        Screen.SetOpponentHandCardsCountAction?.Invoke(remainingCardCount);
 
         if (card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
             player.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
@@ -99,10 +99,10 @@ public partial class Player
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
-                readingEnd = Math.Max(readingEnd, Time.Now + Screen.FirstAbilityTime);
+                readingEndTime = Math.Max(readingEndTime, Time.Now + Screen.AbilityReadingTime);
         }
         step.Apply();
-        yield return Wait.Until(() => Time.Now >= readingEnd);
+        yield return Wait.Until(() => Time.Now >= readingEndTime);
     }
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)
@@ -151,25 +151,23 @@ public partial class Player
             ? (fighter, player.GetBoardCreature(instanceId))
             : (player.GetZoneCard(GameZonesEnum.Weapon, instanceId), player.avatar);
 
-    /// <summary>
-    /// Shows an attack. The attack is always applied exactly once, even if there is nothing to animate.
-    /// </summary>
+    /// <summary>Calls <paramref name="applyAttack"/> exactly once, even if there is nothing to animate.</summary>
     protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action applyAttack)
     {
-        var hasHit = false;
+        var isApplied = false;
         if (attacker is not null && target is not null)
         {
             yield return Screen.ShowAttackTarget(attacker, target);
             EventManager.Fire(this, new Au_AttackWhoosh());
-            yield return Screen.Attacking(attacker, target, Hit);
+            yield return Screen.Attacking(attacker, target, ApplyOnce);
         }
-        Hit();
+        ApplyOnce();
 
-        void Hit()
+        void ApplyOnce()
         {
-            if (!hasHit)
+            if (!isApplied)
                 applyAttack();
-            hasHit = true;
+            isApplied = true;
         }
     }
 
@@ -184,11 +182,10 @@ public partial class Player
             GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
         AddPowerToHistory(player);
         mana.Pay(power.korvuPowerCost);
-        yield return Screen.ActivatePowerAnimation(player, power, step.Apply, msg.targetInfo);
+        yield return Screen.ActivatePowerAnimation(player, power, onHit: step.Apply, msg.targetInfo);
         step.Apply();
     }
 
     static void AddPowerToHistory(PlayerInfo player) => Screen.AddTurnAction(
-        TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard,
-        TurnHistoryManager.NoCard, korvPowerUsed: true);
+        PowerUse, player.photonID, TurnHistoryManager.NoCard, TurnHistoryManager.NoCard, korvPowerUsed: true);
 }

@@ -3,12 +3,11 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The object that represents a player on each device. It sends the player's actions to the referee.</summary>
+/// <summary>Represents one of the two players in a match.</summary>
 public partial class Player : Component, INetworkedPlayer
 {
     NetworkObject view = null!;
 
-    /// <summary>Whether a human controls this player.</summary>
     public bool isHuman { get; set; }
 
     public event Action? OnPlayerDestroyed;
@@ -46,7 +45,7 @@ public partial class Player : Component, INetworkedPlayer
             State.currentOpponent = info;
 
         if (isHuman)
-            LoadPlayer(info, owner.NickName, message);
+            FillPlayerInfo(info, owner.NickName, message);
         else if (GameplayService.Account.SelectedMaster >= 0)
             GameplayService.Account.SetCurrentOpponentToSelectedAIMaster();
         else
@@ -90,13 +89,12 @@ public partial class Player : Component, INetworkedPlayer
         {
             viewID = viewID,
             isHuman = isHuman,
-            deck = [.. GetDeck()],
+            deck = [.. GetDeckCardIds()],
             korvuPowerID = info.korvPower?.korvuPowerID ?? 0,
             cardBackId = info.cardBackId,
         });
     }
 
-    /// <summary>Removes the player from the match. The local player is also removed on the opponent's device.</summary>
     public void Leave()
     {
         if (!this.IsAlive())
@@ -107,7 +105,7 @@ public partial class Player : Component, INetworkedPlayer
 
     protected override void OnDestroy() => OnPlayerDestroyed?.Invoke();
 
-    static void LoadPlayer(PlayerInfo info, string name, InstantiateMessage message)
+    static void FillPlayerInfo(PlayerInfo info, string name, InstantiateMessage message)
     {
         info.playerName = name;
         info.korvPower = AbilityService.instance.CreateRuntimePower(message.korvuPowerID);
@@ -115,14 +113,16 @@ public partial class Player : Component, INetworkedPlayer
         info.cardBackId = message.cardBackId;
     }
 
-    IEnumerable<CardID> GetDeck()
+    IEnumerable<CardID> GetDeckCardIds()
     {
         if ((isHuman ? GameplayService.Account.CurrentPlayerDeck : GameplayService.Account.aiDeck) is { } deck)
             return deck.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount));
-        var size = isHuman ? 0 : Game.Battle.Match.SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck;
-        return Enumerable.Range(0, size).Select(_ => CardService.instance.GetRandomCardId());
+        var randomCardCount =
+            isHuman ? 0 : Game.Battle.Match.SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck;
+        return Enumerable.Range(0, randomCardCount).Select(_ => CardService.instance.GetRandomCardId());
     }
 
-    static void Send(byte code, SeralizedMessage message) =>
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, code, ReceiverGroup.MasterClient, message.SeralizeData());
+    static void Send(byte eventType, SeralizedMessage message) =>
+        GameNetworkClient.Instance!.RaiseNetworkEvent(
+            actorID: null, eventType, ReceiverGroup.MasterClient, message.SeralizeData());
 }

@@ -1,24 +1,23 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A battle screen without a picture, for tests and tools. It waits instead of showing animations.</summary>
+/// <summary>A battle screen that shows nothing, for tests and tools.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    /// <summary>How long the screen waits in place of each animation, in seconds.</summary>
-    public static float AnimationTime { get; set; } = 0.5f;
+    public static float AnimationSeconds { get; set; } = 0.5f;
 
-    public static Template Template { get; } = new("Unseen Battle", item =>
+    public static Template Template { get; } = new("Unseen Battle", battle =>
     {
-        item.Add<HeadlessBattle>();
-        item.Add<GameplayController>();
-        item.Add<GameplayActionQueue>();
+        battle.Add<HeadlessBattle>();
+        battle.Add<GameplayController>();
+        battle.Add<GameplayActionQueue>();
     });
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.FighterArrivalTime => AnimationTime;
+    float IBattleScreen.FighterArrivalTime => AnimationSeconds;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
-        (player.avatar, player.powerHolder) = (new Creature(null), new Creature(null));
+        (player.avatar, player.powerHolder) = (new BoardObject(null), new BoardObject(null));
 
     void IBattleScreen.AddCardToHand(RuntimeCard card)
     {
@@ -26,11 +25,11 @@ public sealed class HeadlessBattle : Component, IBattleScreen
             card.ownerPlayer!.AddCardToHard(new HandCard(card));
     }
 
-    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) => Add(card);
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) => AddFighter(card);
 
-    void IBattleScreen.AddCreatureToOpponentBoard(RuntimeCard card) => Add(card);
+    void IBattleScreen.AddCreatureToOpponentBoard(RuntimeCard card) => AddFighter(card);
 
-    void IBattleScreen.CreateCreatureFromEffect(RuntimeCard card) => Add(card);
+    void IBattleScreen.CreateCreatureFromEffect(RuntimeCard card) => AddFighter(card);
 
     ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => new HandCard(card);
 
@@ -42,9 +41,9 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         return null;
     }
 
-    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(AnimationTime);
+    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(AnimationSeconds);
 
-    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(AnimationTime);
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(AnimationSeconds);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
         StartRoutine(WaitAndHit(onHit));
@@ -52,13 +51,13 @@ public sealed class HeadlessBattle : Component, IBattleScreen
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit,
         TargetData target) => StartRoutine(WaitAndHit(onHit));
 
-    static void Add(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new Creature(card));
+    static void AddFighter(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new BoardObject(card));
 
     static IEnumerator WaitAndHit(Action onHit)
     {
-        yield return Wait.Seconds(AnimationTime);
+        yield return Wait.Seconds(AnimationSeconds);
         onHit();
-        yield return Wait.Seconds(AnimationTime);
+        yield return Wait.Seconds(AnimationSeconds);
     }
 
     sealed class HandCard(RuntimeCard runtimeCard) : IHandCardView
@@ -76,7 +75,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         }
     }
 
-    sealed class Creature(RuntimeCard? runtimeCard) : IBoardCreature
+    sealed class BoardObject(RuntimeCard? runtimeCard) : IBoardCreature
     {
         public RuntimeCard? card => runtimeCard;
 

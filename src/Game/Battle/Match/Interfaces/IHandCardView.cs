@@ -1,10 +1,10 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The view of a card in the local player's hand.</summary>
+/// <summary>A card in the hand of the player on this device.</summary>
 public interface IHandCardView : ICardView
 {
     int manaCost { get; }
 
-    /// <param name="checkEndTurnAction">Whether to return false after the player has asked to end the turn.</param>
+    /// <param name="checkEndTurnAction">If true, no card is playable after the player has ended the turn.</param>
     bool CardPlayable(bool checkEndTurnAction);
 }

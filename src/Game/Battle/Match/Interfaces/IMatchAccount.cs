@@ -56,7 +56,7 @@ public interface IMatchAccount : IService
     /// <summary>Reports to the server that the player may be cheating.</summary>
     void FlagBehaviour() { }
 
-    void SetGameStartTime() { }
+    void ReportMatchStart() { }
 
     /// <summary>Reports the start of a ranked match to the server.</summary>
     void StartedRankedGame() { }

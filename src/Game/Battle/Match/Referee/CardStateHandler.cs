@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Handles events about the state of cards. Currently there are no such events.</summary>
+/// <summary>Currently unused.</summary>
 public class CardStateHandler(MasterServerManager server) : ServerHandler(server);

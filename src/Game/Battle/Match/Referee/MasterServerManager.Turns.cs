@@ -8,7 +8,6 @@ public partial class MasterServerManager
 {
     Routine? turnTimer;
 
-    /// <summary>Runs a turn. When its time is over, the device of the current player is asked to end it.</summary>
     public virtual IEnumerator RunTurn()
     {
         if (gameFinished)
@@ -52,8 +51,7 @@ public partial class MasterServerManager
     {
         var playerId = currentPlayerID;
         effectSolver!.TryFinishDelayedActions();
-        // The end of a turn can make players draw cards. The devices must first learn that the turn ends, and then
-        // receive these cards.
+        // The devices must receive this event before the cards that players draw at the end of the turn.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurnMessage);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Execute(new MatchAction.EndTurn(playerId));
@@ -69,7 +67,7 @@ public partial class MasterServerManager
         BeginNextTurn();
     }
 
-    /// <summary>Asks the current player's device to end the turn. The turn continues until it does.</summary>
+    /// <summary>Asks the current player's device to end the turn, which continues until the device answers.</summary>
     public void RequestEndTurn()
     {
         if (!this.IsAlive())
@@ -81,9 +79,8 @@ public partial class MasterServerManager
 
     public void TurnNearlyOver() =>
         RaiseNetworkEvent([gameState.currentPlayer!.playerInfo!.ActorNumber], NetworkProtocol.TurnNearlyOver,
-            null, ReceiverGroup.All);
+            content: null, ReceiverGroup.All);
 
-    /// <summary>Announces the end of the match. Later calls have no effect.</summary>
     /// <param name="player">The player who has won or lost, depending on the type. Null if nobody wins.</param>
     public virtual void EndGame(PlayerInfo? player, EndGameType type)
     {
@@ -93,7 +90,7 @@ public partial class MasterServerManager
         var winner = player is null || type == EndGameType.Win ? player : gameState.GetOppositePlayer(player.photonID);
         if (winner?.playerInfo is { } member)
             UpdateCustomRoomRecord(member.ActorNumber);
-        RaiseNetworkEvent(null, NetworkProtocol.EndGame,
+        RaiseNetworkEvent(actorID: null, NetworkProtocol.EndGame,
             new EndGameMessage { winnerPlayerIndex = winner?.photonID ?? 0 }.SeralizeData(), ReceiverGroup.All);
     }
 
@@ -108,7 +105,7 @@ public partial class MasterServerManager
             turnTimer = StartRoutine(RunTurn());
     }
 
-    /// <summary>A player who did nothing in his last turn gets less time for his next turn.</summary>
+    /// <summary>A player who did nothing in the previous turn gets less time.</summary>
     int GetTurnDuration(PlayerInfo player) =>
         gameState.turnDuration == 0 ? 0
         : player.player.isHuman && !player.hasTakenAnyAction ? Settings.ShortendedTurnTime

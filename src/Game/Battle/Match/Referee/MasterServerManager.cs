@@ -6,9 +6,8 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The referee of a match. It has its own copy of the match, checks what the players want to do, and informs their
-/// devices. Every device has a referee, but only one of them is active: that of the player who opened the room (the
-/// master client).
+/// The referee of a match, who checks the players' actions and informs their devices. Every device has a referee, but
+/// only the one on the device that opened the room is active.
 /// </summary>
 public partial class MasterServerManager : Component
 {
@@ -23,21 +22,17 @@ public partial class MasterServerManager : Component
 
     public static MasterServerManager? Instance { get; private set; }
 
-    /// <summary>The referee's copy of the match.</summary>
     internal RefereedMatch match { get; private set; }
 
     public GameState gameState => match.State;
 
-    /// <summary>
-    /// The network id of the player whose turn it is. Before the first turn, the player who begins.
-    /// </summary>
+    /// <summary>The network id of the player whose turn it is, or who will have the first turn.</summary>
     public int currentPlayerID { get => match.CurrentPlayer; set => match.CurrentPlayer = value; }
 
-    /// <summary>The number of turns that both players together have begun.</summary>
+    /// <summary>Counts the turns of both players.</summary>
     public int currentTurn => gameState.turn;
 
-    /// <summary>The seed for random numbers during the match. All devices use the same seed.</summary>
-    public int rngSeed => match.Seed;
+    public int rngSeed => match.EffectSeed;
 
     public EffectSolver? effectSolver => gameState.effectSolver;
 
@@ -46,20 +41,19 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// Three random numbers: the first decides who begins, the second shuffles the decks, and the third is the
-    /// <see cref="rngSeed"/>. Only the tutorial uses these initial values. Other matches get their numbers from the
-    /// room.
+    /// A number that decides who begins, the seed of the decks, and the seed of the match. Except in the tutorial,
+    /// numbers from the room replace the initial ones.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
-    /// <summary>Raised before each turn and each action, when all earlier effects have ended.</summary>
+    /// <summary>Raised before each turn and each action.</summary>
     public event Action? BeforeChange;
 
     internal static GameInteractionSettings Settings => SettingsManager.Instance.GameInteractionSettings;
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    /// <summary>Sends an event to all devices of a group, or only to the listed devices.</summary>
+    /// <param name="actorID">The recipients, or null for all devices of the group.</param>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.SendEvent(eventType, content, group, [.. actorID ?? []]);
@@ -75,7 +69,7 @@ public partial class MasterServerManager : Component
     public void ExecuteGameAction(GameAction action) => action.Execute(gameState);
 
     public NetPlayerInfo GetNetworkState(PlayerInfo player, bool ignoreVisability) =>
-        Snapshots.Take(player, gameState.environment.tables, ignoreVisability);
+        PlayerSnapshots.Take(player, gameState.environment.tables, ignoreVisability);
 
     public virtual void OnStartServer()
     {
@@ -107,14 +101,14 @@ public partial class MasterServerManager : Component
         handlers.Clear();
     }
 
-    /// <summary>Called when both players have registered. Decides who begins.</summary>
+    /// <summary>Called when both players have registered.</summary>
     public virtual void GameReady()
     {
         match.ChooseFirstPlayer(RandomNumbers[0]);
         SendToHumans(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
     }
 
-    public virtual void SetupGame() => match.SetUp(seed: RandomNumbers[2]);
+    public virtual void SetupGame() => match.SetUp(effectSeed: RandomNumbers[2]);
 
     public virtual void StartGame()
     {
@@ -168,7 +162,7 @@ public partial class MasterServerManager : Component
     {
         Instance = this;
         GetMatchRecord();
-        RaiseNetworkEvent(null, NetworkProtocol.PlayerNameMessage,
+        RaiseNetworkEvent(actorID: null, NetworkProtocol.PlayerNameMessage,
             new PlayerNameMessage { adjustedName = GameplayService.Account.DisplayNameAdjusted }
                 .SeralizeData(), ReceiverGroup.Others);
         if (Client.IsMasterClient)
@@ -177,16 +171,15 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>Returns the action that a device requests, or null if the action is not allowed now.</summary>
+    /// <summary>Returns null if the requested action is not allowed.</summary>
     internal MatchAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
             return null;
-        // Reading the request has finished all earlier effects, which may have ended the match.
-        return gameFinished || IsForbidden(action) ? null : action;
+        // match.ReadRequest finishes all earlier effects, which can end the match.
+        return gameFinished || MustRefuse(action) ? null : action;
     }
 
-    /// <summary>Tells the other player about an action, and then applies it to the referee's copy.</summary>
     internal void Execute(MatchAction? action)
     {
         if (action is null)
@@ -197,16 +190,14 @@ public partial class MasterServerManager : Component
         match.Execute(action);
     }
 
-    /// <summary>Replaces the referee's copy with a new, empty match.</summary>
     [MemberNotNull(nameof(match))]
     internal void ResetMatch()
     {
         match = new RefereedMatch(new RefereeEnvironment(this), GetGameProperties, Settings);
         match.Ended += EndGame;
-        match.ActionStarting += () => BeforeChange?.Invoke();
+        match.BeforeTurnOrAction += () => BeforeChange?.Invoke();
     }
 
-    /// <summary>Creates a message for each human player and sends it to the player's device.</summary>
     internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
         foreach (var player in gameState.players.Values.ToArray())
@@ -215,19 +206,15 @@ public partial class MasterServerManager : Component
                     ReceiverGroup.All);
     }
 
-    /// <summary>
-    /// Whether to refuse the action because it is against the rules. Only a modified game requests such actions, so
-    /// the players get no message. Offline, a mistake of the computer is accepted if possible, because the computer
-    /// would wait forever after a refusal.
-    /// </summary>
-    bool IsForbidden(MatchAction action)
+    bool MustRefuse(MatchAction action)
     {
         if (action.FindRefusal(gameState) is not { } reason)
             return false;
-        // Only the first forbidden action is logged, so that repeated requests cannot fill the log.
+        // Repeated requests must not fill the log.
         if (!hasLoggedForbiddenAction)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasLoggedForbiddenAction = true;
+        // Offline, the computer would wait forever after a refusal, so its forbidden actions are accepted if possible.
         return reason == RefusalReason.NotFound
             || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }

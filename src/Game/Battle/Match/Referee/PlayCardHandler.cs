@@ -1,6 +1,5 @@
 using Korvu.Realtime;
 
-/// <summary>Lets the current player play a card from the hand.</summary>
 public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
 {
     public override void OnEvent(EventData data)

@@ -44,7 +44,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         }
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
             || GameplayService.gameState.GetPlayer(message.viewID) is not { } joinedPlayer
-            || !joinedPlayer.BelongsTo(sender))
+            || !joinedPlayer.IsOnDevice(sender))
             return;
 
         var player = new PlayerInfo(State.environment, joinedPlayer.player, joinedPlayer.playerInfo)
@@ -63,7 +63,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     public virtual void OnStartingHandSelected(object? data, int sender)
     {
         var message = WireRecord.Read<StartingHandSelectionMessage>(data);
-        if (!server.match.AcceptHand(sender, message))
+        if (!server.match.TryDealStartingHand(sender, message))
             return;
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
@@ -95,7 +95,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             .Resolve(State, computer, card: null, intialCard: null, abilityID: 0);
     }
 
-    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.IsReady;
+    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.AreStartingHandsDealt;
 
     public virtual void OnEndGame(object? data) => server.ResetMatch();
 }

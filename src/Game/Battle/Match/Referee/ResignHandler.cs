@@ -15,7 +15,7 @@ public class ResignHandler(MasterServerManager server) : ServerHandler(server)
     public virtual void OnPlayerStatsChange(object? data, int sender)
     {
         var message = WireRecord.Read<PlayerResignMessage>(data);
-        if (server.gameFinished || server.GetPlayer(message.photonId) is not { } player || !player.BelongsTo(sender))
+        if (server.gameFinished || server.GetPlayer(message.photonId) is not { } player || !player.IsOnDevice(sender))
             return;
         server.RaiseNetworkEvent(
             actorID: null, NetworkProtocol.ClientPlayerResign, (object?[]?)data, ReceiverGroup.All);

@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>The base of all classes that handle messages from the players to the referee.</summary>
+/// <summary>Handles messages from the players to the referee.</summary>
 public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallbacks
 {
     protected readonly MasterServerManager server = server;

@@ -13,7 +13,7 @@ sealed record DistantArena(string Name) : Artwork
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
-    public static DistantArena Current
+    public static DistantArena ForCurrentMatch
     {
         get
         {

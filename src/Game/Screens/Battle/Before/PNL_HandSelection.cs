@@ -9,13 +9,13 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// Lets the player choose the starting hand from a few cards. When the time is up, the cheapest cards that were not
-/// chosen complete the hand.
+/// Lets the player select a starting hand from a few cards. When the time is up, the cheapest of the other cards
+/// complete the hand.
 /// </summary>
 public sealed class PNL_HandSelection : UIPanel
 {
-    const float WarningTime = 5, HeroEntranceTime = 0.2f, CardDistance = 362;
-    const int MaxOfferedCards = 5, MaxChosenCards = 4;
+    const float WarningSeconds = 5, HeroEntranceSeconds = 0.2f, CardSpacing = 362;
+    const int MaxOfferedCards = 5, MaxSelectedCards = 4;
 
     static readonly Vector2 FirstCardPosition = new(236, -446);
 
@@ -23,13 +23,13 @@ public sealed class PNL_HandSelection : UIPanel
     static readonly Pose OpponentPose = Pose.CloseUp with { CameraDistance = 4.8f, LookAtHeight = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
-    readonly List<Painting> chosenCardSlots = [];
+    readonly List<Painting> selectedCardSlots = [];
     List<UI_CardData> m_selectedCards = [];
-    List<CardID> offeredCards = [];
+    List<CardID> offeredCardIds = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
     Painting backdrop = null!, opponentCoinSide = null!;
-    KorvuPicture playerCreature = null!, opponentCreature = null!;
+    KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
     float m_timer;
     int m_numStartingHandCards;
@@ -42,36 +42,36 @@ public sealed class PNL_HandSelection : UIPanel
             // The match's keyboard shortcuts must not work before the table is visible.
             root.Add<FocusScope>();
             panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
-            panel.backdrop.Area.Fill(-60, 0, -60, 0);
-            panel.opponentCreature = root.AddKorvu();
-            panel.opponentCreature.Area.Place(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
+            panel.backdrop.Area.Fill(left: -60, right: -60);
+            panel.opponentKorvu = root.AddKorvu();
+            panel.opponentKorvu.Area.Place(new(0, 1), new(1640, -14), new(240, 300), pivot: new(0.5f, 1));
             for (var i = 0; i < MaxOfferedCards; i++)
             {
                 var card = DeckBuilding_Card_Selectable.AddTo(root);
                 card.OnTapAction += panel.OnCardTapped;
                 panel.m_uiCards.Add(card);
             }
-            panel.playerCreature = root.AddKorvu();
-            panel.playerCreature.Area.Place(default, new(186, -70), new(380, 400), new(0.5f, 0));
+            panel.playerKorvu = root.AddKorvu();
+            panel.playerKorvu.Area.Place(default, new(186, -70), new(380, 400), pivot: new(0.5f, 0));
 
-            panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);
+            panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, textSize: 84);
             panel.m_title.Background.Place(new(0.5f, 1), new(0, -28), new(760, 120));
             var turnOrderBoard = root.AddBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
-            foreach (var side in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
-                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentSide(turnOrderBoard.Object)])
-                side.Area.Place(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-            panel.turnOrderText = turnOrderBoard.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
-            panel.turnOrderText.Area.Fill(84, 4, 18, 4);
+            foreach (var coinSide in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
+                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
+                coinSide.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
+            panel.turnOrderText = turnOrderBoard.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 38 });
+            panel.turnOrderText.Area.Fill(left: 84, bottom: 4, right: 18, top: 4);
             panel.AddClock(root);
 
             var board = root.AddBoard(Palette.Lacquer);
             board.Area.Place(default, new(430, 36), new(742, 172));
-            for (var i = 0; i < MaxChosenCards; i++)
+            for (var i = 0; i < MaxSelectedCards; i++)
             {
                 var slot = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
                 slot.IsRaycastTarget = false;
-                panel.chosenCardSlots.Add(slot);
+                panel.selectedCardSlots.Add(slot);
             }
             panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
             panel.m_cardsSelectedText.Area.Place(new(1, 0.5f), new(-14, 0), new(216, 130));
@@ -100,11 +100,10 @@ public sealed class PNL_HandSelection : UIPanel
         ShowSelection();
     }
 
-    /// <summary>Paints the panel before it is needed, with the arena of the next match behind it.</summary>
     internal void PaintAhead()
     {
-        backdrop.Artwork = DistantArena.Current;
-        World.Canvases.PaintHiddenObject(Object);
+        backdrop.Artwork = DistantArena.ForCurrentMatch;
+        World.Canvases.PaintAhead(Object);
     }
 
     protected override void OnTurnOn()
@@ -116,18 +115,18 @@ public sealed class PNL_HandSelection : UIPanel
             GameplayService.gameState.currentOpponent?.korvuData);
     }
 
-    internal void StartSelection(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
+    internal void StartSelection(List<CardID> cardIds, Korvu_LocalData? playerLook, Korvu_LocalData? opponentLook)
     {
-        offeredCards = offered;
+        offeredCardIds = cardIds;
         SetControlsVisible(true);
         for (var i = 0; i < m_uiCards.Count; i++)
         {
-            m_uiCards[i].Object.SetActive(i < offeredCards.Count);
-            if (i < offeredCards.Count)
-                m_uiCards[i].Refresh(CardService.instance.GetRequiredUICardData(offeredCards[i]), offeredCards[i]);
+            m_uiCards[i].Object.SetActive(i < offeredCardIds.Count);
+            if (i < offeredCardIds.Count)
+                m_uiCards[i].Refresh(CardService.instance.GetRequiredUICardData(offeredCardIds[i]), offeredCardIds[i]);
         }
         m_numStartingHandCards =
-            Math.Min(offeredCards.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
+            Math.Min(offeredCardIds.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
         opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
@@ -136,11 +135,11 @@ public sealed class PNL_HandSelection : UIPanel
         ShowTime();
         clock.Run(m_timer, Color.Parse("#8CF05A"));
         m_startGameCalled = false;
-        backdrop.Artwork = DistantArena.Current;
-        if (player is not null)
-            playerCreature.Show(player, Pose.Relaxed);
-        if (opponent is not null)
-            opponentCreature.Show(opponent, OpponentPose);
+        backdrop.Artwork = DistantArena.ForCurrentMatch;
+        if (playerLook is not null)
+            playerKorvu.Show(playerLook, Pose.Relaxed);
+        if (opponentLook is not null)
+            opponentKorvu.Show(opponentLook, OpponentPose);
         UpdateSelectedCards();
         ShowSelection();
     }
@@ -156,45 +155,38 @@ public sealed class PNL_HandSelection : UIPanel
         ShowTime();
     }
 
-    /// <summary>
-    /// Picks the cards from which the player can choose. The mana coin, a card for the second player, is never among
-    /// them.
-    /// </summary>
     internal static List<CardID> PickOfferedCards(Deck? deck)
     {
+        // Only the second player gets the mana coin.
         var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID)
             .SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
-        var offers = new List<CardID>();
-        while (offers.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
+        var pickedCards = new List<CardID>();
+        while (pickedCards.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
         {
             // A card with several copies in the deck is as likely as a single card.
             var distinctCards = cards.Distinct().ToList();
             var pickedCard = distinctCards[Random.Shared.Next(distinctCards.Count)];
             cards.Remove(pickedCard);
-            offers.Add(pickedCard);
+            pickedCards.Add(pickedCard);
         }
-        return offers;
+        return pickedCards;
     }
 
-    /// <summary>
-    /// Returns the chosen cards, and the cheapest other cards if too few were chosen. The second player also gets the
-    /// mana coin.
-    /// </summary>
-    internal static List<CardID> CompleteHand(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered,
+    internal static List<CardID> CompleteHand(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offeredCards,
         int handSize, bool isStartingPlayer)
     {
-        var hand = offered.Where(offer => offer.IsSelected).Select(offer => offer.Id).ToList();
-        hand.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(handSize - hand.Count)
-            .Select(offer => offer.Id));
+        var hand = offeredCards.Where(card => card.IsSelected).Select(card => card.Id).ToList();
+        hand.AddRange(offeredCards.Where(card => !card.IsSelected).OrderBy(card => card.Cost).Take(handSize - hand.Count)
+            .Select(card => card.Id));
         if (!isStartingPlayer)
-            hand.Add(new CardID(Settings.ManaCoinCardID, false));
+            hand.Add(new CardID(Settings.ManaCoinCardID, _isGold: false));
         return hand;
     }
 
     void UpdateSelectedCards() =>
         m_selectedCards = [.. VisibleCards.Where(card => card.IsSelected).Select(card => card.Data!)];
 
-    IEnumerable<DeckBuilding_Card_Selectable> VisibleCards => m_uiCards.Take(offeredCards.Count);
+    IEnumerable<DeckBuilding_Card_Selectable> VisibleCards => m_uiCards.Take(offeredCardIds.Count);
 
     void ShowSelection()
     {
@@ -202,17 +194,17 @@ public sealed class PNL_HandSelection : UIPanel
         m_cardsSelectedText.SetTextDirectly($"{m_selectedCards.Count}/{m_numStartingHandCards}");
         for (var i = 0; i < m_uiCards.Count; i++)
         {
-            var (card, isChosen) = (m_uiCards[i], m_uiCards[i].IsSelected);
-            card.Area.Place(new(0, 1), FirstCardPosition + new Vector2(i * CardDistance, isChosen ? 0 : -46),
-                card.Area.SizeDelta, new(0.5f));
-            card.Object.LocalScale = new(isChosen ? 1 : 0.95f);
+            var (card, isSelected) = (m_uiCards[i], m_uiCards[i].IsSelected);
+            card.Area.Place(new(0, 1), FirstCardPosition + new Vector2(i * CardSpacing, isSelected ? 0 : -46),
+                card.Area.SizeDelta, pivot: new(0.5f));
+            card.Object.LocalScale = new(isSelected ? 1 : 0.95f);
         }
-        var size = m_numStartingHandCards > 3 ? 116 : 148;
-        for (var i = 0; i < chosenCardSlots.Count; i++)
+        var slotSize = m_numStartingHandCards > 3 ? 116 : 148;
+        for (var i = 0; i < selectedCardSlots.Count; i++)
         {
-            chosenCardSlots[i].Object.SetActive(i < m_numStartingHandCards);
-            chosenCardSlots[i].Area.Place(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
-            chosenCardSlots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
+            selectedCardSlots[i].Object.SetActive(i < m_numStartingHandCards);
+            selectedCardSlots[i].Area.Place(new(0, 0.5f), new(22 + i * (slotSize + 12), 0), new(slotSize));
+            selectedCardSlots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
                 : new Medal("", Palette.Wine);
         }
     }
@@ -220,7 +212,7 @@ public sealed class PNL_HandSelection : UIPanel
     void ShowTime()
     {
         m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
-        m_timerText.TextColour = m_timer < WarningTime ? Theme.Warning : Color.White;
+        m_timerText.TextColour = m_timer < WarningSeconds ? Theme.Warning : Color.White;
     }
 
     void SetControlsVisible(bool areVisible)
@@ -235,13 +227,13 @@ public sealed class PNL_HandSelection : UIPanel
         if (m_startGameCalled)
             return;
         m_startGameCalled = true;
-        var offered =
-            VisibleCards.Select((card, i) => (offeredCards[i], card.IsSelected, card.Data!.ManaCost)).ToList();
-        var hand = CompleteHand(offered, m_numStartingHandCards, m_isStartingPlayer).ToArray();
+        var offeredCards =
+            VisibleCards.Select((card, i) => (offeredCardIds[i], card.IsSelected, card.Data!.ManaCost)).ToList();
+        var hand = CompleteHand(offeredCards, m_numStartingHandCards, m_isStartingPlayer).ToArray();
         if (GameplayService.gameState.currentPlayer is not { } player
             || GameplayService.gameplayUIManager is not { } screen)
             return;
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
+        GameNetworkClient.Instance!.RaiseNetworkEvent(actorID: null, NetworkProtocol.StartingHandSelection,
             ReceiverGroup.MasterClient,
             new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = hand }.SeralizeData());
         screen.startingHandPool = [.. hand];
@@ -254,13 +246,13 @@ public sealed class PNL_HandSelection : UIPanel
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
         yield return Wait.Until(static () => NetworkingUtils.GetLocalPlayer() is null
             || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
-        UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Close();
         if (screen.IsAlive())
         {
             screen.playerPlinthTarget.OnGameStart();
             screen.opponentPlinthTarget.OnGameStart();
         }
-        yield return Wait.Seconds(HeroEntranceTime);
+        yield return Wait.Seconds(HeroEntranceSeconds);
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_GameStart());
     }
@@ -270,10 +262,10 @@ public sealed class PNL_HandSelection : UIPanel
         var disc = root.AddCustomPainting(static (canvas, area) =>
         {
             using var circle = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.DrawShadow(circle, 12);
-            canvas.Stroke(circle, Skia.Ink, 10);
-            canvas.Fill(circle, Skia.Hex("#5A2A4A"), Skia.Hex("#2E1530"));
-        }, 30, "Clock");
+            canvas.DrawShadow(circle, size: 12);
+            canvas.Stroke(circle, Skia.Ink, width: 10);
+            canvas.Fill(circle, topColor: Skia.Hex("#5A2A4A"), bottomColor: Skia.Hex("#2E1530"));
+        }, overhang: 30, "Clock");
         disc.Area.Place(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.Fill(8, 8, 8, 8);

@@ -6,17 +6,16 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Shows both players and their creatures before a match, and then starts the coin toss.</summary>
+/// <summary>Shows both players and their Korvu before a match.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    /// <summary>How far the sheets, the parts at the top and the creatures move to leave the screen.</summary>
-    const int SheetDistance = 2100, TopDistance = 280, CreatureDistance = 900;
+    const int SheetOffscreenDistance = 2100, TopOffscreenDistance = 280, KorvuOffscreenDistance = 900;
 
     Timeline director = null!;
     CanvasGroup contentGroup = null!;
     UI_PreBattle_RTManager? renderTextureObject;
     RawImage creatures = null!;
-    VersusName player = null!, opponent = null!;
+    VersusNameBoard player = null!, opponent = null!;
     Painting leftSheet = null!, rightSheet = null!;
     UILocLabelTextMesh modeText = null!;
 
@@ -24,7 +23,7 @@ public sealed class PNL_PreBattle : UIPanel
         UIPanelReference.Create<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
         {
             var root = panel.Object;
-            // The match's keyboard shortcuts must not work before the table is visible.
+            // Blocks the keyboard shortcuts of the match until the table is visible.
             root.Add<FocusScope>();
             panel.contentGroup = root.Add<CanvasGroup>();
             panel.rightSheet = AddSheet(isLeft: false);
@@ -32,59 +31,60 @@ public sealed class PNL_PreBattle : UIPanel
             panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.IsRaycastTarget = false);
             panel.creatures.Area.Fill();
             var star = root.AddPainting(new ClashStar(), "Clash");
-            star.Area.Place(new(0.5f), new(8, 168), new(400), new(0.5f));
-            var versus = star.Object.AddPainting(new ArchedWord("VS") { Arch = 0, Tilt = 6 }, "VS");
-            versus.Area.Fill(16, 76, 16, 76);
+            star.Area.Place(new(0.5f), new(8, 168), new(400), pivot: new(0.5f));
+            var versus = star.Object.AddPainting(new ArchedWord("VS") { ArchHeight = 0, LetterTilt = 6 }, "VS");
+            versus.Area.Fill(left: 16, bottom: 76, right: 16, top: 76);
             (panel.player, panel.opponent) =
-                (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
+                (VersusNameBoard.AddTo(root, isLeft: true), VersusNameBoard.AddTo(root, isLeft: false));
             var topArea = root.AddArea("Above").Fill();
             var valance = topArea.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
-            valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
+            valance.Area.FillPart(new(0, 1), Vector2.One, left: -4, bottom: -110, right: -4, top: 0);
             var sign = topArea.Object.AddHangingBoard(Palette.Lacquer);
             sign.Area.Place(new(0.5f, 1), new(0, -86), new(320, 92));
-            panel.modeText = sign.Object.AddLabel(0, TextStyle.Title with { Size = 50 });
-            panel.modeText.Area.Fill(24, 4, 24, 4);
+            panel.modeText = sign.Object.AddLabel(text: 0, TextStyle.Title with { Size = 50 });
+            panel.modeText.Area.Fill(left: 24, bottom: 4, right: 24, top: 4);
 
-            // The two sheets meet in the middle, and then everything else appears. At the end, the creatures disappear
-            // downwards, and the sheets open and reveal the table.
             var (playerArea, opponentArea) = (panel.player.Area, panel.opponent.Area);
             panel.director = root.Add<Timeline>(timeline => timeline
-                .Animate(0, 0.3f, amount =>
-                    topArea.AnchoredPosition = new(0, TopDistance * (1 - amount)), Ease.OutCubic)
-                .Animate(0, 0.3f, amount =>
-                    panel.leftSheet.Area.AnchoredPosition = new(-SheetDistance * (1 - amount), 0),
+                .Animate(from: 0, to: 0.3f, progress =>
+                    topArea.AnchoredPosition = new(0, TopOffscreenDistance * (1 - progress)), Ease.OutCubic)
+                .Animate(0, 0.3f, progress =>
+                    panel.leftSheet.Area.AnchoredPosition = new(-SheetOffscreenDistance * (1 - progress), 0),
                     Ease.OutCubic)
-                .Animate(0.12f, 0.4f, amount =>
-                    panel.rightSheet.Area.AnchoredPosition = new(SheetDistance * (1 - amount), 0), Ease.OutCubic)
-                .Animate(0.3f, 0.65f, amount =>
-                    panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * (1 - amount)), Ease.OutCubic)
-                .Animate(0.5f, 0.85f, amount =>
-                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -320 * (1 - amount) - 20),
+                .Animate(0.12f, 0.4f, progress =>
+                    panel.rightSheet.Area.AnchoredPosition = new(SheetOffscreenDistance * (1 - progress), 0),
+                    Ease.OutCubic)
+                .Animate(0.3f, 0.65f, progress =>
+                    panel.creatures.Area.AnchoredPosition = new(0, -KorvuOffscreenDistance * (1 - progress)),
+                    Ease.OutCubic)
+                .Animate(0.5f, 0.85f, progress =>
+                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -320 * (1 - progress) - 20),
                     Ease.OutBack)
-                .Animate(0.6f, 0.95f, amount =>
-                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -320 * (1 - amount) - 20),
+                .Animate(0.6f, 0.95f, progress =>
+                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -320 * (1 - progress) - 20),
                     Ease.OutBack)
-                .Animate(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
-                .Animate(3.4f, 3.75f, amount =>
-                    panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * amount), Ease.InBack)
-                .Animate(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
-                .Animate(3.6f, 4, amount =>
+                .Animate(0.85f, 1.1f, progress =>
+                    star.Object.LocalScale = new(progress * (3 - 2 * progress)), Ease.OutQuad)
+                .Animate(3.4f, 3.75f, progress =>
+                    panel.creatures.Area.AnchoredPosition = new(0, -KorvuOffscreenDistance * progress), Ease.InBack)
+                .Animate(3.5f, 3.75f, progress => star.Object.LocalScale = new(1 - progress), Ease.InQuad)
+                .Animate(3.6f, 4, progress =>
                 {
-                    panel.leftSheet.Area.AnchoredPosition = new(-SheetDistance * amount, 0);
-                    panel.rightSheet.Area.AnchoredPosition = new(SheetDistance * amount, 0);
-                    topArea.AnchoredPosition = new(0, TopDistance * amount);
-                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * amount);
-                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * amount);
+                    panel.leftSheet.Area.AnchoredPosition = new(-SheetOffscreenDistance * progress, 0);
+                    panel.rightSheet.Area.AnchoredPosition = new(SheetOffscreenDistance * progress, 0);
+                    topArea.AnchoredPosition = new(0, TopOffscreenDistance * progress);
+                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * progress);
+                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * progress);
                 }, Ease.InQuad)
-                .SignalAt(0.3f, panel.SIG_Au_ShowKorvus)
-                .SignalAt(0.5f, panel.SIG_Au_ShowInfo)
-                .SignalAt(0.9f, panel.SIG_Au_ShowEventClash)
-                .SignalAt(3.5f, panel.SIG_Au_HideEventClash));
-            panel.director.Stopped += panel.OnEnd;
+                .CallAt(0.3f, panel.SIG_Au_ShowKorvus)
+                .CallAt(0.5f, panel.SIG_Au_ShowInfo)
+                .CallAt(0.9f, panel.SIG_Au_ShowEventClash)
+                .CallAt(3.5f, panel.SIG_Au_HideEventClash));
+            panel.director.Stopped += panel.OnAnimationEnded;
 
             Painting AddSheet(bool isLeft)
             {
-                var sheet = root.AddPainting(VersusSheet.Create(0, isLeft), "Sheet");
+                var sheet = root.AddPainting(VersusSheet.Create(disciplineId: 0, isLeft), "Sheet");
                 sheet.Area.Fill();
                 return sheet;
             }
@@ -105,19 +105,22 @@ public sealed class PNL_PreBattle : UIPanel
     protected override void OnTurnOn()
     {
         var state = GameplayService.gameState;
-        var name = state.currentOpponent is { } other ? other.playerName ?? "Error: No Name Found" : "";
-        var shortName = PlayerNames.Shorten(name);
+        var fullOpponentName =
+            state.currentOpponent is { } opponentInfo ? opponentInfo.playerName ?? "Error: No Name Found" : "";
+        var shortOpponentName = PlayerNames.Shorten(fullOpponentName);
+        var opponentName = string.IsNullOrWhiteSpace(shortOpponentName) && GameplayService.HasInstance
+            ? GameplayService.Instance!.opponentName
+            : shortOpponentName;
         ShowPlayers(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
-            string.IsNullOrWhiteSpace(shortName) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName
-                : shortName, state.currentOpponent?.korvuData,
+            opponentName, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
-        CountDisciplineForQuests(state.currentPlayer?.korvuData?.id);
+        CountMatchForDisciplineQuest(state.currentPlayer?.korvuData?.id);
         PlayWhenPainted().Forget();
     }
 
-    /// <summary>Waits until all backgrounds have been painted. Texts would otherwise appear without them.</summary>
     async Task PlayWhenPainted()
     {
+        // Otherwise, texts would appear before their backgrounds.
         contentGroup.Alpha = 0;
         await World.Canvases.WaitUntilPainted();
         contentGroup.Alpha = 1;
@@ -138,22 +141,19 @@ public sealed class PNL_PreBattle : UIPanel
         renderTextureObject.Object.SetActive(true);
         renderTextureObject.Show(playerLook, opponentLook);
         StartRoutine(renderTextureObject.PlayPreBattleAnimations());
-        var playerDiscipline = GetDiscipline(playerLook, belongsToPlayer: true);
-        var opponentDiscipline = GetDiscipline(opponentLook, belongsToPlayer: false);
-        player.Show(playerName, playerLook is null ? null : GetCreatureName(playerLook.id), playerDiscipline);
-        opponent.Show(opponentName, null, opponentDiscipline);
-        leftSheet.Artwork = VersusSheet.Create(playerDiscipline, isLeft: true);
-        // If both disciplines are the same, the opponent's sheet has the default colours.
+        var playerDisciplineId = GetDisciplineId(playerLook, belongsToPlayer: true);
+        var opponentDisciplineId = GetDisciplineId(opponentLook, belongsToPlayer: false);
+        player.Show(playerName, playerLook is null ? null : GetKorvuName(playerLook.id), playerDisciplineId);
+        opponent.Show(opponentName, korvuName: null, opponentDisciplineId);
+        leftSheet.Artwork = VersusSheet.Create(playerDisciplineId, isLeft: true);
+        // If both players have the same discipline, 0 gives the opponent's sheet the default colours.
         rightSheet.Artwork =
-            VersusSheet.Create(opponentDiscipline == playerDiscipline ? 0 : opponentDiscipline, isLeft: false);
+            VersusSheet.Create(opponentDisciplineId == playerDisciplineId ? 0 : opponentDisciplineId, isLeft: false);
         modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
-    /// <summary>
-    /// Returns 0 for a human opponent, whose discipline is unknown. The player's own discipline is stored in the
-    /// account, and the discipline of a computer opponent in its look.
-    /// </summary>
-    static int GetDiscipline(Korvu_LocalData? look, bool belongsToPlayer) => look switch
+    /// <summary>Returns 0 if the discipline is unknown, as it is for a human opponent.</summary>
+    static int GetDisciplineId(Korvu_LocalData? look, bool belongsToPlayer) => look switch
     {
         null => 0,
         _ when belongsToPlayer && GameplayService.Account.GetDiscipline(look.id) is { } discipline => (int)discipline,
@@ -161,12 +161,12 @@ public sealed class PNL_PreBattle : UIPanel
         _ => look.disciplineID,
     };
 
-    static string? GetCreatureName(int korvuID) =>
+    static string? GetKorvuName(int korvuID) =>
         KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
 
-    static void CountDisciplineForQuests(int? korvuID)
+    static void CountMatchForDisciplineQuest(int? korvuID)
     {
-        QuestTrackedStat? statisticToCount = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
+        QuestTrackedStat? questStatistic = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
         {
             DisciplineEnum.Raderidaz => QuestTrackedStat.PlayasRaderidaz,
             DisciplineEnum.Taekwondoje => QuestTrackedStat.PlayasTaekwonDoje,
@@ -176,11 +176,11 @@ public sealed class PNL_PreBattle : UIPanel
             DisciplineEnum.Shyjitsu => QuestTrackedStat.PlayasShyjitsu,
             _ => null,
         } : null;
-        if (statisticToCount is { } statistic)
-            GameplayService.Account.UpdateQuestData(statistic, 1);
+        if (questStatistic is { } statistic)
+            GameplayService.Account.UpdateQuestData(statistic, amount: 1);
     }
 
-    void OnEnd()
+    void OnAnimationEnded()
     {
         UIPanelService.Show(CardGame_UIPanelIds.StartingPlayer);
         UI_ClosePopup_Confirm();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A short curtain along the top of a stage. It hangs in curves, with tassels between them.</summary>
+/// <summary>A short curtain along the top of a stage.</summary>
 sealed record Valance(Color Color) : Artwork
 {
     const int CurveCount = 7;
@@ -15,7 +15,7 @@ sealed record Valance(Color Color) : Artwork
         for (var i = 0; i < CurveCount; i++)
         {
             var x = area.Left + i * curveWidth;
-            using var curve = Skia.Path(path =>
+            using var cloth = Skia.Path(path =>
             {
                 path.MoveTo(x - 6, area.Top - 30);
                 path.LineTo(x + curveWidth + 6, area.Top - 30);
@@ -23,7 +23,7 @@ sealed record Valance(Color Color) : Artwork
                 path.QuadTo(new(x + curveWidth / 2, area.Top + 118), new(x - 6, area.Top + 26));
                 path.Close();
             });
-            canvas.DrawCloth(curve, Color.ToSkia(), 3, 6, 18);
+            canvas.DrawCloth(cloth, Color.ToSkia(), foldCount: 3, outlineWidth: 6, shadowSize: 18);
             using var hem = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top + 22);
@@ -39,12 +39,11 @@ sealed record Valance(Color Color) : Artwork
                 new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
             canvas.Stroke(tassel, Skia.Ink, 11);
             canvas.Fill(tassel, Skia.Hex("#FFD870"), Skia.Hex("#E08A2A"));
-            canvas.DrawRivet(x, area.Top + 26, 13);
+            canvas.DrawRivet(x, area.Top + 26, radius: 13);
         }
     }
 }
 
-/// <summary>A small paper star on a large one. Both have ragged edges.</summary>
 sealed record ClashStar : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -60,11 +59,11 @@ sealed record ClashStar : Artwork
             for (var i = 0; i < points.Length; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / points.Length);
-                var distance = radius * scale * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
-                points[i] = new(area.MidX + sine * distance, area.MidY - cosine * distance);
+                var pointRadius = radius * scale * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
+                points[i] = new(area.MidX + sine * pointRadius, area.MidY - cosine * pointRadius);
             }
             using var star = Skia.Polygon(points);
-            canvas.DrawShadow(star, 14);
+            canvas.DrawShadow(star, size: 14);
             canvas.Fill(star, color.Lighten(0.1f), color.Darken(0.08f));
             Grain.Paper.Draw(canvas, star);
         }

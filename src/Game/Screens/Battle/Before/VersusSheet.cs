@@ -11,9 +11,9 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
     static readonly float[] ZigzagXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
     /// <param name="disciplineId">0 stands for the default landscape and colours.</param>
-    public static VersusSheet Create(int discipline, bool isLeft) =>
-        discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
-        ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)discipline, isLeft)
+    public static VersusSheet Create(int disciplineId, bool isLeft) =>
+        disciplineId > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(disciplineId, out var look)
+        ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)disciplineId, isLeft)
         : new(DefaultBaseColor, DefaultLightColor, default, isLeft);
 
     public override Vector4 Overhang => new(60);

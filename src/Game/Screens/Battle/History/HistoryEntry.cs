@@ -6,15 +6,15 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <param name="Actor">Null for a hero power, and for an event without a cause.</param>
 sealed record HistoryEntry(
     string Icon, Color Color, Participant? Actor, RuntimePower? Power,
-    List<Participant> Targets, List<Participant> Newcomers)
+    List<Participant> Targets, List<Participant> AddedCards)
 {
-    public const string TargetIcon = "plain-arrow", NewcomerIcon = "health-normal";
+    public const string TargetIcon = "plain-arrow", AddedCardIcon = "health-normal";
 
     public const string NoCauseIcon = "sands-of-time";
 
     public const string AttackIcon = "crossed-swords";
 
-    public const string HandIcon = "card-draw";
+    public const string ActedInHandIcon = "card-draw";
 
     const float RepeatedActorScale = 0.6f;
 
@@ -23,17 +23,17 @@ sealed record HistoryEntry(
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool HasActedInHand => Icon == HandIcon;
+    public bool HasActedInHand => Icon == ActedInHandIcon;
 
     /// <summary>Null unless the attack of a weapon has changed the weapon's owner.</summary>
     public Participant? WeaponOwner { get; private init; }
 
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
-    public int Round { get; private init; }
+    public int RoundNumber { get; private init; }
 
-    public int Weight { get; private init; }
+    public int Importance { get; private init; }
 
-    public bool IsMajor => Weight >= MajorImportance;
+    public bool IsMajor => Importance >= MajorImportance;
 
     public IEnumerable<HistoryRowPart> Parts
     {
@@ -55,7 +55,7 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Sign(TargetIcon, Color.Ink, size: 28, angle: 90);
             foreach (var target in Targets)
                 yield return HistoryRowPart.Portrait(target);
-            if (Newcomers.Count == 0)
+            if (AddedCards.Count == 0)
                 yield break;
             // Without the repeated portrait, the last target would seem to have added the cards.
             if (Targets.Count > 0 && hasCause)
@@ -64,8 +64,8 @@ sealed record HistoryEntry(
                 yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedActorScale)
                     : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedActorScale);
             }
-            yield return HistoryRowPart.Sign(NewcomerIcon, Tone.Green.Dark, size: 30);
-            foreach (var addedCard in Newcomers)
+            yield return HistoryRowPart.Sign(AddedCardIcon, Tone.Green.Dark, size: 30);
+            foreach (var addedCard in AddedCards)
                 yield return HistoryRowPart.Portrait(addedCard);
         }
     }
@@ -77,17 +77,17 @@ sealed record HistoryEntry(
         {
             roundNumber += turn.isPlayerTurn ? 0 : 1;
             entries.AddRange(turn.ShownActions
-                .Select(action => Create(match, turn, action) with { Round = roundNumber }));
+                .Select(action => Create(match, turn, action) with { RoundNumber = roundNumber }));
         }
         return entries;
     }
 
     public HistoryEntry WithDefeatedHero(Target hero)
     {
-        return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], Newcomers = [] }
+        return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], AddedCards = [] }
             : WeaponOwner is { } owner && IsLoser(owner)
-                ? this with { WeaponOwner = MarkDefeated(owner), Newcomers = [] }
-            : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), Newcomers = [] } : this;
+                ? this with { WeaponOwner = MarkDefeated(owner), AddedCards = [] }
+            : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), AddedCards = [] } : this;
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
 
@@ -105,7 +105,7 @@ sealed record HistoryEntry(
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actorOutcome is null => (NoCauseIcon, Tone.Plum.Middle),
-            ActionType.Reaction when action.IsFromHand => (HandIcon, Tone.Blue.Middle),
+            ActionType.Reaction when action.ActedInHand => (ActedInHandIcon, Tone.Blue.Middle),
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
@@ -119,7 +119,7 @@ sealed record HistoryEntry(
             CreateParticipants(static outcome => outcome.cardChange == CardChange.Added))
         {
             WeaponOwner = showsWeaponOwner ? Participant.Create(match, heroOutcome) : null,
-            Weight = GetImportance(turn, action),
+            Importance = GetImportance(turn, action),
         };
 
         List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => otherOutcomes.FindAll(isIncluded)
@@ -167,7 +167,7 @@ sealed record HistoryEntry(
     }
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
-    static Outcome ReplaceDefaultWeapon(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
+    static Outcome ReplaceDefaultWeapon(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeaponId
         ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, cardChange = CardChange.None }
         : outcome;
 }

@@ -1,78 +1,76 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Entries from the history of a match, side by side in one or two lines.</summary>
+/// <summary>Shows entries of the match history side by side, in one or two lines.</summary>
 sealed class HistoryRow : Component
 {
-    public const float Height = 88, SmallestScale = 0.68f;
+    public const float LineHeight = 88, SmallestScale = 0.68f;
 
-    /// <summary>Portraits and signs are a little above the middle, because the numbers hang below them.</summary>
+    /// <summary>Leaves space for the numbers below the portraits.</summary>
     public const float OffsetAboveMiddle = 7;
 
-    const float LineDistance = 98, Gap = 26, OmittedCountWidth = 116;
+    const float LineDistance = 98, EntryGap = 26, OmittedCountWidth = 116;
 
-    static readonly Vector2 CardSize = new(300, 420);
+    static readonly Vector2 EnlargedCardSize = new(300, 420);
 
     readonly List<HistoryPortrait> portraits = [];
-    readonly List<Image> signs = [];
+    readonly List<Image> images = [];
     RectTransform content = null!;
-    UILocLabelTextMesh emptyText = null!, omittedCountText = null!;
+    UILocLabelTextMesh noEntriesText = null!, omittedCountText = null!;
     CardRenderUI? enlargedCard;
     CardID? enlargedCardId;
     Action<CardID>? onCardPressed;
     Func<CardID, string> explainKeywords = static _ => "";
-    float availableWidth, numberScale = 1;
-    int usedPortraitCount, usedSignCount;
+    float maxWidth, numberScale = 1;
+    int usedPortraitCount, usedImageCount;
 
     public int MaxLines { get; set; } = 1;
 
-    /// <summary>The largest scale of a row with two lines, for places with little height.</summary>
     public float MaxTwoLineScale { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Whether a card under the pointer is shown enlarged.</summary>
-    public bool EnlargesCards { get; set; } = true;
+    public bool EnlargesHoveredCards { get; set; } = true;
 
     public void Show(IReadOnlyList<HistoryEntry> entries)
     {
-        var visibleEntries = ChooseEntries(entries, availableWidth / SmallestScale, MaxLines);
+        var visibleEntries = ChooseFittingEntries(entries, maxWidth / SmallestScale, MaxLines);
         var omittedCount = entries.Count - visibleEntries.Count;
-        (usedPortraitCount, usedSignCount) = (0, 0);
+        (usedPortraitCount, usedImageCount) = (0, 0);
         omittedCountText.Object.SetActive(omittedCount > 0);
         omittedCountText.SetTextDirectly($"+{omittedCount}");
-        emptyText.Object.SetActive(entries.Count == 0);
-        var indent = entries.Count == 0 ? emptyText.TextMesh.GetPreferredSize(availableWidth).X + Gap
+        noEntriesText.Object.SetActive(entries.Count == 0);
+        var firstLineIndent = entries.Count == 0 ? noEntriesText.TextMesh.GetPreferredSize(maxWidth).X + EntryGap
             : omittedCount > 0 ? OmittedCountWidth : 0;
-        var lines = ArrangeLines(visibleEntries, availableWidth / SmallestScale, MaxLines, indent);
-        var (width, height) = (GetWidth(lines, indent) - Gap, Height + (lines.Length - 1) * LineDistance);
-        var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, availableWidth / width);
+        var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
+        var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
+            LineHeight + (lines.Length - 1) * LineDistance);
+        var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);
         content.SizeDelta = new(width, height);
-        Size = new(width * scale, MathF.Max(Height, height * scale));
+        Size = new(width * scale, MathF.Max(LineHeight, height * scale));
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
-        var top = (lines.Length - 1) * LineDistance / 2;
+        var firstLineY = (lines.Length - 1) * LineDistance / 2;
         for (var i = 0; i < lines.Length; i++)
-            AddLine(lines[i], new(i == 0 ? indent : 0, top - i * LineDistance));
-        omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = top };
+            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * LineDistance));
+        omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = firstLineY };
         for (var i = usedPortraitCount; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);
-        for (var i = usedSignCount; i < signs.Count; i++)
-            signs[i].Object.SetActive(false);
+        for (var i = usedImageCount; i < images.Count; i++)
+            images[i].Object.SetActive(false);
     }
 
-    /// <summary>Chooses the most important entries if there is not enough space for all of them.</summary>
-    internal static List<HistoryEntry> ChooseEntries(
+    internal static List<HistoryEntry> ChooseFittingEntries(
         IReadOnlyList<HistoryEntry> entries, float maxWidth, int maxLines = 1)
     {
         List<HistoryEntry> chosen = [.. entries];
         if (entries.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
-        // The entries are reversed, so that the later of two equally important entries comes first.
+        // Because of Reverse(), the later of two equally important entries comes first.
         foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsMajor)
-            .ThenByDescending(static entry => entry.Round).ThenByDescending(static entry => entry.Weight))
+            .ThenByDescending(static entry => entry.RoundNumber).ThenByDescending(static entry => entry.Importance))
         {
             List<HistoryEntry> extended = [.. entries.Where(entry => entry == candidate || chosen.Contains(entry))];
             if (chosen.Count == 0 || Fits(extended, OmittedCountWidth))
@@ -80,22 +78,22 @@ sealed class HistoryRow : Component
         }
         return chosen;
 
-        bool Fits(List<HistoryEntry> subset, float indent) =>
-            GetWidth(ArrangeLines(subset, maxWidth, maxLines, indent), indent) <= maxWidth;
+        bool Fits(List<HistoryEntry> subset, float firstLineIndent) =>
+            GetLongestLineWidth(SplitIntoLines(subset, maxWidth, maxLines, firstLineIndent), firstLineIndent)
+                <= maxWidth;
     }
 
-    /// <summary>Arranges the entries in one line, or in two lines of about the same length.</summary>
-    /// <param name="indent">The width of the text in front of the first entry.</param>
-    static List<HistoryEntry>[] ArrangeLines(List<HistoryEntry> entries, float maxWidth, int maxLines, float indent) =>
-        maxLines == 1 || entries.Count < 2 || GetWidth(entries) + indent <= maxWidth ? [entries]
+    static List<HistoryEntry>[] SplitIntoLines(
+        List<HistoryEntry> entries, float maxWidth, int maxLines, float firstLineIndent) =>
+        maxLines == 1 || entries.Count < 2 || GetLineWidth(entries) + firstLineIndent <= maxWidth ? [entries]
             : Enumerable.Range(1, entries.Count - 1)
                 .Select(splitIndex => new[] { entries[..splitIndex], entries[splitIndex..] })
-                .MinBy(lines => GetWidth(lines, indent))!;
+                .MinBy(lines => GetLongestLineWidth(lines, firstLineIndent))!;
 
-    static float GetWidth(List<HistoryEntry>[] lines, float indent) =>
-        lines.Select((line, i) => GetWidth(line) + (i == 0 ? indent : 0)).Max();
+    static float GetLongestLineWidth(List<HistoryEntry>[] lines, float firstLineIndent) =>
+        lines.Select((line, i) => GetLineWidth(line) + (i == 0 ? firstLineIndent : 0)).Max();
 
-    static float GetWidth(List<HistoryEntry> line) => GetParts(line).Sum(static part => part.Width);
+    static float GetLineWidth(List<HistoryEntry> line) => GetParts(line).Sum(static part => part.Width);
 
     void AddLine(List<HistoryEntry> line, Vector2 leftMiddle)
     {
@@ -110,46 +108,45 @@ sealed class HistoryRow : Component
     {
         for (var i = 0; i < line.Count; i++)
         {
-            if (i > 0 && line[i].Round > line[i - 1].Round)
-                yield return HistoryRowPart.RoundBoundary(Gap);
+            if (i > 0 && line[i].RoundNumber > line[i - 1].RoundNumber)
+                yield return HistoryRowPart.RoundBoundary(EntryGap);
             foreach (var part in line[i].Parts)
                 yield return part;
-            yield return HistoryRowPart.Gap(Gap);
+            yield return HistoryRowPart.Gap(EntryGap);
         }
     }
 
     internal HistoryPortrait AddPortrait(Vector2 leftMiddle, float width, float scale)
     {
-        var portrait = GetOrAdd(portraits, ref usedPortraitCount, () =>
+        var portrait = ReuseOrAdd(portraits, ref usedPortraitCount, () =>
         {
             var newPortrait = HistoryPortrait.AddTo(content.Object, HistoryRowPart.PortraitSize,
                 card => onCardPressed?.Invoke(card));
-            (newPortrait.EnlargedCard, newPortrait.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
+            (newPortrait.EnlargedCardArea, newPortrait.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
             return newPortrait;
         });
-        // A later portrait is drawn behind the earlier ones, because a sign on the right side of a portrait extends
-        // over the next portrait.
+        // Earlier portraits are drawn in front, because their icons on the right extend over the next portrait.
         portrait.Object.SiblingIndex = 0;
         portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, OffsetAboveMiddle),
-            new(HistoryRowPart.PortraitSize), new(0.5f));
+            new(HistoryRowPart.PortraitSize), pivot: new(0.5f));
         portrait.Get<HoverAnimation>()!.RestingScale = scale;
         portrait.NumberScale = numberScale;
         return portrait;
     }
 
-    internal Image AddSign(Vector2 position, Vector2 size)
+    internal Image AddImage(Vector2 position, Vector2 size)
     {
-        var sign = GetOrAdd(signs, ref usedSignCount, () =>
+        var image = ReuseOrAdd(images, ref usedImageCount, () =>
         {
             var icon = content.Object.AddIcon(HistoryEntry.TargetIcon);
             icon.Object.Add<Tooltip>();
             return icon;
         });
-        sign.Area.Place(new(0, 0.5f), position, size, new(0.5f));
-        return sign;
+        image.Area.Place(new(0, 0.5f), position, size, pivot: new(0.5f));
+        return image;
     }
 
-    static T GetOrAdd<T>(List<T> parts, ref int usedCount, Func<T> create) where T : Component
+    static T ReuseOrAdd<T>(List<T> parts, ref int usedCount, Func<T> create) where T : Component
     {
         if (usedCount == parts.Count)
             parts.Add(create());
@@ -159,50 +156,44 @@ sealed class HistoryRow : Component
     }
 
     protected override void Update() =>
-        EnlargeCard(EnlargesCards ? portraits.Find(static portrait => portrait.CardUnderPointer is not null) : null);
+        UpdateEnlargedCard(EnlargesHoveredCards
+            ? portraits.Find(static portrait => portrait.HoveredCardId is not null) : null);
 
-    protected override void OnDisable() => EnlargeCard(null);
+    protected override void OnDisable() => UpdateEnlargedCard(null);
 
-    void EnlargeCard(HistoryPortrait? portrait)
+    void UpdateEnlargedCard(HistoryPortrait? portrait)
     {
-        if (enlargedCard is null || portrait?.CardUnderPointer == enlargedCardId)
+        if (enlargedCard is null || portrait?.HoveredCardId == enlargedCardId)
             return;
-        enlargedCardId = portrait?.CardUnderPointer;
+        enlargedCardId = portrait?.HoveredCardId;
         enlargedCard.Object.SetActive(portrait is not null);
         if (portrait is null)
             return;
         var x = this.Area.ScreenToLocal(portrait.Area.LocalToScreen(portrait.Area.Rect.Center))?.X ?? 0;
-        enlargedCard.Area.Place(new(0.5f, 1), new(x, CardSize.Y / 2 + 12), CardSize, new(0.5f));
+        enlargedCard.Area.Place(new(0.5f, 1), new(x, EnlargedCardSize.Y / 2 + 12), EnlargedCardSize, pivot: new(0.5f));
         enlargedCard.RenderCard(enlargedCardId!.Value).Forget();
     }
 
-    /// <summary>Adds a row in the centre of its parent.</summary>
-    /// <param name="maxWidth">
-    /// If the entries need more space, the row first gets smaller, then it gets a second line, and then it leaves out
-    /// some entries.
-    /// </param>
-    /// <param name="onCardPressed">
-    /// Called when a card is pressed. Without it, the row does not enlarge cards either.
-    /// </param>
+    /// <param name="onCardPressed">If this is null, the row does not enlarge cards.</param>
     internal static HistoryRow AddTo(SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null,
         Func<CardID, string>? explainKeywords = null)
     {
-        var area = parent.AddArea("Deeds");
-        area.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
+        var area = parent.AddArea("History");
+        area.Place(new(0.5f), default, new(maxWidth, LineHeight), pivot: new(0.5f));
         return area.Object.Add<HistoryRow>(historyRow =>
         {
-            (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
+            (historyRow.maxWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
                 (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
             historyRow.content = area.Object.AddArea("Row");
-            historyRow.content.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
+            historyRow.content.Place(new(0.5f), default, new(maxWidth, LineHeight), pivot: new(0.5f));
             historyRow.omittedCountText = historyRow.content.Object.AddText("", TextStyle.Heading with { Size = 40 });
             historyRow.omittedCountText.Area.Place(new(0, 0.5f), new(70, 0),
-                new(HistoryRowPart.PortraitSize), new(0.5f));
-            historyRow.omittedCountText.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
-            var sign = historyRow.omittedCountText.Object.AddIcon("scroll-unfurled");
-            sign.Color = Tone.Plum.Middle;
-            sign.Area.Place(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
-            historyRow.emptyText =
+                new(HistoryRowPart.PortraitSize), pivot: new(0.5f));
+            historyRow.omittedCountText.Object.Add<Tooltip>().TextId = LocIDs.Battle_MoreInScroll;
+            var scrollIcon = historyRow.omittedCountText.Object.AddIcon("scroll-unfurled");
+            scrollIcon.Color = Tone.Plum.Middle;
+            scrollIcon.Area.Place(new(0, 0.5f), new(-12, 0), new(52), pivot: new(0.5f));
+            historyRow.noEntriesText =
                 historyRow.content.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
             if (onCardPressed is null)
                 return;

@@ -26,18 +26,18 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) =>
         new(SignWidth, (row, leftMiddle) =>
         {
-            var sign = row.AddSign(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.OffsetAboveMiddle), new(size));
+            var sign = row.AddImage(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.OffsetAboveMiddle), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip.
-            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
-            sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
+            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ActedInHandIcon;
+            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ActedInHandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
         });
 
     /// <summary>A vertical line between two rounds. The width includes the gap after the line.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
-        var line = row.AddSign(leftMiddle, new(5, HistoryRow.Height - 22));
+        var line = row.AddImage(leftMiddle, new(5, HistoryRow.LineHeight - 22));
         (line.Sprite, line.Color, line.PreserveAspect, line.Object.LocalAngles) =
             (Sprite.White, Color.Parse("#B89A78"), false, default);
         line.IsRaycastTarget = false;

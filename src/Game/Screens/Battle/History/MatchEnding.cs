@@ -2,62 +2,61 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Explains how a hero was defeated.</summary>
-/// <param name="Entries">The actions that led to the defeat. The last one defeated the hero.</param>
-/// <param name="IsOutOfCards">Whether the loser had no cards left to draw, which damages the hero.</param>
-sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards = false)
+/// <summary>Explains how the loser's hero was defeated.</summary>
+/// <param name="Entries">The last entry defeated the hero.</param>
+sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutOfCards = false)
 {
     const int MaxEntries = 7;
 
-    /// <summary>Whether the player lost.</summary>
-    public bool IsDefeat => Entries[^1] is var lastEntry
+    public bool HasPlayerLost => Entries[^1] is var lastEntry
         && lastEntry.Targets.Append(lastEntry.WeaponOwner).Append(lastEntry.Actor)
             .Any(static participant =>
                 participant is { IsHero: true, BelongsToLocalPlayer: true, Outcome.cardChange: CardChange.Removed });
 
-    /// <summary>The name of what dealt the last damage, such as a card or a player. Empty if it is unknown.</summary>
+    /// <summary>Empty if the killer is unknown.</summary>
     public string KillerName => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
         // A hero who dies while attacking is defeated by the target.
-        { IsAttack: true, Targets: [{ IsHero: false } target, ..] } => KorvuStringGenerator.GetCardName(target.Card.id),
+        { IsAttack: true, Targets: [{ IsHero: false } target, ..] } =>
+            KorvuStringGenerator.GetCardName(target.Card.id),
         { Actor: { IsHero: true } hero } => PlayerNames.Shorten(hero.Name),
         { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
-        _ => IsOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
+        _ => LoserRanOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
     };
 
-    /// <summary>Returns null if both heroes are alive, because a player gave up or disconnected.</summary>
+    /// <summary>Returns null if no hero was defeated, for example because a player gave up.</summary>
     public static MatchEnding? Create(GameState match, IReadOnlyList<Turn> turns)
     {
         // Before the first turn, the heroes have no life yet.
-        if (turns.Count == 0 || match.players.Select(static entry => entry.Value)
+        if (turns.Count == 0 || match.players.Select(static pair => pair.Value)
             .FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } loser)
             return null;
         var hero = new Target(loser.photonID, NoCard);
-        if (turns.LastOrDefault(turn => turn.ShownActions.Any(HasDamagedHero)) is not { } turn)
+        if (turns.LastOrDefault(turn => turn.ShownActions.Any(HasDamagedHero)) is not { } decisiveTurn)
             return null;
-        var actions = turn.ShownActions.ToList();
+        var actions = decisiveTurn.ShownActions.ToList();
         var lastIndex = actions.FindLastIndex(HasDamagedHero);
         var lastAction = actions[lastIndex];
-        var attackers = actions.Where(HasDamagedHero).Select(static action => action.cardID1)
+        var attackerIds = actions.Where(HasDamagedHero).Select(static action => action.cardID1)
             .Where(static card => card != NoCard).ToHashSet();
         var earlierActions = actions.Take(lastIndex)
-            .Where(action => HasDamagedHero(action) || HasHelpedAttackers(action)).TakeLast(MaxEntries - 1).ToList();
+            .Where(action => HasDamagedHero(action) || HasSummonedOrStrengthenedAttacker(action))
+            .TakeLast(MaxEntries - 1).ToList();
         // Earlier damage to the loser's fighters may have made the last attack possible.
         if (earlierActions.Count == 0)
             earlierActions = [.. actions.Take(lastIndex).Where(HasDamagedLosingSide).TakeLast(2)];
         return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAction).WithDefeatedHero(hero)],
             loser.fatigueCount > 0);
 
-        HistoryEntry CreateEntry(TurnAction action) => HistoryEntry.Create(match, turn, action);
+        HistoryEntry CreateEntry(TurnAction action) => HistoryEntry.Create(match, decisiveTurn, action);
 
         bool HasDamagedHero(TurnAction action) =>
             action.outcomes.Exists(outcome => outcome.target == hero && outcome.life < 0);
 
-        // Whether the action summoned or strengthened a fighter that attacked the hero.
-        bool HasHelpedAttackers(TurnAction action) =>
-            attackers.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
-            || action.outcomes.Exists(outcome => attackers.Contains(outcome.target.cardID)
+        bool HasSummonedOrStrengthenedAttacker(TurnAction action) =>
+            attackerIds.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
+            || action.outcomes.Exists(outcome => attackerIds.Contains(outcome.target.cardID)
                 && (outcome.attack > 0 || outcome.cardChange == CardChange.Added
                     || outcome.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 

@@ -28,11 +28,11 @@ sealed class MissedTurnsRow : Component
     internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
     {
         List<Turn> missedTurns = [.. turns.Reverse()
-            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.WasPlayerPresent).Reverse()];
+            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
         if (missedTurns.Count < turns.Count && turns[^(missedTurns.Count + 1)] is var lastAttendedTurn
-            && lastAttendedTurn.turnActions.FindAll(static action => action.IsAfterTurn)
+            && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAfterTurnEnd)
                 is { Count: > 0 } actionsAfterTurn)
-            missedTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, WasPlayerPresent = true });
+            missedTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, HasPlayerActed = true });
         return missedTurns;
     }
 
@@ -50,7 +50,7 @@ sealed class MissedTurnsRow : Component
                 || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isHidden;
         group.Alpha = Math.Clamp(group.Alpha + (isHidden ? -1 : 1) * Time.Delta / FadeSeconds, 0, 1);
-        historyRow.EnlargesCards = !isHidden;
+        historyRow.EnlargesHoveredCards = !isHidden;
     }
 
     void Show(GameState match, List<Turn> missedTurns)
@@ -58,7 +58,7 @@ sealed class MissedTurnsRow : Component
         historyRow.Show(HistoryEntry.Create(match, missedTurns));
         // The last of these turns is the current one, which the player has not missed.
         var missedOwnTurnCount =
-            missedTurns.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
+            missedTurns.Count(static turn => turn is { isPlayerTurn: true, HasPlayerActed: false }) - 1;
         missedOwnTurnsSign.Object.SetActive(missedOwnTurnCount > 0);
         missedOwnTurnsText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
         missedOwnTurnsSign.Area.SizeDelta = new(missedOwnTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
@@ -67,18 +67,18 @@ sealed class MissedTurnsRow : Component
             popAnimation.Show();
     }
 
-    internal static MissedTurnsRow AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
+    internal static MissedTurnsRow AddTo(SceneObject parent, Action onPressed, Action<CardID> onCardPressed,
         Func<CardID, string> explainKeywords)
     {
         var area = parent.AddArea("Missed Turn");
-        area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height),
+        area.Place(new(0.5f), new(76, -184 - HistoryRow.LineHeight / 2), new(MaxWidth, HistoryRow.LineHeight),
             pivot: new(0.5f, 0));
         return area.Object.Add<MissedTurnsRow>(row =>
         {
             var paper = area.Object.AddPaper();
             paper.Area.Fill();
             row.group = paper.Object.Add<CanvasGroup>();
-            paper.Object.Add<Button>().OnClick += onPress;
+            paper.Object.Add<Button>().OnClick += onPressed;
             row.missedOwnTurnsSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
             row.missedOwnTurnsSign.IsRaycastTarget = false;
             row.missedOwnTurnsSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), pivot: new(0.5f));

@@ -11,25 +11,27 @@ static class OutcomeExplanation
             yield return (outcome.Text, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
-            yield return (Localize(LocIDs.Outcome_Attack),
-                $"{outcome.attack:+0;-0}{(outcome.IsAttackTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "")}");
-        foreach (var (label, change) in new[]
+        {
+            var suffix = outcome.IsAttackTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
+            yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{suffix}");
+        }
+        foreach (var (labelId, change) in new[]
         {
             (LocIDs.Outcome_Stamina, outcome.IsDestroyedByEffect ? 0 : outcome.life),
             (LocIDs.Outcome_Armour, outcome.armour),
             (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
         })
             if (change != 0)
-                yield return (Localize(label), $"{change:+0;-0}");
+                yield return (Localize(labelId), $"{change:+0;-0}");
         foreach (var keyword in outcome.GainedKeywords)
             yield return Explain(keyword);
         foreach (var keyword in outcome.LostKeywords)
             yield return (Localize(LocIDs.Outcome_Lost), Explain(keyword).Name);
         if (outcome.IsPurified)
             yield return Explain(AbilityEffect.Purify);
-        if (outcome.HasDelayedChange)
+        if (outcome.WillChangeLater)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
-        if (outcome.IsNewInHand)
+        if (outcome.CreatedInHand)
             yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));
     }
 
@@ -41,5 +43,5 @@ static class OutcomeExplanation
     static (string Name, string Text) Explain(AbilityEffect effect) =>
         (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect));
 
-    static string Localize(LocID text) => KorvuStringGenerator.GetLocID(text);
+    static string Localize(LocID textId) => KorvuStringGenerator.GetLocID(textId);
 }

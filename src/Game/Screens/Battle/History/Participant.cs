@@ -1,9 +1,8 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A card or hero that takes part in an action, with its changes.</summary>
-/// <param name="Name">The name of the player to whom the card or hero belongs.</param>
-/// <param name="HeroLook">The appearance of this player's hero.</param>
-sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? HeroLook)
+/// <summary>A card or hero in an entry of the match history.</summary>
+/// <param name="Name">The name of the player who owns the card or hero.</param>
+sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? OwnerHero)
 {
     public CardID Card => Outcome.target.cardID;
 

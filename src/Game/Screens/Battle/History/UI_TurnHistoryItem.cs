@@ -50,7 +50,7 @@ sealed class UI_TurnHistoryItem : Component
         if (icon.Length > 0)
             (actionType.Sprite, actionType.Color) =
                 (WidgetSprites.Icon(icon), entry?.Color
-                    ?? (icon == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
+                    ?? (icon == HistoryEntry.AddedCardIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
         // The target icon points down, but must point to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
@@ -79,7 +79,7 @@ sealed class UI_TurnHistoryItem : Component
         else if (participant is not null)
         {
             ShowRibbon(participant.SideColor, () => PlayerNames.Shorten(participant.Name));
-            if (participant.HeroLook is { } look)
+            if (participant.OwnerHero is { } look)
                 hero.Show(look, Pose.CloseUp);
         }
     }
@@ -112,7 +112,7 @@ sealed class UI_TurnHistoryItem : Component
             item.hero.Area.Place(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
             item.result =
                 item.participantArea.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
-            item.result.TextMesh.SmallestSize = 28;
+            item.result.TextMesh.SmallestFontSize = 28;
             var crossIcon = item.participantArea.Object.AddIcon("cancel");
             crossIcon.Color = Tone.Red.Middle;
             crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
@@ -135,7 +135,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
-                        numberOverhang: 4, numberSignSize: 0.58f);
+                        numberOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

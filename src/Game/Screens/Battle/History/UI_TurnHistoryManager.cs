@@ -47,12 +47,12 @@ public sealed class UI_TurnHistoryManager : Component
     {
         // If an action has neither an actor nor a power, its first line shows the first target.
         var firstParticipant = entry.Actor
-            ?? (entry.Power is null ? entry.Targets.Concat(entry.Newcomers).FirstOrDefault() : null);
+            ?? (entry.Power is null ? entry.Targets.Concat(entry.AddedCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
         if (entry.WeaponOwner is not null)
             lines.Add(new(Participant: entry.WeaponOwner));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
-        AddParticipants(entry.Newcomers, HistoryEntry.NewcomerIcon);
+        AddParticipants(entry.AddedCards, HistoryEntry.AddedCardIcon);
 
         void AddParticipants(List<Participant> participants, string icon)
         {
@@ -66,7 +66,7 @@ public sealed class UI_TurnHistoryManager : Component
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
-        var scroll = parent.AddHangingScroll(Palette.Blue);
+        var scroll = parent.AddPaperScroll(Palette.Blue);
         return scroll.Object.Add<UI_TurnHistoryManager>(history =>
         {
             var page = scroll.Object.AddArea("Page");

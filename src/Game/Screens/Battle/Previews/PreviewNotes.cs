@@ -31,7 +31,7 @@ sealed class PreviewNotes : Component
                 new(NoteWidth, heights[i]));
             top -= heights[i] + Gap;
         }
-        Object.PopInOneByOne();
+        Object.PopInChildrenOneByOne();
     }
 
     internal static PreviewNotes AddTo(SceneObject parent)

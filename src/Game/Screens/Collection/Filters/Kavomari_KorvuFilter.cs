@@ -28,8 +28,8 @@ public class Kavomari_KorvuFilter : Component
         ShowSelection();
     }
 
-    protected void RaiseOptionChanged(object? value, bool apply) =>
-        OnFilterOptionChanged?.Invoke(filterType, value, apply);
+    protected void RaiseOptionChanged(object? option, bool apply) =>
+        OnFilterOptionChanged?.Invoke(filterType, option, apply);
 
     void ShowSelection()
     {

@@ -2,27 +2,25 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>An option of a filter. It has a glowing ring while it is selected.</summary>
 public sealed class Kavomari_KorvuFilterElement : Component
 {
     Kavomari_KorvuFilter selectedFilter = null!;
-    Painting ring = null!;
+    Painting selectionRing = null!;
     int index;
 
-    /// <param name="paint">Draws the icon. It receives the canvas, the centre and the radius.</param>
     internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter,
-        Action<SKCanvas, SKPoint, float> paint)
+        Action<SKCanvas, SKPoint, float> paintIcon)
     {
-        var sign = filter.Object.AddCustomPainting(
-            (canvas, area) => paint(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), 12, "Sign");
-        sign.IsRaycastTarget = true;
-        var element = sign.Object.Add<Kavomari_KorvuFilterElement>(element =>
+        var icon = filter.Object.AddCustomPainting(
+            (canvas, area) => paintIcon(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), overhang: 12, "Sign");
+        icon.IsRaycastTarget = true;
+        var element = icon.Object.Add<Kavomari_KorvuFilterElement>(element =>
         {
             (element.selectedFilter, element.index) = (filter, filter.allElements.Count);
-            element.ring = sign.Object.AddCustomPainting(PaintRing, 24, "Chosen");
-            element.ring.Area.Fill();
-            element.ring.Object.SetActive(false);
-            sign.Object.Add<Button>(
+            element.selectionRing = icon.Object.AddCustomPainting(PaintRing, overhang: 24, "Chosen");
+            element.selectionRing.Area.Fill();
+            element.selectionRing.Object.SetActive(false);
+            icon.Object.Add<Button>(
                 static button => button.IsToggle = true).OnClick += element.UI_SetFilterElementState;
         });
         filter.allElements.Add(element);
@@ -31,12 +29,12 @@ public sealed class Kavomari_KorvuFilterElement : Component
 
     public void UI_SetFilterElementState() => selectedFilter.ElementSelected(index);
 
-    public void OnFilterUpdated(int value) => ring.Object.SetActive(value == index);
+    public void OnFilterUpdated(int value) => selectionRing.Object.SetActive(value == index);
 
     static void PaintRing(SKCanvas canvas, SKRect area)
     {
         using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
-        canvas.StrokeBlurred(ring, Skia.Hex("#FFB43A"), 18, 4);
-        canvas.Stroke(ring, Skia.Hex("#FF9A2E"), 7);
+        canvas.StrokeBlurred(ring, Skia.Hex("#FFB43A"), width: 18, blurSigma: 4);
+        canvas.Stroke(ring, Skia.Hex("#FF9A2E"), width: 7);
     }
 }

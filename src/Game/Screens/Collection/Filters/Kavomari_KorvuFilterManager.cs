@@ -54,7 +54,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
             Kavomari_KorvuFilterElement.AddTo(disciplineFilter, (canvas, middle, radius) =>
-                Emblems.PaintBadge(canvas, middle, radius, look.Motif, Skia.Hex(look.FrameColor), isGold: true))
+                Emblems.PaintBadge(canvas, middle, radius, look.Icon, Skia.Hex(look.FrameColor), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
         var rarityFilter = AddFilterRow(KorvuFilterSortingOption.Rarity, y: 294, optionSize: 76);

@@ -10,12 +10,12 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     string TraitCategory => KorvuFilters.GetTraitCategory(filterType)!;
 
     internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
-        KorvuFilterSortingOption type, TraitList list)
+        KorvuFilterSortingOption filterType, TraitList traitList)
     {
         var label = PF_TraitDisplay.AddTo(parent);
         return label.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
-            (filter.label, filter.filterType, filter.traitList) = (label, type, list);
+            (filter.label, filter.filterType, filter.traitList) = (label, filterType, traitList);
             label.MakeClickable(filter.OnOpenFilterList);
             filter.Clear();
         });
@@ -48,6 +48,6 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     public override void Clear()
     {
         selectedIndex = 0;
-        label.SetupCategory(TraitCategory);
+        label.ShowAnyTrait(TraitCategory);
     }
 }

@@ -3,9 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// A list in which the player chooses a trait of one category, such as fur. The first entry stands for any trait.
-/// </summary>
+/// <summary>The traits of one category, such as fur. The player chooses one of them or "Any trait".</summary>
 sealed class TraitList : Component
 {
     CellLayout rows = null!;
@@ -16,7 +14,7 @@ sealed class TraitList : Component
     public static TraitList AddTo(SceneObject parent)
     {
         var sheet = parent.AddPaper();
-        sheet.Area.Fill(24, 24, 24, 72);
+        sheet.Area.Fill(left: 24, bottom: 24, right: 24, top: 72);
         sheet.Object.Add<FocusScope>();
         return sheet.Object.Add<TraitList>(list =>
         {
@@ -27,7 +25,7 @@ sealed class TraitList : Component
         });
     }
 
-    /// <param name="onRowChosen">Receives the number of the row. Row 0 stands for any trait.</param>
+    /// <param name="onRowChosen">Receives 0 for "Any trait", or 1 for the first trait.</param>
     public void Open(string category, List<string> traits, Action<int> onRowChosen)
     {
         (this.category, this.traits, this.onRowChosen) = (category, traits, onRowChosen);
@@ -56,7 +54,7 @@ sealed class TraitList : Component
     {
         row.Index = index;
         if (index == 0)
-            row.Label.SetupCategory(category);
+            row.Label.ShowAnyTrait(category);
         else
             row.Label.Setup(traits[index - 1], category);
     }

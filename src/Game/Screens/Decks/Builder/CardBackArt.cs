@@ -4,19 +4,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The back of a card.</summary>
 sealed record CardBackArt(int CardBackId) : Artwork
 {
     public override Vector4 Overhang => new(4, 20, 20, 4);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var backs = GameTables.Shipped.CardBacks.allLocalCardBackData;
-        using (var body = Skia.RoundRect(area, area.Width * 0.08f))
-            canvas.DrawShadow(body, 12, 0.5f);
+        var cardBacks = GameTables.Shipped.CardBacks.allLocalCardBackData;
+        using (var cardShape = Skia.RoundRect(area, area.Width * 0.08f))
+            canvas.DrawShadow(cardShape, size: 12, strength: 0.5f);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / HandFaceLayout.CardArea.Width);
         canvas.Translate(-HandFaceLayout.CardArea.Left, -HandFaceLayout.CardArea.Top);
-        CardBackFace.Paint(canvas, backs.Find(row => row.id == CardBackId) ?? backs[0]);
+        CardBackFace.Paint(canvas, cardBacks.Find(cardBack => cardBack.id == CardBackId) ?? cardBacks[0]);
     }
 }

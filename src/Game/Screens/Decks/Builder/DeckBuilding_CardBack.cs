@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card back that the player can drag onto the deck.</summary>
 public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
 {
     public static readonly Vector2 Size = new(220, 366);
@@ -16,18 +15,18 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
     internal static DeckBuilding_CardBack AddTo(SceneObject cell)
     {
         cell.Add<Image>(static image => image.Color = Color.Clear);
-        var card = cell.AddArea("Card");
-        card.Fill(0, 58);
-        var glow = card.Object.AddCustomPainting(Shelf.PaintGlow, 60, "Highlight");
-        glow.Area.Fill();
+        var cardArea = cell.AddArea("Card");
+        cardArea.Fill(left: 0, bottom: 58);
+        var selectionGlow = cardArea.Object.AddCustomPainting(ShelfPainter.PaintGlow, overhang: 60, "Highlight");
+        selectionGlow.Area.Fill();
         return cell.Add<DeckBuilding_CardBack>(tile =>
         {
-            tile.m_selectionHighlight = glow.Object;
-            tile.m_cardBackImage = card.Object.AddPainting(new CardBackArt(0), "Back");
+            tile.m_selectionHighlight = selectionGlow.Object;
+            tile.m_cardBackImage = cardArea.Object.AddPainting(new CardBackArt(CardBackId: 0), "Back");
             tile.m_cardBackImage.IsRaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
             tile.m_name = cell.AddLabel(0, TextStyle.Caption with { Size = 32 });
-            tile.m_name.Area.FillPart(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
+            tile.m_name.Area.FillPart(Vector2.Zero, new(1, 0), left: 6, bottom: 0, right: 6, top: -52);
         });
     }
 

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The player's card backs.</summary>
 public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 4;
@@ -8,10 +7,8 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
     readonly List<DeckBuilding_CardBack> m_uiCardBacks = [];
     List<FullOwnedCardBackData> m_ownedCardBacks = [];
 
-    /// <summary>The grid that contains the card backs.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>Shows the deck's current card back, beside the grid.</summary>
     public DeckBuilding_CardBack currentCardBackPanel { get; set; } = null!;
 
     static CardBackService CardBacks => CardBackService.instance!;
@@ -34,7 +31,7 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
         }
         // The deck may have a card back that the player no longer owns.
         currentCardBackPanel.Refresh(CardBacks.GetCardBackData(currentDeck.cardBack)
-            ?? CardBacks.CreateNewCardBackData(currentDeck.cardBack), true);
+            ?? CardBacks.CreateNewCardBackData(currentDeck.cardBack), isSelected: true);
     }
 
     public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) =>
@@ -42,7 +39,8 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
 
     public override void StartCardDrag()
     {
-        ((DeckBuilding_CardBack)m_draggedCard!).Refresh(((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, true);
+        ((DeckBuilding_CardBack)m_draggedCard!).Refresh(
+            ((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, isSelected: true);
         base.StartCardDrag();
     }
 }

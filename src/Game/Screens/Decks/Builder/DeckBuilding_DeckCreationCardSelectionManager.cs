@@ -7,25 +7,21 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The deck that is being edited, as a list of its cards. All changes to the deck are made here.</summary>
+/// <summary>Edits a deck and lists its cards.</summary>
 public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding_CardDragManagerBase
 {
     readonly List<DeckBuilding_CardBanner> m_cardBanners = [];
     Deck? m_currentDeck;
 
-    /// <summary>
-    /// Raised with the deck, and with whether to save it now. The deck is null if only its name has changed.
-    /// </summary>
+    /// <summary>Passes the deck, or null if only its name has changed, and whether to save.</summary>
     public event Action<Deck?, bool>? OnUpdateDeckAction;
 
     public DeckBuilding_MyDeck m_myDeck { get; set; } = null!;
 
     public UI_BadWordFeedback badWordFeedback { get; set; } = null!;
 
-    /// <summary>The list that contains a banner for each card.</summary>
-    public SceneObject Content { get; set; } = null!;
+    public SceneObject BannerList { get; set; } = null!;
 
-    /// <summary>By default, this is a copy of the deck that the player uses in matches.</summary>
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
     internal bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
@@ -103,7 +99,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     {
         var entries = CurrentDeck.cards;
         while (m_cardBanners.Count < entries.Count)
-            m_cardBanners.Add(DeckBuilding_CardBanner.AddTo(Content));
+            m_cardBanners.Add(DeckBuilding_CardBanner.AddTo(BannerList));
         for (var i = 0; i < m_cardBanners.Count; i++)
         {
             m_cardBanners[i].Object.SetActive(i < entries.Count);
@@ -112,7 +108,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         }
     }
 
-    /// <summary>Adds cards until the deck is full. Returns false if it was full before.</summary>
+    /// <summary>Returns false if the deck is already full.</summary>
     public bool AutoFillCurrentDeck()
     {
         if (Cards.GetPrioritisedCardsToFillDeck(CurrentDeck) is not { } cards)
@@ -145,19 +141,16 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     public void OnSaveButtonPressed()
     {
         EventManager.Fire(this, new Au_Confirm());
-        AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), null, LocIDs.Popup_Save, LocIDs.None);
+        AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), leaveWithoutSaving: null,
+            LocIDs.Popup_Save, leaveTextId: LocIDs.None);
     }
 
-    /// <summary>
-    /// Asks whether to save the deck. If the player agrees, the deck is filled up first. Closing the question changes
-    /// nothing.
-    /// </summary>
-    internal void AskToSave(Action save, Action? leave, int saveTextId, int leaveTextId) =>
+    internal void AskToSave(Action save, Action? leaveWithoutSaving, int saveTextId, int leaveTextId) =>
         QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();
             save();
-        }, leave, yesButtonID: saveTextId, noButtonID: leaveTextId, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
+        }, leaveWithoutSaving, yesButtonID: saveTextId, noButtonID: leaveTextId, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
             canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()
@@ -206,11 +199,11 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     static PNL_YesNoPopup QuestionPopup => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
 
-    IEnumerator ScrollTo(CardID id)
+    IEnumerator ScrollTo(CardID cardId)
     {
         // A new banner has no position before the next frame.
         yield return null;
-        if (CurrentDeck.cards.FindIndex(entry => entry.id == id) is >= 0 and var index)
+        if (CurrentDeck.cards.FindIndex(entry => entry.id == cardId) is >= 0 and var index)
             m_scrollRect.ScrollTo(RectTransform.Of(m_cardBanners[index].Object));
     }
 }

@@ -6,13 +6,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Shows a card or a power in detail, with buttons to add it to the deck or to remove it.</summary>
+/// <summary>Shows an enlarged card or power in the deck builder.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float IsShowingResetDelay = 0.1f;
-
-    /// <summary>Below a power, the overlay shows which of the creature's traits grant it.</summary>
-    const int MaxPowerTraits = 3;
+    const float HidingSeconds = 0.1f;
+    const int MaxTraitsPerPower = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
@@ -21,12 +19,10 @@ public sealed class DeckBuilding_InfoOverlay : Component
     Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
     bool m_isShowing;
 
-    /// <summary>
-    /// Stays true for a moment after <see cref="Hide"/>, while the tiles behind still ignore the pointer.
-    /// </summary>
+    /// <summary>Stays true for a moment after <see cref="Hide"/>.</summary>
     public bool IsShowing => m_isShowing;
 
-    static int DeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+    static int MaxDeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
 
     internal static DeckBuilding_InfoOverlay AddTo(SceneObject parent)
     {
@@ -46,7 +42,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
                 ShowCard(selectedUICard, cardData, currentDeck);
                 break;
             case DeckBuilding_KorvuPower power:
-                m_infoKorvuPower.Refresh(power.KorvuPowerData, false, currentDeck?.kavomariID ?? -1);
+                m_infoKorvuPower.Refresh(power.KorvuPowerData, isSelected: false, currentDeck?.kavomariID ?? -1);
                 m_equipButton.IsInteractable =
                     power.KorvuPowerData.playfabData.korvuPowerID != currentDeck?.kavomariPower;
                 m_unequipButton.IsInteractable = false;
@@ -57,7 +53,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_overlayContent.SetActive(true);
         m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
         m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
-        deckFullNote.SetActive(selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= DeckSize);
+        deckFullNote.SetActive(
+            selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= MaxDeckSize);
         m_isShowing = true;
     }
 
@@ -83,7 +80,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard,
         DeckBuilding_CardBase selectedUICard) =>
-        currentDeck.GetNumCards() < DeckSize
+        currentDeck.GetNumCards() < MaxDeckSize
         && currentDeck.GetNumCardsOfID(selectedCard.currentId.id) < selectedCard.maxCopies
         && (currentDeckEntry is null || currentDeckEntry.amount < selectedUICard.NumOwned);
 
@@ -105,7 +102,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(IsShowingResetDelay);
+        yield return Wait.Seconds(HidingSeconds);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }
@@ -118,45 +115,45 @@ public sealed class DeckBuilding_InfoOverlay : Component
         content.Object.AddScrim();
 
         var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
-        var size = RectTransform.Of(card.Object).SizeDelta;
-        RectTransform.Of(card.Object).Place(new(0.5f), new(0, 34), size, new(0.5f));
+        var cardSize = RectTransform.Of(card.Object).SizeDelta;
+        RectTransform.Of(card.Object).Place(new(0.5f), new(0, 34), cardSize, pivot: new(0.5f));
         card.Object.LocalScale = new(1.3f);
         m_infoCard = card.Object.Add<DeckBuilding_Card>(infoCard =>
         {
             infoCard.cardRenderUI = card;
             infoCard.traitDisplay = PF_TraitDisplay.AddTo(card.Object, scale: 0.82f);
-            infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
+            infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 16), new(340, 66), pivot: new(0.5f, 0));
         });
 
-        var power = content.Object.AddArea("Power");
-        power.Place(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, new(0.5f));
-        power.Object.LocalScale = new(1.27f);
-        var paper = power.Object.AddArea("Paper");
-        paper.Fill();
-        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paper.Object);
-        var traits = power.Object.AddArea("Traits");
-        traits.Place(new(0.5f, 0), new(0, -14), new(1100, 66), new(0.5f, 1));
-        traits.Object.LocalScale = new(0.55f);
-        traits.Object.Add<StackLayout>(
-            static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
-        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxPowerTraits).Select(_ =>
+        var powerArea = content.Object.AddArea("Power");
+        powerArea.Place(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, pivot: new(0.5f));
+        powerArea.Object.LocalScale = new(1.27f);
+        var paperArea = powerArea.Object.AddArea("Paper");
+        paperArea.Fill();
+        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paperArea.Object);
+        var traitRow = powerArea.Object.AddArea("Traits");
+        traitRow.Place(new(0.5f, 0), new(0, -14), new(1100, 66), pivot: new(0.5f, 1));
+        traitRow.Object.LocalScale = new(0.55f);
+        traitRow.Object.Add<StackLayout>(
+            static layout => (layout.IsRow, layout.Alignment, layout.Spacing) = (true, new(0.5f), new(16)));
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxTraitsPerPower).Select(_ =>
         {
-            var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.SizeDelta = new(340, 66);
-            return trait;
+            var traitDisplay = PF_TraitDisplay.AddTo(traitRow.Object);
+            traitDisplay.Area.SizeDelta = new(340, 66);
+            return traitDisplay;
         })];
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
-        m_unequipButton.Area.Place(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
+        m_unequipButton.Area.Place(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), pivot: new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed)
             .WithShortcut(Key.Enter);
-        m_equipButton.Area.Place(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
-        var note = content.Object.AddPaper();
-        note.Area.Place(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
-        note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
-        deckFullNote = note.Object;
+        m_equipButton.Area.Place(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), pivot: new(0.5f, 0));
+        var deckFullPaper = content.Object.AddPaper();
+        deckFullPaper.Area.Place(new(0.5f), new(640, -40), new(440, 190), pivot: new(0.5f));
+        deckFullPaper.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
+        deckFullNote = deckFullPaper.Object;
         var closeButton = content.Object.AddCloseButton(Hide);
-        closeButton.Area.Place(new(0.5f), new(370, 420), closeButton.Area.SizeDelta, new(0.5f));
+        closeButton.Area.Place(new(0.5f), new(370, 420), closeButton.Area.SizeDelta, pivot: new(0.5f));
         content.Object.SetActive(false);
     }
 }

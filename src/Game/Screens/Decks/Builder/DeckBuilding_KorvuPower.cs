@@ -21,7 +21,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     internal static DeckBuilding_KorvuPower AddTo(SceneObject cell)
     {
-        var selectionGlow = cell.AddCustomPainting(Shelf.PaintGlow, overhang: 60, "Highlight");
+        var selectionGlow = cell.AddCustomPainting(ShelfPainter.PaintGlow, overhang: 60, "Highlight");
         selectionGlow.Area.Fill(left: 5, right: 5);
         var paper = cell.AddPaper();
         paper.Area.Fill(left: 5, right: 5);

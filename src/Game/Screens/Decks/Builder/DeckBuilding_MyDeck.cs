@@ -80,7 +80,7 @@ public sealed class DeckBuilding_MyDeck : Component
         if (allowedText.Length > m_deckNamecharacterLimit)
             allowedText = allowedText[..m_deckNamecharacterLimit];
         else if (allowedText.Length == text.Length
-            && ProfanityFilter.FindProblems(text).Contains(ProfanityFilter.SpecialCharacters))
+            && ProfanityFilter.FindProblems(text).Contains(ProfanityFilter.SpecialCharacterProblem))
             allowedText = allowedText[..^1];
         if (allowedText != text)
             m_deckNameInputField!.Text = allowedText;

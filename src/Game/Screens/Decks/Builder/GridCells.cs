@@ -2,7 +2,6 @@ namespace Korvu.Game.Screens.Decks;
 
 static class GridCells
 {
-    /// <summary>Adds an empty cell to a grid.</summary>
     public static SceneObject AddCell(this SceneObject grid, Vector2 size)
     {
         var cell = grid.AddArea("Tile");

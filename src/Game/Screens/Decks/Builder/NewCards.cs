@@ -17,7 +17,7 @@ static class NewCards
             DateTimeStyles.RoundtripKind, out var latestSeenDate)
         && card.playfabInventoryCardData!.PurchaseDate > latestSeenDate;
 
-    public static void MarkSeen() =>
+    public static void MarkAllSeen() =>
         // The current time would be wrong, because the device's clock may differ from the server's.
         KeyedPlayerPrefs.Instance.WriteKey(LatestSeenDateKey, LatestPurchaseDate.ToString("O"));
 }

@@ -17,9 +17,9 @@ public sealed partial class PNL_DeckBuilding
     void OnCardRemovedFromDeck(DeckBuilding_CardBase tile)
     {
         // After the removal, the tile may show another card.
-        var id = tile.UICardData!.Card.currentId.id;
+        var cardID = tile.UICardData!.Card.currentId.id;
         m_deckCardSelectionManager.RemoveCardFromDeck(tile);
-        OnCardAddedOrRemoved(id);
+        OnCardAddedOrRemoved(cardID);
         EventManager.Fire(this, new Au_RemoveCardFromDeck());
     }
 
@@ -29,7 +29,7 @@ public sealed partial class PNL_DeckBuilding
         m_cardDisplayManager.RefreshCards(Deck, cardID);
         if (m_currentMode != Mode.CardFiltering)
             return;
-        m_cardFilterManager.ShowContent(false);
+        m_cardFilterManager.ShowContent(show: false);
         m_tabManager.OnDeckChanged();
     }
 
@@ -45,9 +45,9 @@ public sealed partial class PNL_DeckBuilding
 
     void OnCardBackSelected(DeckBuilding_CardBase tile)
     {
-        if (tile is not DeckBuilding_CardBack { m_cardBackData: { } back })
+        if (tile is not DeckBuilding_CardBack { m_cardBackData: { } cardBack })
             return;
-        m_deckCardSelectionManager.AddCardBackToDeck(back.cardBackID);
+        m_deckCardSelectionManager.AddCardBackToDeck(cardBack.cardBackID);
         m_cardBackDisplayManager.RefreshCardBacks(Deck);
         m_unsavedDeckChanges = true;
         EventManager.Fire(this, new Au_AddCardToDeck());
@@ -61,11 +61,11 @@ public sealed partial class PNL_DeckBuilding
             return;
         }
         if (deck is not null)
-            m_cardDisplayManager.RefreshCards(deck, -1);
+            m_cardDisplayManager.RefreshCards(deck, singleCardToUpdateID: -1);
         m_unsavedDeckChanges = true;
     }
 
-    /// <summary>Saves or deletes the deck and leaves the screen. If this fails, the player can try again.</summary>
+    /// <summary>Saves or deletes the deck, and leaves the screen unless that fails.</summary>
     async Task SaveDeckChanges(Deck? updatedDeck)
     {
         if (updatedDeck is null)
@@ -74,12 +74,13 @@ public sealed partial class PNL_DeckBuilding
         var outcome = await ServerCall.Run(
             () => CardService.instance.UpdateDecksOwnedData(GetDecksAfterChange(updatedDeck)));
         m_waitingForServer = false;
-        if (!outcome.Succeeded || !outcome.Value)
+        var isSaved = outcome.Succeeded && outcome.Value;
+        if (!isSaved)
         {
             m_unsavedDeckChanges = true;
             updatedDeck.deleteDeck = false;
             m_deckCardSelectionManager.Redraw();
-            m_cardDisplayManager.RefreshCards(Deck, -1);
+            m_cardDisplayManager.RefreshCards(Deck, singleCardToUpdateID: -1);
             return;
         }
         m_unsavedDeckChanges = false;
@@ -89,21 +90,17 @@ public sealed partial class PNL_DeckBuilding
             OpenDeckSelection();
     }
 
-    /// <summary>
-    /// Returns the player's decks after the edited one was added, replaced or removed. A new deck gets another id if
-    /// its own is taken.
-    /// </summary>
     List<Deck> GetDecksAfterChange(Deck updatedDeck)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
         // The player may have created a deck with the same id on another device.
         if (isNewDeck && decks.Exists(deck => deck.id == updatedDeck.id))
             updatedDeck.id = CardService.instance.GetNewDeckID();
-        var index = decks.FindIndex(deck => deck.id == updatedDeck.id);
-        if (index >= 0)
-            decks.RemoveAt(index);
+        var oldIndex = decks.FindIndex(deck => deck.id == updatedDeck.id);
+        if (oldIndex >= 0)
+            decks.RemoveAt(oldIndex);
         if (!updatedDeck.deleteDeck)
-            decks.Insert(index >= 0 ? index : decks.Count, updatedDeck);
+            decks.Insert(oldIndex >= 0 ? oldIndex : decks.Count, updatedDeck);
         return decks;
     }
 }

@@ -2,7 +2,7 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Tells the player how many cards are new since the last visit to the deck builder.
+// Shows on the tabs how many cards are new since the last visit to the deck builder.
 public sealed partial class PNL_DeckBuilding
 {
     void ShowNewCardCounts()
@@ -14,7 +14,7 @@ public sealed partial class PNL_DeckBuilding
                 {
                     [CardFilterType.SpecifiedKorvuDisciplineAndTraits] =
                         KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID),
-                    [CardFilterType.CardSet] = CardSetsOf(tab),
+                    [CardFilterType.CardSet] = GetCardSetFilter(tab),
                 });
             m_tabManager.ShowNewCardCount(tab, cards.Count(NewCards.Contains));
         }

@@ -5,10 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The deck builder. The player drags cards from a cabinet on the left into the deck and back.</summary>
+/// <summary>The deck builder, in which the player drags cards into a deck and out of it.</summary>
 public sealed partial class PNL_DeckBuilding : UIPanel
 {
-    static readonly PanelID[] coveringPopups = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
+    static readonly PanelID[] InputBlockingPopupIds = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
         General_UIPanelIds.Alert, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
     readonly CardCursor cursor = new();
@@ -20,17 +20,15 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     DeckBuilding_CardFilterManager m_cardFilterManager = null!;
     DeckBuilding_InfoOverlay m_infoOverlay = null!;
     DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
-    SceneObject stage = null!;
-    KorvuPicture creaturePortrait = null!;
+    SceneObject contentRoot = null!;
+    KorvuPicture korvuPortrait = null!;
     Mode m_currentMode = Mode.KorvuPowerSelection;
     bool m_waitingForServer, m_unsavedDeckChanges, hasCallbacks, isNewDeck;
 
-    /// <summary>What the cabinet shows.</summary>
     public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
 
     Deck Deck => m_deckCardSelectionManager.CurrentDeck;
 
-    /// <summary>Whether the open filters cover the cards, so that none can be dragged.</summary>
     bool FiltersCoverCards => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
     public void SelectDeck(Deck deck)
@@ -67,8 +65,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         AddCallbacks();
         m_unsavedDeckChanges = false;
         cursor.Reset();
-        if (KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID) is { } creature)
-            creaturePortrait.Show(creature.localData, Creatures.Portraits.Pose.Greeting);
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID) is { } korvu)
+            korvuPortrait.Show(korvu.localData, Creatures.Portraits.Pose.Greeting);
         m_deckCardSelectionManager.OnParentPanelShowCalled();
         m_tabManager.OnParentPanelShowCalled();
         m_cardDisplayManager.OnParentPanelShowCalled();
@@ -76,12 +74,12 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_cardBackDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
         ShowNewCardCounts();
-        m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, false);
+        m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, isCurrentlyActive: false);
     }
 
     protected override void OnHidden()
     {
-        NewCards.MarkSeen();
+        NewCards.MarkAllSeen();
         EventManager.Fire(this, new Au_HideDeckBuildingScreen());
         base.OnHidden();
         RemoveCallbacks();
@@ -91,14 +89,15 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     protected override void Update()
     {
         if (m_infoOverlay.IsShowing || m_waitingForServer
-            || Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            || Array.Exists(InputBlockingPopupIds,
+                id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             return;
-        cursor.Follow<DeckBuilding_CardBase>(World, PressTile,
-            position => ReleaseTile(World.Pointer.Find(position)?.GetInParents<DeckBuilding_DropZone>()));
+        cursor.Update<DeckBuilding_CardBase>(World, OnTilePressed,
+            position => OnPointerReleased(World.Pointer.Find(position)?.GetInParents<DeckBuilding_DropZone>()));
         UpdateDragging();
     }
 
-    void PressTile(DeckBuilding_CardBase tile)
+    void OnTilePressed(DeckBuilding_CardBase tile)
     {
         switch (tile)
         {
@@ -118,9 +117,9 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         }
     }
 
-    void ReleaseTile(DeckBuilding_DropZone? zone)
+    void OnPointerReleased(DeckBuilding_DropZone? dropZone)
     {
-        var isOverDeck = zone == m_addToDeckDropZone;
+        var isOverDeck = dropZone == m_addToDeckDropZone;
         switch (m_currentMode)
         {
             case Mode.KorvuPowerSelection:
@@ -132,7 +131,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             default:
                 m_cardDisplayManager.CursorUp(isOverDeck, Deck);
                 if (!FiltersCoverCards)
-                    m_deckCardSelectionManager.CursorUp(zone == m_removeFromDeckDropZone, Deck);
+                    m_deckCardSelectionManager.CursorUp(dropZone == m_removeFromDeckDropZone, Deck);
                 break;
         }
     }
@@ -142,14 +141,18 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         switch (m_currentMode)
         {
             case Mode.KorvuPowerSelection:
-                m_korvuPowerDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, true);
+                m_korvuPowerDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
+                    allowCardDragging: true);
                 break;
             case Mode.CardBackSelection:
-                m_cardBackDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, true);
+                m_cardBackDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
+                    allowCardDragging: true);
                 break;
             default:
-                m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersCoverCards);
-                m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersCoverCards);
+                m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
+                    allowCardDragging: !FiltersCoverCards);
+                m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
+                    allowCardDragging: !FiltersCoverCards);
                 break;
         }
     }
@@ -167,14 +170,14 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         {
             case Mode.KorvuPowerSelection:
                 m_korvuPowerDisplayManager.UpdateAndRefreshPowers(Deck);
-                m_cardFilterManager.ShowContent(false);
+                m_cardFilterManager.ShowContent(show: false);
                 break;
             case Mode.CardBackSelection:
                 m_cardBackDisplayManager.UpdateAndRefreshCardBacks(Deck);
-                m_cardFilterManager.ShowContent(false);
+                m_cardFilterManager.ShowContent(show: false);
                 break;
             case Mode.CardFiltering:
-                m_cardFilterManager.ShowContent(true);
+                m_cardFilterManager.ShowContent(show: true);
                 break;
         }
         m_currentMode = newMode;
@@ -196,21 +199,20 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 m_cardFilterManager.ShowContent(becameActive);
                 break;
             default:
-                ShowCardsOf(tabType);
+                ShowCardTab(tabType);
                 break;
         }
         EventManager.Fire(this, new Au_In());
     }
 
-    void ShowCardsOf(DeckBuilding_TabManager.TabType tab)
+    void ShowCardTab(DeckBuilding_TabManager.TabType tab)
     {
-        // The mode CardFiltering shows the cards as well, so it can stay.
         if (m_currentMode is not (Mode.CardSelection or Mode.CardFiltering))
             SetMode(Mode.CardSelection);
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, CardSetsOf(tab), updateUI: true);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, GetCardSetFilter(tab), updateUI: true);
     }
 
-    static object? CardSetsOf(DeckBuilding_TabManager.TabType tab) => tab switch
+    static object? GetCardSetFilter(DeckBuilding_TabManager.TabType tab) => tab switch
     {
         DeckBuilding_TabManager.TabType.DisciplineCards => CardSetSimpleEnum.Discipline,
         DeckBuilding_TabManager.TabType.TraitCards => CardSetSimpleEnum.Trait,
@@ -219,8 +221,9 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> currentFilters)
     {
-        if (!currentFilters.ContainsKey(CardFilterType.CardSet) && CardSetsOf(m_tabManager.CurrentMode) is { } sets)
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, sets, updateUI: false);
+        if (!currentFilters.ContainsKey(CardFilterType.CardSet)
+            && GetCardSetFilter(m_tabManager.CurrentMode) is { } cardSet)
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, cardSet, updateUI: false);
         if (m_cardDisplayManager.Object.IsActive)
             m_cardDisplayManager.UpdateAndRefreshCards(Deck, currentFilters, m_cardFilterManager.CurrentSortType);
         m_tabManager.SetFilterTabIndicatorActive(currentFilters.Count > 1);

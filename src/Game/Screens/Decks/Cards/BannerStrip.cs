@@ -7,9 +7,9 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>The background of a card's banner in a list, with a small picture of the card's figure.</summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool IsGold) : Artwork
 {
-    public float CharacterInset { get; init; } = 84;
+    public float FigureCenterFromRight { get; init; } = 84;
 
-    public bool ShowsCost { get; init; } = true;
+    public bool ShowsCostDisc { get; init; } = true;
 
     public override Vector4 Overhang => new(22, 12, 10, 10);
 
@@ -37,11 +37,11 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
         PaintFigure(canvas, area);
-        FadeLeftSideOfFigure(canvas, area.Right - CharacterInset);
+        FadeLeftSideOfFigure(canvas, area.Right - FigureCenterFromRight);
         canvas.Restore();
         canvas.Restore();
         canvas.DrawBevel(strip, width: 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
-        if (!ShowsCost)
+        if (!ShowsCostDisc)
             return;
         canvas.Save();
         canvas.Translate(area.Left + 14, area.MidY);
@@ -61,8 +61,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
 
     void PaintFigure(SKCanvas canvas, SKRect area)
     {
-        var figureCenterX = area.Right - CharacterInset;
-        if (CardArt.Get(CardId) is { } picture)
+        var figureCenterX = area.Right - FigureCenterFromRight;
+        if (CardArt.GetFigure(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(figureCenterX, area.MidY), scale: area.Height / 190);
         else if (FigureIcon.Length > 0)
             Figure.Paint(canvas, FigureIcon, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);

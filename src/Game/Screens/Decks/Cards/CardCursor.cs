@@ -13,7 +13,7 @@ sealed class CardCursor
 
     public void Reset() => m_isCursorDown = false;
 
-    public void Follow<TCard>(World world, Action<TCard> onPress, Action<Vector2> onRelease)
+    public void Update<TCard>(World world, Action<TCard> onCardPress, Action<Vector2> onRelease)
         where TCard : DeckBuilding_CardBase
     {
         var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
@@ -22,7 +22,7 @@ sealed class CardCursor
         {
             m_isCursorDown = true;
             if (!world.Pointer.IsPressIgnored && world.Pointer.Find(screenPosition)?.GetInParents<TCard>() is { } card)
-                onPress(card);
+                onCardPress(card);
         }
         else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
         {

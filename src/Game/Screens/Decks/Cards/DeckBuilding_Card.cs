@@ -2,10 +2,8 @@ using Korvu.Game.Screens.Collection;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A tile that shows a card.</summary>
 public class DeckBuilding_Card : DeckBuilding_CardBase
 {
-    /// <summary>The trait or discipline to which the card belongs. Most tiles do not show it.</summary>
     public PF_TraitDisplay? traitDisplay { get; set; }
 
     public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
@@ -20,18 +18,18 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
             traitDisplay?.Setup(set);
     }
 
-    /// <summary>Adds the card that follows the pointer while the player drags.</summary>
+    /// <summary>Adds the copy of a dragged card that follows the pointer.</summary>
     internal static DeckBuilding_Card AddDraggedCard(SceneObject parent)
     {
         var dragArea = parent.AddArea("Dragged");
-        dragArea.Place(new(0.5f), default, new(252, 356), new(0.5f));
+        dragArea.Place(new(0.5f), position: default, new(252, 356), pivot: new(0.5f));
         return dragArea.Object.Add<DeckBuilding_Card>(card =>
         {
             dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
             var tiltedArea = dragArea.Object.AddArea("Lean");
             tiltedArea.Fill();
             tiltedArea.Object.LocalAngles = new(0, 0, -6);
-            tiltedArea.Object.AddCustomPainting(Shelf.PaintGlow, 60, "Halo").Area.Fill();
+            tiltedArea.Object.AddCustomPainting(ShelfPainter.PaintGlow, overhang: 60, "Halo").Area.Fill();
             card.compactCard = CompactCard.AddTo(tiltedArea.Object);
             dragArea.Object.SetActive(false);
         });

@@ -1,16 +1,14 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A tile that shows a card, a power or a card back. Some tiles can be dragged.</summary>
+/// <summary>A tile that shows a card, a power or a card back.</summary>
 public abstract class DeckBuilding_CardBase : Component
 {
     protected UI_CardData? m_uicardData;
     protected int m_numOwned, m_amountToShow;
     protected bool m_availableToDrag = true;
 
-    /// <summary>The complete card with its text.</summary>
     public CardRenderUI? cardRenderUI { get; set; }
 
-    /// <summary>The card without its text.</summary>
     public CompactCard? compactCard { get; set; }
 
     public UILocLabelTextMesh? m_name { get; set; }
@@ -27,12 +25,12 @@ public abstract class DeckBuilding_CardBase : Component
 
     public virtual void Refresh(UI_CardData uiCardData, int amount, int numOwned)
     {
-        var id = uiCardData.Card.currentId;
-        if (cardRenderUI is { } fullCard && (fullCard.CardId != id || !fullCard.CardRendered))
-            fullCard.RenderCard(id).Forget();
-        compactCard?.Show(id);
+        var cardId = uiCardData.Card.currentId;
+        if (cardRenderUI is { } fullCard && (fullCard.CardId != cardId || !fullCard.CardRendered))
+            fullCard.RenderCard(cardId).Forget();
+        compactCard?.Show(cardId);
         (m_uicardData, m_numOwned, m_amountToShow) = (uiCardData, numOwned, amount);
-        UpdateName(() => KorvuStringGenerator.GetCardName(id.id));
+        UpdateName(() => KorvuStringGenerator.GetCardName(cardId.id));
         UpdateAmountText(amount);
     }
 
@@ -40,7 +38,7 @@ public abstract class DeckBuilding_CardBase : Component
 
     public virtual void StopDrag() { }
 
-    /// <summary>Whether the list hides the tile while the player drags a copy of it.</summary>
+    /// <summary>Whether the tile is hidden while the player drags its card.</summary>
     public virtual bool DisableCardOnDrag() => false;
 
     /// <param name="cursorPos">In screen coordinates.</param>

@@ -3,13 +3,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// A list of tiles. A tap shows details, a horizontal drag moves a tile, and a vertical drag scrolls. The screen
-/// reports the pointer to <see cref="HitCard"/>, <see cref="UpdateManager"/> and <see cref="CursorUp"/>.
-/// </summary>
+/// <summary>A list in which players tap a card for its details, drag it sideways, or scroll up and down.</summary>
 public abstract class DeckBuilding_CardDragManagerBase : Component
 {
-    /// <summary>How many pixels the pointer must move sideways to drag a tile, or up or down to scroll.</summary>
+    /// <summary>In pixels. The Y threshold is for scrolling.</summary>
     public const float k_cardDragXThreshold = 15, k_cardDragYThreshold = 25;
 
     protected DeckBuilding_CardBase? m_selectedCard;
@@ -18,7 +15,6 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     Vector3 m_cursorPos;
     bool m_canSelect = true, m_disableCardOnDrag;
 
-    /// <summary>Raised with a tile that was dragged and dropped in the drop zone.</summary>
     public event Action<DeckBuilding_CardBase>? MoveCardAction;
 
     public event Action<DeckBuilding_CardBase>? OnEquipCardAction;
@@ -27,21 +23,18 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public ScrollView m_scrollRect { get; set; } = null!;
 
-    /// <summary>Visible while a tile is dragged.</summary>
     public SceneObject m_darkOverlay { get; set; } = null!;
 
     public DeckBuilding_InfoOverlay m_infoOverlay { get; set; } = null!;
 
-    /// <summary>A copy of the dragged tile, which follows the pointer. Null if tiles cannot be dragged.</summary>
+    /// <summary>The copy of a dragged card that follows the pointer, or null if cards cannot be dragged.</summary>
     public DeckBuilding_CardBase? m_draggedCard { get; set; }
 
-    /// <summary>Whether tiles are dragged to the left instead of to the right.</summary>
     public bool m_dragCardsLeftDirection { get; set; }
 
     public bool IsDragging => m_draggingCard;
 
-    /// <summary>Whether the details of the tapped tile are visible.</summary>
-    protected virtual bool ShowsDetails => m_infoOverlay.IsShowing;
+    protected virtual bool IsInfoOverlayShowing => m_infoOverlay.IsShowing;
 
     public virtual void OnParentPanelShowCalled()
     {
@@ -51,7 +44,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public virtual void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) { }
 
-    /// <summary>Call this once in each frame.</summary>
+    /// <summary>Must be called in each frame.</summary>
     public virtual void UpdateManager(bool cursorDown, Vector3 cursorPos, bool allowCardDragging)
     {
         m_cursorPos = cursorPos;
@@ -90,8 +83,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         else if (m_selectedCard is not null && m_canSelect)
         {
             ShowInfoOverlay(currentDeck);
-            // Tiles without details must not stay selected.
-            if (!ShowsDetails)
+            if (!IsInfoOverlayShowing)
                 Deselect();
         }
         m_canSelect = false;
@@ -105,7 +97,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     {
         m_draggingCard = true;
         if (m_selectedCard!.UICardData is { } card)
-            m_draggedCard!.Refresh(card, 0, 0);
+            m_draggedCard!.Refresh(card, amount: 0, numOwned: 0);
         if (m_disableCardOnDrag)
             m_selectedCard.Object.SetActive(false);
         m_draggedCard!.UpdatePosition(m_cursorPos);
@@ -141,7 +133,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_selectedCard = null;
     }
 
-    /// <summary>Waits one frame, so that the same release of the pointer does not select another tile.</summary>
+    /// <summary>Waits a frame, so that one release of the pointer cannot select two cards.</summary>
     IEnumerator AllowSelectionNextFrame()
     {
         yield return Wait.EndOfFrame;

@@ -11,15 +11,15 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
 
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
-        var shelfBoard = cell.AddCustomPainting(Shelf.PaintBoard, overhang: 24, "Board");
+        var shelfBoard = cell.AddCustomPainting(ShelfPainter.PaintBoard, overhang: 24, "Board");
         shelfBoard.Area.FillPart(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
         var cardArea = cell.AddArea("Stand");
-        cardArea.Place(new(0.5f, 1), new(0, -14), Shelf.CardSize);
+        cardArea.Place(new(0.5f, 1), new(0, -14), ShelfPainter.CardSize);
         cardArea.Object.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
             tile.compactCard = CompactCard.AddTo(cardArea.Object);
-            var overlay = cardArea.Object.AddCustomPainting(Shelf.PaintShade, overhang: 8, "Overlay");
+            var overlay = cardArea.Object.AddCustomPainting(ShelfPainter.PaintUnavailableOverlay, overhang: 8, "Overlay");
             overlay.Area.Fill();
             tile.m_unavailableOverlay = overlay.Object;
             var ribbon = cardArea.Object.AddCloth(Palette.Red);
@@ -28,9 +28,9 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
                 .Area.Fill(left: 6, bottom: 2, right: 6, top: 2);
             tile.newRibbon = ribbon.Object;
-            tile.m_amountText = AddPaperLabel(cell, "Amount", Shelf.PaintAmountPaper, width: 82, textSize: 32);
+            tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
             tile.limitReasonLabel =
-                AddPaperLabel(cell, "Reason", Shelf.PaintReasonPaper, width: 214, textSize: 27);
+                AddPaperLabel(cell, "Reason", ShelfPainter.PaintLimitReasonPaper, width: 214, textSize: 27);
         });
     }
 

@@ -1,9 +1,7 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The criteria for filtering and sorting cards.</summary>
 public enum CardFilterType
 {
-    /// <summary>Shows the cards that a certain creature can use.</summary>
     SpecifiedKorvuDisciplineAndTraits = 0,
     CardSet = 1,
     SpecifiedTraitType = 2,

@@ -1,18 +1,18 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>An option in the row of a card filter.</summary>
+/// <summary>One option of a card filter.</summary>
 public sealed class DeckBuilding_CardFilterElement : Component
 {
     Action<int, bool, int>? m_onTapAction;
     int m_index;
     bool m_isActive;
 
-    /// <summary>The value of the option, or -1 to use its position in the row.</summary>
+    /// <summary>The value of the option, or -1 if the option's index in the row is its value.</summary>
     public int m_id { get; set; } = -1;
 
     public Button Button { get; set; } = null!;
 
-    /// <summary>Visible while the option is selected. Null if the button itself shows the selection.</summary>
+    /// <summary>Null if the button itself shows whether it is selected.</summary>
     public SceneObject? SelectionMark { get; set; }
 
     public bool IsActive => m_isActive;
@@ -31,13 +31,12 @@ public sealed class DeckBuilding_CardFilterElement : Component
 
     public void OnTap() => m_onTapAction?.Invoke(m_index, m_isActive, m_id);
 
-    /// <summary>Adds an option as a button with a text.</summary>
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
-        var button = row.AddCustomButton(tone ?? Tone.Plum, null, out var content, radius: 26, depth: 8);
-        var label = content.AddLabel(name, TextStyle.Caption with { Size = 26 });
-        label.TextMesh.SmallestSize = 18;
-        label.Area.Fill(9, 2, 9, 2);
+        var button = row.AddCustomButton(tone ?? Tone.Plum, onClick: null, out var face, cornerRadius: 26, depth: 8);
+        var label = face.AddLabel(name, TextStyle.Caption with { Size = 26 });
+        label.TextMesh.SmallestFontSize = 18;
+        label.Area.Fill(left: 9, bottom: 2, right: 9, top: 2);
         return AddToButton(button, id);
     }
 

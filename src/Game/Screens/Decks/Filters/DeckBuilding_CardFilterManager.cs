@@ -1,12 +1,8 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// The filters and the sort order that the player has chosen. After each change, the screen filters and sorts its
-/// cards with <see cref="DeckBuilding_SortingManager"/>.
-/// </summary>
 public sealed class DeckBuilding_CardFilterManager : Component
 {
-    /// <summary>The filter for this cost also shows all cards with a higher cost.</summary>
+    /// <summary>A filter for this cost also shows all cards with a higher cost.</summary>
     public const int k_maxBarkCostFilter = 7;
 
     readonly Dictionary<CardFilterType, object?> m_currentFilters = [];
@@ -16,7 +12,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
     /// <summary>Also raised when the sort order changes.</summary>
     public event Action<Dictionary<CardFilterType, object?>>? OnCardFiltersChanged;
 
-    /// <summary>The sheet with most of the filters. The player can open and close it.</summary>
+    /// <summary>The sheet with most of the filters, which the player can open and close.</summary>
     public SceneObject m_content { get; set; } = null!;
 
     /// <summary>The parent of all filters, including those outside <see cref="m_content"/>.</summary>
@@ -24,7 +20,6 @@ public sealed class DeckBuilding_CardFilterManager : Component
 
     public DeckBuilding_CardSorter m_cardSorter { get; set; } = null!;
 
-    /// <summary>Whether these are the filters of the crafting menu. They stay open when the menu is shown.</summary>
     public bool isCraftingMenu { get; set; }
 
     public Dictionary<CardFilterType, object?> CurrentFilters => m_currentFilters;
@@ -38,7 +33,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
         if (m_hasInitialised)
             return;
         m_hasInitialised = true;
-        m_cardFilters = [.. m_filtersContainer.GetAllInChildren<DeckBuilding_CardFilter>(true)];
+        m_cardFilters = [.. m_filtersContainer.GetAllInChildren<DeckBuilding_CardFilter>(includeInactive: true)];
         foreach (var filter in m_cardFilters)
             if (filter is DeckBuilding_CardFilterSearch search)
                 search.OnSearchAction += OnSearchFilterChanged;
@@ -101,12 +96,12 @@ public sealed class DeckBuilding_CardFilterManager : Component
     void OnCardFilterChanged(CardFilterType filterType, int option, bool selected)
     {
         if (selected)
-            UpdateCardFilter(filterType, GetFilterObject(filterType, option), updateUI: true);
+            UpdateCardFilter(filterType, GetFilterValue(filterType, option), updateUI: true);
         else
             RemoveCardFilter(filterType, updateUI: true);
     }
 
-    static object? GetFilterObject(CardFilterType filterType, int option) => filterType switch
+    static object? GetFilterValue(CardFilterType filterType, int option) => filterType switch
     {
         CardFilterType.CardSet => (CardSetSimpleEnum)option,
         // The options are numbered from 0, but the costs start at 1.

@@ -13,11 +13,11 @@ public sealed class DeckBuilding_2DDeck : Component
 
     public bool IsShown => cardFan.IsActiveSelf;
 
-    internal static DeckBuilding_2DDeck AddTo(SceneObject back, SceneObject front)
+    internal static DeckBuilding_2DDeck AddTo(SceneObject cardsParent, SceneObject nameplateParent)
     {
-        var fanArea = back.AddArea("Cards");
+        var fanArea = cardsParent.AddArea("Cards");
         fanArea.Fill();
-        return front.Add<DeckBuilding_2DDeck>(deck =>
+        return nameplateParent.Add<DeckBuilding_2DDeck>(deck =>
         {
             deck.cardFan = fanArea.Object;
             foreach (var (index, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
@@ -28,7 +28,7 @@ public sealed class DeckBuilding_2DDeck : Component
                 cardArea.Object.LocalAngles = new(0, 0, angle);
                 deck.cards[index] = CompactCard.AddTo(cardArea.Object);
             }
-            deck.AddNameplate(front);
+            deck.AddNameplate(nameplateParent);
         });
     }
 

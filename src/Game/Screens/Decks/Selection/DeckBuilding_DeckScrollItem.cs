@@ -16,17 +16,17 @@ public sealed class DeckBuilding_DeckScrollItem : Component
 
     /// <param name="back">Contains everything behind the hull of the boat.</param>
     /// <param name="front">Contains everything in front of the hull.</param>
-    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
+    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject back, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
-            var highlight = background.AddCustomPainting(
-                DeckSelectionPainter.PaintDeckHighlight, overhang: 40, "Highlight");
+            var highlight = back.AddCustomPainting(
+                DeckSelectionPainter.PaintCurrentDeckHighlight, overhang: 40, "Highlight");
             highlight.Area.Fill(left: -10, bottom: 90, right: -10, top: 10);
-            (slot.back, slot.m_highlight) = (background, highlight.Object);
-            var outline = background.AddCustomPainting(DeckSelectionPainter.PaintEmptySlot, overhang: 10, "Free");
+            (slot.back, slot.m_highlight) = (back, highlight.Object);
+            var outline = back.AddCustomPainting(DeckSelectionPainter.PaintEmptySlot, overhang: 10, "Free");
             outline.Area.Fill(left: 70, bottom: 96, right: 70, top: 70);
             slot.emptySlotOutline = outline.Object;
-            slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);
+            slot.deckSetup = DeckBuilding_2DDeck.AddTo(back, front);
 
             front.Add<Image>(static tapArea => tapArea.Color = Color.Clear);
             front.Add<Button>(button => button.OnClick += slot.OnTap);

@@ -25,7 +25,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         {
             row.m_korvuID = korvuID;
             var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
-            row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
+            row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddTo(area.Object);
             var backgrounds = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)
             {
@@ -41,7 +41,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backgrounds[i].Object, front.Object);
             }
-            area.Object.AddCustomPainting(DeckSelectionPainter.PaintWaves, 6, "Waves")
+            area.Object.AddCustomPainting(DeckSelectionPainter.PaintWavesOverHull, 6, "Waves")
                 .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }

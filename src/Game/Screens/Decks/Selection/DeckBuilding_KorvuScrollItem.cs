@@ -12,7 +12,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     Action<string>? m_onNameChangeAction;
     string currentName = "";
 
-    internal static DeckBuilding_KorvuScrollItem AddCreature(SceneObject boat)
+    internal static DeckBuilding_KorvuScrollItem AddTo(SceneObject boat)
     {
         var area = boat.AddArea("Captain");
         area.PlaceTopLeft(30, 16, 340, 300);
@@ -46,7 +46,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     public void OnEditNameButtonPressed() =>
         Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
             .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.MaxNameLength,
-                currentText: currentName).Forget();
+                placeholderText: currentName).Forget();
 
     public void OnKorvuNameChanged(string newName) => m_onNameChangeAction?.Invoke(newName);
 }

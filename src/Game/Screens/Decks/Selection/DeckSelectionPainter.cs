@@ -6,12 +6,11 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Paints the deck selection: a harbour, and a boat for each Korvu with its decks.</summary>
 static class DeckSelectionPainter
 {
-    /// <summary>Gives neighbouring boats different colours.</summary>
     public static Action<SKCanvas, SKRect> GetHullPainter(int index) => (index % 3) switch
     {
-        0 => PaintGreen,
-        1 => PaintRed,
-        _ => PaintBlue,
+        0 => PaintGreenHull,
+        1 => PaintRedHull,
+        _ => PaintBlueHull,
     };
 
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
@@ -20,8 +19,9 @@ static class DeckSelectionPainter
         canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
             [Skia.Hex("#27A9B8"), Skia.Hex("#63D6CB"), Skia.Hex("#FFE9A8")], [0, 0.45f, 1]);
         var sunX = area.Left + area.Width * 0.32f;
-        canvas.DrawGlow(sunX, horizon - 170, 760, Skia.Hex("#FFF3B0"), 0.9f);
-        canvas.DrawRays(sunX, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, endStrength: 0);
+        canvas.DrawGlow(sunX, horizon - 170, 760, Skia.Hex("#FFF3B0"), strength: 0.9f);
+        canvas.DrawRays(sunX, horizon - 170, 1100, Skia.Hex("#FFF8CC"), rayCount: 20, strength: 0.5f,
+            endStrength: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
         canvas.Fill(sea, horizon, area.Bottom,
@@ -41,36 +41,34 @@ static class DeckSelectionPainter
         canvas.Restore();
     }
 
-    /// <summary>Paints two rows of houses. The windows of the front row are lit.</summary>
     static void PaintTown(SKCanvas canvas, SKRect area, float horizon)
     {
         var random = new Random(3);
-        foreach (var (isFrontRow, colour, step) in (ReadOnlySpan<(bool, string, int)>)
+        foreach (var (isFrontRow, color, spacing) in (ReadOnlySpan<(bool, string, int)>)
             [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
-            for (var x = area.Left + (isFrontRow ? 130 : 20); x < area.Right + step; x += step)
-                TheatreBackground.DrawHouse(canvas, x, horizon, random.Next(210, 270),
-                    random.Next(isFrontRow ? 2 : 4, isFrontRow ? 4 : 6), Skia.Hex(colour), isFrontRow);
+            for (var x = area.Left + (isFrontRow ? 130 : 20); x < area.Right + spacing; x += spacing)
+                TheatreBackground.DrawHouse(canvas, x, horizon, width: random.Next(210, 270),
+                    floorCount: random.Next(isFrontRow ? 2 : 4, isFrontRow ? 4 : 6), Skia.Hex(color), isLit: isFrontRow);
     }
 
-    /// <summary>The waves in front of a boat.</summary>
-    public static void PaintWaves(SKCanvas canvas, SKRect area)
+    public static void PaintWavesOverHull(SKCanvas canvas, SKRect area)
     {
-        const float step = 128, fadeWidth = 90;
+        const float waveWidth = 128, fadeWidth = 90;
         var layerArea = new SKRect(area.Left, area.Top - 30, area.Right, area.Bottom);
         canvas.SaveLayer(layerArea, null);
         using var waves = Skia.Path(path =>
         {
-            path.MoveTo(area.Left - step, area.Bottom + 40);
-            path.LineTo(area.Left - step, area.Top + 20);
-            for (var x = area.Left - step; x < area.Right + step; x += step)
+            path.MoveTo(area.Left - waveWidth, area.Bottom + 40);
+            path.LineTo(area.Left - waveWidth, area.Top + 20);
+            for (var x = area.Left - waveWidth; x < area.Right + waveWidth; x += waveWidth)
             {
                 path.CubicTo(new(x + 40, area.Top + 22), new(x + 62, area.Top - 16), new(x + 96, area.Top - 14));
-                path.CubicTo(new(x + 82, area.Top + 2), new(x + 104, area.Top + 18), new(x + step, area.Top + 20));
+                path.CubicTo(new(x + 82, area.Top + 2), new(x + 104, area.Top + 18),
+                    new(x + waveWidth, area.Top + 20));
             }
-            path.LineTo(area.Right + step, area.Bottom + 40);
+            path.LineTo(area.Right + waveWidth, area.Bottom + 40);
             path.Close();
         });
-        // The lower part fades into the sea.
         using (var waterGradient = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
             [Skia.Hex("#3FC4BC"), Skia.Hex("#2FB0B0"), Skia.Hex("#2FB0B0").WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp))
@@ -78,20 +76,19 @@ static class DeckSelectionPainter
             canvas.DrawPath(waves, paint);
         canvas.ClipPath(waves, antialias: true);
         canvas.Stroke(waves, Skia.Hex("#F4FFF4"), 13);
-        // The left and right ends fade out.
-        using var fadeGradient = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
+        using var sideFadeGradient = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
             [0, fadeWidth / area.Width, 1 - fadeWidth / area.Width, 1], SKShaderTileMode.Clamp);
-        using (var fadePaint = new SKPaint { Shader = fadeGradient, BlendMode = SKBlendMode.DstIn })
+        using (var fadePaint = new SKPaint { Shader = sideFadeGradient, BlendMode = SKBlendMode.DstIn })
             canvas.DrawRect(layerArea, fadePaint);
         canvas.Restore();
     }
 
-    /// <summary>Rays behind the deck that the player uses in matches.</summary>
-    public static void PaintDeckHighlight(SKCanvas canvas, SKRect area)
+    public static void PaintCurrentDeckHighlight(SKCanvas canvas, SKRect area)
     {
-        canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.46f, Skia.Hex("#FFC93A"), 1);
-        canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.44f, Skia.Hex("#FFFBD0"), 16, 0.95f);
+        canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.46f, Skia.Hex("#FFC93A"), strength: 1);
+        canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.44f, Skia.Hex("#FFFBD0"), rayCount: 16,
+            strength: 0.95f);
     }
 
     public static void PaintEmptySlot(SKCanvas canvas, SKRect area)
@@ -107,11 +104,11 @@ static class DeckSelectionPainter
         canvas.DrawPath(outline, paint);
     }
 
-    static void PaintRed(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#A23F4C", "#FFC24A");
+    static void PaintRedHull(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#A23F4C", "#FFC24A");
 
-    static void PaintBlue(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#2C6FB8", "#FFE9B0");
+    static void PaintBlueHull(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#2C6FB8", "#FFE9B0");
 
-    static void PaintGreen(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#3B8A5A", "#FFE08A");
+    static void PaintGreenHull(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#3B8A5A", "#FFE08A");
 
     static void PaintHull(SKCanvas canvas, SKRect area, string woodHex, string trimHex)
     {
@@ -127,8 +124,8 @@ static class DeckSelectionPainter
             path.CubicTo(new(left + 50, bottom), new(left - 30, top + 40), new(left - 44, top - 50));
             path.Close();
         });
-        canvas.DrawShadow(hull, 14, 0.4f);
-        canvas.DrawPlanks(hull, Skia.Hex(woodHex), 56, upright: false);
+        canvas.DrawShadow(hull, size: 14, strength: 0.4f);
+        canvas.DrawPlanks(hull, Skia.Hex(woodHex), plankWidth: 56, upright: false);
         using var rail = Skia.Path(path =>
         {
             path.MoveTo(left - 36, top - 48);
@@ -136,14 +133,14 @@ static class DeckSelectionPainter
             path.LineTo(right - 250, top + 8);
             path.CubicTo(new(right - 100, top + 8), new(right - 30, top - 24), new(right + 26, top - 92));
         });
-        var trimColour = Skia.Hex(trimHex);
+        var trimColor = Skia.Hex(trimHex);
         canvas.Stroke(rail, Skia.Ink, 32);
-        canvas.Stroke(rail, trimColour.Deepen(0.55f), 20);
+        canvas.Stroke(rail, trimColor.Deepen(0.55f), 20);
         canvas.Translate(0, -3);
-        canvas.Stroke(rail, trimColour, 13);
+        canvas.Stroke(rail, trimColor, 13);
         canvas.Translate(0, -3);
         canvas.Stroke(rail, SKColors.White.WithOpacity(0.65f), 4);
         canvas.Translate(0, 6);
-        canvas.DrawLantern(right + 4, top - 8, 54, Skia.Hex("#FF9A4A"), cordLength: 40);
+        canvas.DrawLantern(right + 4, top - 8, width: 54, Skia.Hex("#FF9A4A"), cordLength: 40);
     }
 }

@@ -1,9 +1,8 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A background for screens that have none of their own.</summary>
 public sealed class PNL_Background2D : UIPanel
 {
-    public static UIPanelReference Dojo =>
+    public static UIPanelReference DojoYard =>
         UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.DozidBackdrop_2D, static panel =>
             Scenery.AddTo(panel.Object, "yard"));
 
@@ -11,9 +10,10 @@ public sealed class PNL_Background2D : UIPanel
         UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
             panel.Object.AddCustomPainting(static (canvas, area) =>
             {
-                using var wholeArea = Skia.RoundRect(area, 0);
+                using var wholeArea = Skia.RoundRect(area, radius: 0);
                 canvas.Fill(wholeArea, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));
-                canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.45f, Skia.Hex("#FFF3C8"), 0.8f);
-                canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.7f, Skia.Hex("#FFF8DC"), 14, 0.3f);
-            }).Area.Fill(-60, -60, -60, -60));
+                canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.45f, Skia.Hex("#FFF3C8"), strength: 0.8f);
+                canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.7f, Skia.Hex("#FFF8DC"),
+                    rayCount: 14, strength: 0.3f);
+            }).Area.Fill(left: -60, bottom: -60, right: -60, top: -60));
 }

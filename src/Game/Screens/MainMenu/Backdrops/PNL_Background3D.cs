@@ -1,12 +1,11 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A flat background in the 3D scene. The main camera shows all of it.</summary>
+/// <summary>A flat background in the 3D scene. Currently unused.</summary>
 public sealed class PNL_Background3D : UIPanel
 {
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
 
-    /// <summary>The width and the height of the background.</summary>
     public Vector2 aspectRatioReference { get; set; } = new(16, 9);
 
     protected override void OnInit()

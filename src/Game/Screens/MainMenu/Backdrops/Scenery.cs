@@ -3,16 +3,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>
-/// The background picture of a screen, with falling petals. Mirrored copies at both sides fill very wide windows.
-/// </summary>
+/// <summary>The background picture of a screen, with falling petals.</summary>
 sealed class Scenery : Component, IAsyncPicture
 {
     static readonly Vector2 Size = new(2560, 1600);
 
     readonly List<RawImage> images = [];
     string pictureName = "";
-    float loadedScale;
+    float requestedScale;
 
     public bool IsPainted => images[0].Texture is not null;
 
@@ -23,14 +21,16 @@ sealed class Scenery : Component, IAsyncPicture
         area.Object.Add<Scenery>(scenery =>
         {
             scenery.pictureName = pictureName;
+            // Mirrored copies at both sides fill very wide windows.
             foreach (var column in (ReadOnlySpan<int>)[0, 1, -1])
             {
-                var part = area.Object.AddArea("Part");
-                // The parts overlap a little, so that there is no gap between them.
-                part.Place(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
-                scenery.images.Add(part.Object.Add<RawImage>(
+                var isMirrored = column != 0;
+                var copy = area.Object.AddArea("Part");
+                // Neighbouring copies overlap by one unit, so that there is no gap between them.
+                copy.Place(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
+                scenery.images.Add(copy.Object.Add<RawImage>(
                     image => (image.IsRaycastTarget, image.UvRect) =
-                        (false, column == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
+                        (false, isMirrored ? new(1, 0, -1, 1) : new(0, 0, 1, 1))));
             }
         });
         AddPetals(parent);
@@ -45,7 +45,7 @@ sealed class Scenery : Component, IAsyncPicture
             (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime) = (true, true, 3, (9, 14));
             (petals.Size, petals.Speed, petals.Drag) = ((14, 30), 0, 0.6f);
             petals.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (petals.Gravity, petals.DriftSpeed, petals.Spin, petals.Pictures) =
+            (petals.Gravity, petals.SwaySpeed, petals.Spin, petals.Pictures) =
                 (new(26, -34, 0), 30, (-90, 90), [Environment.AirParticles.Petal]);
             petals.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             petals.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
@@ -57,27 +57,25 @@ sealed class Scenery : Component, IAsyncPicture
     protected override void Update()
     {
         LoadIfNeeded();
-        // In a window that is almost square, the picture has to be enlarged to fill the height.
         var scale = new Vector3(MathF.Max(1, RectTransform.Of(Object.Parent!).Size.Y / Size.Y));
         if (Object.LocalScale != scale)
             Object.LocalScale = scale;
     }
 
-    /// <summary>Loads the picture, or a version with fewer pixels for small windows.</summary>
     void LoadIfNeeded()
     {
         const float smallScale = 0.67f;
         var neededScale = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= smallScale } ? smallScale : 1;
-        if (neededScale <= loadedScale)
+        if (neededScale <= requestedScale)
             return;
-        loadedScale = neededScale;
+        requestedScale = neededScale;
         Load(neededScale).Forget();
     }
 
     async Task Load(float scale)
     {
         var picture = await BackgroundPicture.Load(pictureName, scale);
-        if (!this.IsAlive() || scale < loadedScale)
+        if (!this.IsAlive() || scale < requestedScale)
             return;
         foreach (var image in images)
             image.Texture = picture;

@@ -1,19 +1,16 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>
-/// A popup about a challenge between friends. Before it closes, the player has time to read its last message.
-/// </summary>
 public abstract class ChallengePopup : UIPanel
 {
-    bool closing;
+    bool isClosing;
 
-    protected override void OnShowCalled() => closing = false;
+    protected override void OnShowCalled() => isClosing = false;
 
     protected void Close(float afterSeconds = 1)
     {
-        if (closing || !IsActiveAndEnabled)
+        if (isClosing || !IsActiveAndEnabled)
             return;
-        closing = true;
+        isClosing = true;
         StartRoutine(CloseAfter(afterSeconds));
     }
 

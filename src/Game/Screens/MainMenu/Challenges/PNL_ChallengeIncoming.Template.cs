@@ -2,28 +2,29 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-// The popup looks like a war banner with the challenger in front of it.
 public sealed partial class PNL_ChallengeIncoming
 {
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
             var popup = panel.AddPopupArea(new(620, 760));
-            popup.AddHangingScroll(Palette.Wine).Area.Fill();
+            popup.AddPaperScroll(Palette.Wine).Area.Fill();
             popup.AddCustomPainting(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);
                 canvas.Fill(cloth, Skia.Hex("#FF9A4A"), Skia.Hex("#D8343E"));
                 canvas.Save();
                 canvas.ClipPath(cloth, antialias: true);
-                canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"), 16, 0.45f);
+                canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"),
+                    rayCount: 16, strength: 0.45f);
                 canvas.Restore();
-            }, 0, "Banner").Area.Fill(34, 52, 34, 52);
-            panel.placeholderPicture = popup.AddCharacter("rival").Object;
-            panel.friendPicture = popup.AddKorvu();
-            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.placeholderPicture, panel.friendPicture.Object])
+            }, overhang: 0, "Banner").Area.Fill(34, 52, 34, 52);
+            panel.placeholderPicture = popup.AddCutout("rival").Object;
+            panel.challengerPicture = popup.AddKorvu();
+            foreach (var figure in (ReadOnlySpan<SceneObject>)
+                [panel.placeholderPicture, panel.challengerPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
-            var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
+            var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, textSize: 58);
             title.Background.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
@@ -45,10 +46,10 @@ public sealed partial class PNL_ChallengeIncoming
 
             (CanvasGroup, UILocLabelTextMesh) AddMessageGroup(LocID text)
             {
-                var message = AddGroup(popup);
-                var label = message.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
+                var group = AddGroup(popup);
+                var label = group.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
                 label.Area.FillPart(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
-                return (message, label);
+                return (group, label);
             }
         });
 

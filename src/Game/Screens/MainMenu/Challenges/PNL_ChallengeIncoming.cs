@@ -9,12 +9,12 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Asks the player whether to accept a friend's challenge.</summary>
 public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 {
-    const float FadeTime = 0.1f;
+    const float FadeSeconds = 0.1f;
 
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
-    KorvuPicture friendPicture = null!;
+    KorvuPicture challengerPicture = null!;
     SceneObject placeholderPicture = null!;
     PrivateMatchmakingSession? session;
 
@@ -29,9 +29,9 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         var challengerId = session.GetChallengerID();
         var challenger = ServerService.User.Friends.FirstOrDefault(friend => friend.Id == challengerId);
         placeholderPicture.SetActive(challenger is null);
-        friendPicture.Object.SetActive(challenger is not null);
+        challengerPicture.Object.SetActive(challenger is not null);
         if (challenger is not null)
-            friendPicture.Show(FriendAppearance.GetKorvuLook(challenger), Pose.Greeting);
+            challengerPicture.Show(FriendAppearance.GetKorvuLook(challenger), Pose.Greeting);
         session.OnOtherUserCancelled += CloseDeckSelection;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += CloseDeckSelection;
@@ -87,14 +87,13 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         ShowMessage(ChallengeCancelledGroup);
     }
 
-    /// <summary>Shows a message in place of the question and its buttons.</summary>
-    void ShowMessage(CanvasGroup message)
+    void ShowMessage(CanvasGroup messageGroup)
     {
         acceptButton.IsInteractable = declineButton.IsInteractable = false;
-        foreach (var other in Groups)
-            if (other != message && other.Object.IsActiveSelf)
-                other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));
-        message.Object.SetActive(true);
-        message.FadeTo(1, FadeTime);
+        foreach (var group in Groups)
+            if (group != messageGroup && group.Object.IsActiveSelf)
+                group.FadeTo(0, FadeSeconds).Then(() => group.Object.SetActive(false));
+        messageGroup.Object.SetActive(true);
+        messageGroup.FadeTo(1, FadeSeconds);
     }
 }

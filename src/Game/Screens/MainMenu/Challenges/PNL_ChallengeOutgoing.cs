@@ -17,7 +17,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
             var board = panel.AddPopupArea(new(900, 420))
                 .AddFrame(LocIDs.Matchmaking_FriendlyBattle, label: out _, bandColor: Palette.Rose);
             board.Area.Fill();
-            board.AddCharacterBehind("postman", x: 0, height: 330);
+            board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
             panel.messageLabel = board.Object.AddLabel(text: 0, TextStyle.PopupText);
             panel.messageLabel.Area.Fill(left: Theme.Margin, bottom: 70, right: Theme.Margin, top: 70);
             panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
@@ -31,7 +31,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         isChallengeOver = hasFinalMessage = isRejected = false;
         session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => ShowRejection(LocIDs.Matchmaking_InviteDeclined);
-        session.OnInviteRefused += ShowRejection;
+        session.OnInviteImpossible += ShowRejection;
         session.OnInviteReceived += () => messageLabel.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;

@@ -3,30 +3,31 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-// Paints the town behind the running character.
 public sealed partial class PNL_Loading
 {
     static void PaintSkyline(SKCanvas canvas, SKRect area)
     {
-        using var sky = Skia.RoundRect(area, 0);
+        using var sky = Skia.RoundRect(area, radius: 0);
         canvas.Fill(sky, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
         foreach (var (relativeX, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
             TheatreBackground.DrawHouse(canvas, area.Left + area.Width * relativeX, area.Top + 640, width, floors,
                 Skia.Hex("#8CC8F0"), isLit: false);
-        var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
-        canvas.DrawGlow(x, y, area.Width * 0.5f, Skia.Hex("#FFF8DC"), 0.9f);
-        canvas.DrawRays(x, y, area.Width * 0.7f, Skia.Hex("#FFFBE8"), 22, 0.45f, endStrength: 0);
+        var (sunX, sunY) = (area.Left + area.Width * 0.2f, area.Top);
+        canvas.DrawGlow(sunX, sunY, radius: area.Width * 0.5f, Skia.Hex("#FFF8DC"), strength: 0.9f);
+        canvas.DrawRays(sunX, sunY, radius: area.Width * 0.7f, Skia.Hex("#FFFBE8"),
+            rayCount: 22, strength: 0.45f, endStrength: 0);
     }
 
     static void PaintHouses(SKCanvas canvas, SKRect area)
     {
-        using var motionBlur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
+        using var motionBlur =
+            new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(motionBlur);
         string[] wallColors = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
             roofColors = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
-            foreach (var x in GetRepetitions(i * 320 + 10, area.Width))
+            foreach (var x in GetRepeatedPositions(i * 320 + 10, area.Width))
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
                 using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
@@ -49,36 +50,36 @@ public sealed partial class PNL_Loading
             new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(motionBlur);
         for (var i = 0; i < 24; i++)
-            foreach (var x in GetRepetitions(i * 80, area.Width))
+            foreach (var x in GetRepeatedPositions(i * 80, area.Width))
             {
                 var isInBloom = i % 7 == 2;
                 using var bush = Skia.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
                 canvas.Fill(bush, Skia.Hex(isInBloom ? "#FFB8CC" : "#9CDE6A"),
                     Skia.Hex(isInBloom ? "#F08AA8" : "#4FAE5A"));
             }
-        using var ground = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
+        using var ground = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), radius: 0);
         canvas.Fill(ground, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
         canvas.Restore();
     }
 
     static void PaintRoad(SKCanvas canvas, SKRect area)
     {
-        using var road = Skia.RoundRect(area, 0);
+        using var road = Skia.RoundRect(area, radius: 0);
         canvas.Fill(road, Skia.Hex("#FFE2A6"), Skia.Hex("#EFB97A"));
         var random = new Random(3);
         for (var i = 0; i < 60; i++)
         {
             var (y, length) = (random.NextSingle() * area.Height, 80 + random.Next(260));
-            foreach (var x in GetRepetitions(random.Next(1920), area.Width))
+            foreach (var x in GetRepeatedPositions(random.Next(1920), area.Width))
             {
                 using var streak = Skia.Line(new(x, y), new(x + length, y));
                 canvas.Stroke(streak,
-                    (i % 2 == 0 ? Skia.Hex("#FFF4D0") : Skia.Hex("#C98A52")).WithOpacity(0.45f), 4 + y / 40);
+                    (i % 2 == 0 ? Skia.Hex("#FFF4D0") : Skia.Hex("#C98A52")).WithOpacity(0.45f),
+                    width: 4 + y / 40);
             }
         }
     }
 
-    /// <summary>The gate at the end of the progress bar.</summary>
     static void PaintGate(SKCanvas canvas, SKRect area)
     {
         var (x, top, halfWidth) = (area.MidX, area.Top, area.Width / 2);
@@ -99,11 +100,12 @@ public sealed partial class PNL_Loading
         });
         foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
         {
-            canvas.Stroke(part, Skia.Ink, 12);
+            canvas.Stroke(part, Skia.Ink, width: 12);
             canvas.Fill(part, Skia.Hex("#FF8A5A"), Skia.Hex("#D8303F"));
         }
     }
 
-    /// <summary>Repeats a position, so that a shape at one end of the picture continues at the other end.</summary>
-    static ReadOnlySpan<float> GetRepetitions(float x, float width) => new[] { x - width, x, x + width };
+    /// <summary>A shape that crosses one edge of the picture must continue at the opposite edge.</summary>
+    static ReadOnlySpan<float> GetRepeatedPositions(float x, float pictureWidth) =>
+        new[] { x - pictureWidth, x, x + pictureWidth };
 }

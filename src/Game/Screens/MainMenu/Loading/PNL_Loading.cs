@@ -6,12 +6,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The loading screen: a character who is late runs through the town, past a board with advice.</summary>
+/// <summary>Shows the loading progress as a Korvu that runs through a town.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
     const float BarSpeedWhenLoaded = 1, BarSpeed = 4, FinishSeconds = 1;
 
-    /// <summary>Texts of the tutorial that make sense on their own.</summary>
     static readonly LocID[] AdviceTexts =
     [
         LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement,
@@ -37,59 +36,64 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh adviceLabel = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
-    /// <summary>
-    /// The town, including the running character, the advice and the progress bar. It can be inactive while the splash
-    /// screen covers it, to avoid useless painting.
-    /// </summary>
-    public SceneObject Town { get; private set; } = null!;
+    /// <summary>May be inactive while the splash screen covers the loading screen.</summary>
+    public SceneObject Content { get; private set; } = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
         {
-            var town = panel.Object.AddArea("Town");
-            town.Fill();
-            panel.Town = town.Object;
-            town.Object.AddCustomPainting(PaintSkyline).Area.Fill(-400, -100, -400, -100);
-            ScrollingScenery.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
-            ScrollingScenery.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
-            ScrollingScenery.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
+            var content = panel.Object.AddArea("Town");
+            content.Fill();
+            panel.Content = content.Object;
+            content.Object.AddCustomPainting(PaintSkyline).Area.Fill(left: -400, bottom: -100, right: -400, top: -100);
+            ScrollingScenery.AddTo(content.Object, "Houses", PaintHouses,
+                picturesPerSecond: 0.05f, bottom: 330, height: 560);
+            ScrollingScenery.AddTo(content.Object, "Hedge", PaintHedge,
+                picturesPerSecond: 0.16f, bottom: 280, height: 190);
+            ScrollingScenery.AddTo(content.Object, "Road", PaintRoad,
+                picturesPerSecond: 0.42f, bottom: -40, height: 360);
 
-            var stand = town.Object.AddArea("Advice");
-            stand.Place(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
+            var signpost = content.Object.AddArea("Advice");
+            signpost.Place(anchor: new(0.5f), position: new(370, 30), size: new(752, 326), pivot: new(0.5f));
             foreach (var relativeX in (ReadOnlySpan<float>)[0.16f, 0.84f])
-                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 0 }, "Post")
-                    .Area.Place(new(relativeX, 0), new(0, -170), new(52, 200), new(0.5f, 0));
-            var board = stand.Object.AddFrame();
+                signpost.Object.AddPainting(new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 0 }, "Post")
+                    .Area.Place(
+                        anchor: new(relativeX, 0), position: new(0, -170), size: new(52, 200), pivot: new(0.5f, 0));
+            var board = signpost.Object.AddFrame();
             board.Area.Fill();
             panel.adviceLabel = board.Object.AddLabel(0, TextStyle.PopupText);
-            panel.adviceLabel.Area.Fill(Theme.Margin, 40, Theme.Margin, 40);
-            board.AddLeaningCharacter("torvik-leaning", 360, Color.Parse("#7A4A36"));
+            panel.adviceLabel.Area.Fill(left: Theme.Margin, bottom: 40, right: Theme.Margin, top: 40);
+            board.AddLeaningCharacter("torvik-leaning", height: 360, Color.Parse("#7A4A36"));
 
-            var shadow = town.Object.AddCustomPainting(static (canvas, area) =>
+            var shadow = content.Object.AddCustomPainting(static (canvas, area) =>
             {
                 canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
-                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#7A4030"), 0.75f);
+                canvas.DrawGlow(area.MidX, area.MidY, radius: area.Width / 2, Skia.Hex("#7A4030"), strength: 0.75f);
             }, name: "Shadow");
-            shadow.Area.Place(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
-            FallingCards.AddTo(town.Object).Place(new(0.5f, 0), new(-400, 500), default, new(0.5f));
-            var runner = town.Object.AddCharacter("late");
-            runner.Area.Place(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
+            shadow.Area.Place(anchor: new(0.5f, 0), position: new(-330, 130), size: new(520, 90), pivot: new(0.5f, 0));
+            FallingCards.AddTo(content.Object).Place(
+                anchor: new(0.5f, 0), position: new(-400, 500), size: default, pivot: new(0.5f));
+            var runner = content.Object.AddCutout("late");
+            runner.Area.Place(
+                anchor: new(0.5f, 0), position: new(-330, 150), size: new(760, 680), pivot: new(0.5f, 0));
             runner.Object.Add<RunningAnimation>();
-            AddDust(town.Object);
+            AddDust(content.Object);
 
-            var barBackground =
-                town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "Way");
-            barBackground.Area.FillPart(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
-            panel.loadingBar = town.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.FillPart(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
-            var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, 20, "Gate");
-            gate.Area.Place(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
+            var barBackground = content.Object.AddPainting(
+                new CustomArtwork(NavigationBar.PaintBackground, Margin: new(20, 20, 20, 30)), "Way");
+            barBackground.Area.FillPart(
+                min: Vector2.Zero, max: new(1, 0), left: -400, bottom: -10, right: -400, top: -124);
+            panel.loadingBar = content.Object.AddBar(Tone.Gold);
+            panel.loadingBar.Area.FillPart(
+                min: Vector2.Zero, max: new(1, 0), left: 96, bottom: 26, right: 350, top: -90);
+            var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, overhang: 20, name: "Gate");
+            gate.Area.Place(anchor: new(1, 0.5f), position: new(20, 8), size: new(136, 128), pivot: new(0.5f));
             var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.LoadPicture("face")), "Face");
-            face.Area.Place(new(0, 0.5f), default, new(116), new(0.5f));
+            face.Area.Place(anchor: new(0, 0.5f), position: default, size: new(116), pivot: new(0.5f));
             face.IsRaycastTarget = false;
             panel.m_waitingImage = face.Area;
-            panel.percent = town.Object.AddText("", TextStyle.Number, Engine.Text.TextAlignment.Right);
-            panel.percent.Area.Place(new(1, 0), new(-60, 16), new(220, 84));
+            panel.percent = content.Object.AddText("", TextStyle.Number, Engine.Text.TextAlignment.Right);
+            panel.percent.Area.Place(anchor: new(1, 0), position: new(-60, 16), size: new(220, 84));
             panel.animator = panel.Object.Add<UIPanelTweenAnimator>(
                 static animator => (animator.OnOpen, animator.OnClose) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
@@ -98,7 +102,7 @@ public sealed partial class PNL_Loading : UIPanel
     static void AddDust(SceneObject parent)
     {
         var dustArea = parent.AddArea("Dust");
-        dustArea.Place(new(0.5f, 0), new(-400, 176), default, new(0.5f));
+        dustArea.Place(anchor: new(0.5f, 0), position: new(-400, 176), size: default, pivot: new(0.5f));
         dustArea.Object.Add<ParticleSystem>(static dust =>
         {
             (dust.Loops, dust.IsPrewarmed, dust.ParticlesPerSecond, dust.Lifetime, dust.Size, dust.Speed) =
@@ -113,9 +117,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>
-    /// Chooses the first advice. <see cref="OnTurnOn"/> only chooses one after the screen has faded out.
-    /// </summary>
+    /// <summary>Chooses the first advice, which <see cref="OnTurnOn"/> keeps.</summary>
     protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
@@ -123,7 +125,7 @@ public sealed partial class PNL_Loading : UIPanel
         loadingBar.Object.KillTweens();
         var alpha = Get<CanvasGroup>()!.Alpha;
         animator.OnOpen.Tween.From = new(alpha);
-        // If the screen is still fading out, it keeps its progress and its advice.
+        // A screen that is still fading out keeps its progress and its advice.
         if (alpha > 0)
             return;
         loadingBar.Amount = 0;
@@ -132,13 +134,14 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // If this screen is still behind the splash screen, it must not appear while it fades out.
+        // If the splash screen still covers this screen, fading out must not make this screen visible.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
-        var from = loadingBar.Amount;
-        Tween.Start(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
+        var initialAmount = loadingBar.Amount;
+        Tween.Start(loadingBar.Object, FinishSeconds,
+            progress => loadingBar.Amount = float.Lerp(initialAmount, 1, progress));
     }
 
-    protected override void OnHidden() => Town.SetActive(true);
+    protected override void OnHidden() => Content.SetActive(true);
 
     protected override void Update()
     {

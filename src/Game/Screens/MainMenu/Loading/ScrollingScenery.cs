@@ -9,21 +9,20 @@ sealed class ScrollingScenery : Component, IAsyncPicture
 
     RawImage image = null!;
     Action<SKCanvas, SKRect> paint = null!;
-    float speed;
+    float picturesPerSecond;
     int height;
 
     public bool IsPainted => image.Texture is not null;
 
-    /// <param name="paint">Paints the picture that the strip repeats. Its right edge must fit its left edge.</param>
-    /// <param name="speed">How many pictures pass per second.</param>
-    public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float speed,
+    /// <param name="paint">The right edge of the picture must fit its left edge, because the picture repeats.</param>
+    public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float picturesPerSecond,
         float bottom, int height)
     {
         var strip = parent.AddArea(name);
-        strip.FillPart(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
+        strip.FillPart(min: Vector2.Zero, max: new(1, 0), left: -400, bottom, right: -400, top: -bottom - height);
         strip.Object.Add<ScrollingScenery>(scenery =>
         {
-            (scenery.paint, scenery.speed, scenery.height) = (paint, speed, height);
+            (scenery.paint, scenery.picturesPerSecond, scenery.height) = (paint, picturesPerSecond, height);
             scenery.image = strip.Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
         });
     }
@@ -47,7 +46,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
 
     protected override void Update()
     {
-        var offset = (float)(Time.RealNow * speed % 1);
+        var offset = (float)(Time.RealNow * picturesPerSecond % 1);
         image.UvRect = new(offset, 0, this.Area.Size.X / PictureWidth, 1);
     }
 }

@@ -2,15 +2,13 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The popup that is visible while the game searches for an opponent.</summary>
 public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
     UILocLabelBase timeTakenLoc = null!, searchScopeText = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
-    bool hasSearchedEqualRanks;
+    bool hasShownFirstSearch;
 
-    /// <summary>Shows the progress of a search. Call this again if the search continues in another session.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)
     {
         ResetTriggers();
@@ -20,7 +18,6 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         session.OnMatchStart += EnterCardGameMode;
     }
 
-    /// <summary>Cancels the search, even if it is still waiting for a connection.</summary>
     public void UI_CancelMatchmaking()
     {
         Service.Get<MatchmakingService>().CancelMatchMaking();
@@ -33,7 +30,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
         searchScopeText.SetTextDirectly("");
-        hasSearchedEqualRanks = false;
+        hasShownFirstSearch = false;
     }
 
     internal void DisplayMatchReadyToStart()
@@ -43,12 +40,11 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(false);
     }
 
-    /// <summary>Shows which ranks are searched: equal ranks at first, all ranks from the second call on.</summary>
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        searchScopeText.Set(hasSearchedEqualRanks ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
-        hasSearchedEqualRanks = true;
+        searchScopeText.Set(hasShownFirstSearch ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        hasShownFirstSearch = true;
     }
 
     void EnterCardGameMode()

@@ -10,7 +10,7 @@ public sealed class PNL_OutOfStamina : UIPanel
         {
             var frame = panel.AddPopupArea(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
             frame.Area.Fill();
-            frame.AddCharacterBehind("thinker", x: 0, height: 330);
+            frame.AddCharacterBehind("thinker", xFromCenter: 0, height: 330);
             frame.Object.AddLabel(LocIDs.Popup_OutOfStamina, TextStyle.PopupText)
                 .Area.Fill(left: Theme.Margin, bottom: 66, right: Theme.Margin, top: 56);
             var buttons = frame.Object.AddButtonRow();

@@ -56,9 +56,9 @@ public sealed class PNL_PlayOptions : UIPanel
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.Place(new(1, 0), new(-60, 50), new(540, 198));
         }) with
-        { NeedsPlayer = true };
+        { NeedsSignIn = true };
 
-    public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
+    public void ToggleMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
 
     public void SelectDeck(Deck deck)
     {

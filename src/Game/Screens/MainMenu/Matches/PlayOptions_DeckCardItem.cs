@@ -10,11 +10,11 @@ public sealed class PlayOptions_DeckCardItem : Component
 
     internal static PlayOptions_DeckCardItem AddTo(SceneObject cell)
     {
-        var button = cell.AddCustomButton(Tone.Blue, null, out var content);
+        var button = cell.AddCustomButton(Tone.Blue, onClick: null, out var face);
         button.Area.Fill();
         return button.Object.Add<PlayOptions_DeckCardItem>(item =>
         {
-            (item.highlightItem, item.nameText) = (button, content.AddText("", TextStyle.Button));
+            (item.highlightItem, item.nameText) = (button, face.AddText("", TextStyle.Button));
             button.OnClick += () => item.pnl_Manager!.SelectDeck(item.deck!);
         });
     }
@@ -23,7 +23,7 @@ public sealed class PlayOptions_DeckCardItem : Component
     {
         (pnl_Manager, deck) = (manager, newDeck);
         nameText.SetTextDirectly(newDeck.name);
-        UpdateItemState(newDeck.id == CardService.instance.currentUserDeckID);
+        UpdateItemState(selected: newDeck.id == CardService.instance.currentUserDeckID);
     }
 
     public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;

@@ -6,7 +6,7 @@ public sealed class PlayOptions_GameModeItem : Component
     internal Button highlightItem = null!;
     internal GameModeType mode;
 
-    public void Select() => pnl_Manager.SelectMode(mode);
+    public void Select() => pnl_Manager.ToggleMode(mode);
 
     public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;
 }

@@ -15,7 +15,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
 
     internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
     {
-        var button = parent.AddCustomButton(Tone.Blue, null, out var content, radius: 64);
+        var button = parent.AddCustomButton(Tone.Blue, onClick: null, out var content, cornerRadius: 64);
         return button.Object.Add<UI_MainMenu_AiMastersItem>(item =>
         {
             (item.masterId, item.button) = (masterId, button);
@@ -23,15 +23,15 @@ public sealed class UI_MainMenu_AiMastersItem : Component
             item.content = content;
             item.lockView = content.AddArea("Lock").Object;
             RectTransform.Of(item.lockView).Fill();
-            item.lockView.AddIcon("padlock").Area.Fill(38, 44, 38, 20);
+            item.lockView.AddIcon("padlock").Area.Fill(left: 38, bottom: 44, right: 38, top: 20);
             item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption);
-            item.levelRequirementText.Area.Fill(4, 4, 4, 76);
+            item.levelRequirementText.Area.Fill(left: 4, bottom: 4, right: 4, top: 76);
             item.labels = parent.AddArea("Labels").Object;
             RectTransform.Of(item.labels).Place(Vector2.Zero, new(0, 96), new(540, 60));
-            item.nameLabel = item.labels.AddLabel(0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
-            item.nameLabel.Area.Fill(0, 0, 278, 0);
-            item.disciplineLabel = item.labels.AddLabel(0, TextStyle.Caption, TextAlignment.Left);
-            item.disciplineLabel.Area.Fill(278, 0, 0, 6);
+            item.nameLabel = item.labels.AddLabel(text: 0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
+            item.nameLabel.Area.Fill(right: 278);
+            item.disciplineLabel = item.labels.AddLabel(text: 0, TextStyle.Caption, TextAlignment.Left);
+            item.disciplineLabel.Area.Fill(left: 278, top: 6);
         });
     }
 
@@ -52,10 +52,10 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         var masters = AIMastersService.instance;
         nameLabel.Set(new LocID(masters.GetLocalNameID(masterId)));
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
-            masters.IsDojoMaster(masterId) ? [" "] : null);
+            _substrings: masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = content.AddCharacter(CharacterPictures.GetMasterPictureName(masterId));
-        picture.Area.Fill(12, 8, 12, 4);
+        var picture = content.AddCutout(CharacterPictures.GetMasterPictureName(masterId));
+        picture.Area.Fill(left: 12, bottom: 8, right: 12, top: 4);
         picture.Object.SiblingIndex = 0;
     }
 

@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The buttons for the masters (computer opponents), one of whom plays the next practice match.</summary>
+/// <summary>The buttons with which the player chooses a master, who is a computer opponent.</summary>
 public sealed class UI_MainMenu_AiMastersMenu : Component
 {
-    const int MasterCount = 7, Columns = 4;
+    const int MasterCount = 7, ColumnCount = 4;
     const float ItemDistance = 136;
 
     readonly List<UI_MainMenu_AiMastersItem> masterSelectionItems = [];
@@ -16,9 +16,9 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         for (var i = 0; i < MasterCount; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
+            var (row, column) = (i / ColumnCount, i % ColumnCount);
             item.Area.Place(new(0, 1),
-                new(i % Columns * ItemDistance + i / Columns * ItemDistance / 2, -i / Columns * ItemDistance),
-                new(128, 128));
+                new(column * ItemDistance + row * ItemDistance / 2, -row * ItemDistance), new(128, 128));
             menu.masterSelectionItems.Add(item);
         }
         return menu;

@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class NavBarExtensions
 {
-    /// <summary>Unlocks the navigation bar and shows or hides it.</summary>
+    /// <summary>Also unlocks the navigation bar.</summary>
     public static void SetNavBarVisible(this UIPanelService panels, bool isVisible)
     {
         foreach (var bar in panels.GetPanels<PNL_NavBar>())

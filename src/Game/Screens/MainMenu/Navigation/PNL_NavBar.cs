@@ -55,7 +55,7 @@ public sealed class PNL_NavBar : UIPanel
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);
         }) with
-        { NeedsPlayer = true };
+        { NeedsSignIn = true };
 
     static Currency Currency => ServerService.User.Currency;
 

@@ -4,12 +4,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A button in the navigation bar.</summary>
 public sealed class UI_NavBar_Button : Component
 {
-    /// <summary>The number on the button's badge. Its parent is the badge itself.</summary>
     internal UILocLabelTextMesh alertsText = null!;
-
     internal Button button = null!;
     internal CanvasGroup canvasGroup = null!;
 
@@ -21,7 +18,7 @@ public sealed class UI_NavBar_Button : Component
 
     public void OnTap()
     {
-        // A screen without a button in the bar leaves the last button selected. Tapping it leads back.
+        // If the open screen has no button in the bar, the previous button stays selected and must lead back.
         if (IsSelected && FSM_Hub.FSM.IsInState(GoToState.ToString()))
             return;
         OnTapAction?.Invoke(GoToState);
@@ -33,7 +30,8 @@ public sealed class UI_NavBar_Button : Component
         IsSelected = selected;
         button.IsInteractable = interactable;
         canvasGroup.Alpha = interactable ? 1 : 0.2f;
-        alertsText.Object.Parent!.SetActive(alerts > 0);
+        var badge = alertsText.Object.Parent!;
+        badge.SetActive(alerts > 0);
         alertsText.SetTextDirectly($"{alerts}");
     }
 

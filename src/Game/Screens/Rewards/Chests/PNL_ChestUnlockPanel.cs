@@ -28,7 +28,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 
     public enum ChestUnlockPanelContext
     {
-        None = 0, StartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4,
+        None = 0, CanStartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4,
     }
 
     public enum ContentPanelState { Content = 0, Rarity = 1 }
@@ -49,7 +49,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         (current2DChestItem, this.onPrimaryButtonPressed) = (chestItem, onPrimaryButtonPressed);
         chestImage.Artwork = ChestPictures.GetClosedChest(Rarity);
         SetTitle(chestItem.GetChestTitleLocID());
-        // There is only a transition when the player has just started to unlock the chest.
+        // Callers ask for a transition only when the player has just started to unlock the chest.
         SetContext(context, hasJustStartedUnlocking: transitionContexts);
         SetContentsPanelToContent();
         chestSlotLabel.SetSubstituteStrings([$"{chestItem.GetChestSlotIndex() + 1}"]);
@@ -65,10 +65,10 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 
     public void SetTimeOnTimer()
     {
-        var chest = current2DChestItem!;
-        var (hours, minutes) = chest.IsUnlocking
-            ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes)
-            : (chest.currentChest!.timeToOpen / 3600, 0);
+        var chestItem = current2DChestItem!;
+        var (hours, minutes) = chestItem.IsUnlocking
+            ? (chestItem.GetRemainingTime.Hours, chestItem.GetRemainingTime.Minutes)
+            : (chestItem.currentChest!.timeToOpen / 3600, 0);
         infoPanelTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
         mainButtonTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
     }
@@ -118,14 +118,14 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     void SetContext(ChestUnlockPanelContext context, bool hasJustStartedUnlocking)
     {
         currentContext = context;
-        var seconds = hasJustStartedUnlocking ? transitionAnimationDuration : 0;
+        var transitionSeconds = hasJustStartedUnlocking ? transitionAnimationDuration : 0;
         var canPay = ServerService.User.Currency.Zozove >= current2DChestItem!.GetChestCostToUnlock();
         switch (context)
         {
-            case ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked:
-                Move(primaryButton.Area, middleBottomPivot, 0, contentVerticalPadding, seconds);
+            case ChestUnlockPanelContext.CanStartUnlocking or ChestUnlockPanelContext.Unlocked:
+                MoveToAnchor(primaryButton.Area, middleBottomPivot, x: 0, contentVerticalPadding, transitionSeconds);
                 infoPanelCanvasGroup.Object.KillTweens();
-                infoPanelCanvasGroup.FadeTo(0, seconds);
+                infoPanelCanvasGroup.FadeTo(0, transitionSeconds);
                 primaryButton.IsInteractable = true;
                 break;
             case ChestUnlockPanelContext.Unlocking:
@@ -137,22 +137,22 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                     GetWaitingReason(), hasTimer: false);
                 break;
         }
-        var showsTime = context == ChestUnlockPanelContext.StartUnlocking
+        var showsTime = context == ChestUnlockPanelContext.CanStartUnlocking
             && current2DChestItem.currentChest is { timeToOpen: > 0 };
         var showsPrice = context is ChestUnlockPanelContext.Unlocking or ChestUnlockPanelContext.OtherChestUnlocking;
         SetMainButtonText(showsTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
         var (bottomMargin, topMargin) = showsTime || showsPrice ? (62, 4) : (12, 16);
         mainButtonLabel.Area.Fill(26, bottomMargin, 26, topMargin);
-        Fade(mainButtonTimerGroup, showsTime, seconds);
-        Fade(mainButtonCoinsGroup, showsPrice, seconds);
+        Fade(mainButtonTimerGroup, isShown: showsTime, transitionSeconds);
+        Fade(mainButtonCoinsGroup, isShown: showsPrice, transitionSeconds);
 
         void ShowInfo(Vector2 infoCorner, Vector2 buttonCorner, Vector2 textAnchor, LocStruct text, bool hasTimer)
         {
             MoveToCorner(infoPanelTransform, infoCorner);
             MoveToCorner(primaryButton.Area, buttonCorner);
-            Move(infoBoxContentTransform, textAnchor, infoContentLeftPadding, 0, seconds);
+            MoveToAnchor(infoBoxContentTransform, textAnchor, infoContentLeftPadding, y: 0, transitionSeconds);
             infoPanelCanvasGroup.Object.SetActive(true);
-            infoPanelCanvasGroup.FadeTo(1, seconds);
+            infoPanelCanvasGroup.FadeTo(1, transitionSeconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
             // A double click on the button that starts the unlocking must not also open the chest for Zozove.
@@ -165,7 +165,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         void MoveToCorner(RectTransform part, Vector2 corner)
         {
             var x = corner == leftBottomPivot ? contentHorizontalPadding : -contentHorizontalPadding;
-            Move(part, corner, x, contentVerticalPadding, seconds);
+            MoveToAnchor(part, corner, x, contentVerticalPadding, transitionSeconds);
         }
     }
 
@@ -178,12 +178,11 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         return new LocStruct(LocIDs.Chests_AnotherReady, [owner?.name ?? ""]);
     }
 
-    /// <summary>Moves a part of the popup to a position relative to its new anchor.</summary>
-    static void Move(RectTransform part, Vector2 anchor, float x, float y, float seconds)
+    static void MoveToAnchor(RectTransform part, Vector2 anchor, float x, float y, float seconds)
     {
         var startCenter = GetCenter();
         part.Place(anchor, default, part.Size);
-        // The new anchor has displaced the part. The animation must start where the part was before.
+        // The animation must start where the part was before its anchor changed.
         part.AnchoredPosition = startCenter - GetCenter();
         part.Object.KillTweens();
         if (seconds == 0)

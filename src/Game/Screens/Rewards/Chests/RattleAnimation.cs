@@ -1,26 +1,22 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>Shakes an object every few seconds.</summary>
 sealed class RattleAnimation : Component
 {
-    const float ShakeTime = 0.5f, HopHeightPerDegree = 2.5f;
+    const float RattleSeconds = 0.5f, HopHeightPerDegree = 2.5f;
 
-    float currentHeight;
+    float addedHeight;
 
-    /// <summary>The time from the start of a shake to the start of the next one, in seconds.</summary>
-    public float Interval { get; set; } = 4;
-
-    /// <summary>The greatest angle, in degrees. It also determines how high the object hops.</summary>
-    public float Strength { get; set; } = 3;
+    public float IntervalSeconds { get; set; } = 4;
+    public float MaxDegrees { get; set; } = 3;
 
     protected override void Update()
     {
-        var phase = (float)(Time.Now % Interval) / ShakeTime;
-        var intensity = phase < 1 ? MathF.Sin(phase * MathF.PI) : 0;
-        Object.LocalAngles = new(0, 0, MathF.Sin(phase * MathF.Tau * 3) * intensity * Strength);
+        var progress = (float)(Time.Now % IntervalSeconds) / RattleSeconds;
+        var intensity = progress < 1 ? MathF.Sin(progress * MathF.PI) : 0;
+        Object.LocalAngles = new(0, 0, MathF.Sin(progress * MathF.Tau * 3) * intensity * MaxDegrees);
         // Only the difference is added, because a layout may move the object as well.
-        var height = intensity * HopHeightPerDegree * Strength;
-        Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
-        currentHeight = height;
+        var height = intensity * HopHeightPerDegree * MaxDegrees;
+        Object.LocalPosition += new Vector3(0, height - addedHeight, 0);
+        addedHeight = height;
     }
 }

@@ -3,7 +3,6 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// Builds the shelf for chests in the main menu. Each slot on it has a group of widgets for each state of its chest.
 public sealed partial class UI_MainMenu_2DChestItem
 {
     const int SlotCount = 3;
@@ -11,16 +10,15 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static readonly Vector2 ChestSize = new(186, 170);
 
-    /// <summary>Adds the shelf with slots for the chests of one creature.</summary>
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
         var shelf = parent.AddBoard(Palette.Oak);
         shelf.IsRaycastTarget = false;
         shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
-        manager.OwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
-        manager.OwnerLabel.Area.Fill(24, 4, 24, 4);
-        manager.OwnerLabel.Object.SetActive(false);
+        manager.ChestOwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
+        manager.ChestOwnerLabel.Area.Fill(24, 4, 24, 4);
+        manager.ChestOwnerLabel.Object.SetActive(false);
         for (var i = 0; i < SlotCount; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;
@@ -30,7 +28,7 @@ public sealed partial class UI_MainMenu_2DChestItem
     {
         var slotArea = shelf.AddArea($"Chest {index + 1}");
         slotArea.Place(Vector2.Zero, new(6 + index * SlotWidth, 0), new(SlotWidth, 240));
-        // The whole area reacts to presses, not only the painted parts.
+        // The transparent image makes the whole slot react to presses.
         slotArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         return slotArea.Object.Add<UI_MainMenu_2DChestItem>(slot =>
         {
@@ -41,7 +39,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             {
                 using var oval = Skia.Path(path => path.AddOval(area));
                 canvas.Fill(oval, Skia.Hex("#3A1430").WithOpacity(0.4f));
-            }, 4, "Dust").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
+            }, overhang: 4, "Dust").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
             slot.chestLockedGroup = AddGroup("Locked");
             AddChest(slot.chestLockedGroup);
@@ -49,31 +47,32 @@ public sealed partial class UI_MainMenu_2DChestItem
 
             slot.chestUnlockingGroup = AddGroup("Unlocking");
             AddChest(slot.chestUnlockingGroup)
-                .Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (5, 1.2f));
+                .Object.Add<RattleAnimation>(static motion => (motion.IntervalSeconds, motion.MaxDegrees) = (5, 1.2f));
             slot.unlockingChestTimer = AddTimer(slot.chestUnlockingGroup, "sands-of-time");
-            var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
-            price.Area.Place(new(1, 1), new(-4, -18), new(112, 50));
-            price.Object.AddCoin()
+            var pricePlate = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
+            pricePlate.Area.Place(new(1, 1), new(-4, -18), new(112, 50));
+            pricePlate.Object.AddCoin()
                 .Area.Place(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
-            slot.chestBuyAmount = price.Object.AddText("", TextStyle.Caption with { Size = 32 });
+            slot.chestBuyAmount = pricePlate.Object.AddText("", TextStyle.Caption with { Size = 32 });
             slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);
 
             slot.chestUnlockedGroup = AddGroup("Unlocked");
             slot.chestUnlockedGroup.AddCustomPainting(static (canvas, area) =>
             {
-                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE27A"), 0.9f);
-                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF3B0"), 14, 0.6f);
+                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE27A"), strength: 0.9f);
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF3B0"),
+                    rayCount: 14, strength: 0.6f);
             }, name: "Light").Area.Place(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
-            slot.openImage = slot.chestUnlockedGroup.AddCharacter("chest-wooden-open");
+            slot.openImage = slot.chestUnlockedGroup.AddCutout("chest-wooden-open");
             slot.openImage.Area.Place(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
-            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (2.4f, 4));
+            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.IntervalSeconds, motion.MaxDegrees) = (2.4f, 4));
             AddOpenNowSign(slot.chestUnlockedGroup);
             slot.openNowSign = AddOpenNowSign(slot.chestLockedGroup);
-            var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);
-            tapHint.Area.Place(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
-            tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
+            var tapHintPlate = slot.chestLockedGroup.AddPlate(Tone.Gold);
+            tapHintPlate.Area.Place(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
+            tapHintPlate.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
-            slot.tapHint = tapHint.Object;
+            slot.tapHint = tapHintPlate.Object;
             slotArea.Object.Add<TweenAnimator>(static animator =>
                 (animator.AutoPlay, animator.Tween) = (false, new(CommonTweens.PopIn())));
 
@@ -86,7 +85,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
             Painting AddChest(SceneObject group)
             {
-                var chest = group.AddCharacter("chest-wooden");
+                var chest = group.AddCutout("chest-wooden");
                 chest.Area.Place(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
                 slot.closedImages.Add(chest);
                 return chest;
@@ -102,11 +101,11 @@ public sealed partial class UI_MainMenu_2DChestItem
         return plate.Object;
     }
 
-    static UILocLabelTextMesh AddTimer(SceneObject group, string icon)
+    static UILocLabelTextMesh AddTimer(SceneObject group, string iconName)
     {
-        var time = group.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
-        time.Area.Place(Vector2.Zero, new(50, 8), new(SlotWidth - 54, 48));
-        time.Object.AddIcon(icon).Area.Place(Vector2.Zero, new(-38, 6), new(34, 36));
-        return time;
+        var timeLabel = group.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
+        timeLabel.Area.Place(Vector2.Zero, new(50, 8), new(SlotWidth - 54, 48));
+        timeLabel.Object.AddIcon(iconName).Area.Place(Vector2.Zero, new(-38, 6), new(34, 36));
+        return timeLabel;
     }
 }

@@ -4,9 +4,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>
-/// A slot for a chest on the shelf in the main menu. The chest is locked, being unlocked, or ready to be opened.
-/// </summary>
+/// <summary>A slot for a chest on the shelf in the main menu.</summary>
 public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 {
     public SceneObject noChestGroup = null!, chestLockedGroup = null!, chestUnlockingGroup = null!,
@@ -28,7 +26,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public LockState lockState { get; private set; }
 
-    /// <summary>False once the time for unlocking the chest has passed.</summary>
+    /// <summary>Also true while the chest is being unlocked.</summary>
     public bool IsLocked { get; private set; } = true;
 
     public bool IsUnlocking { get; private set; }
@@ -46,7 +44,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         (IsUnlocking, IsLocked) = (HasUnlockStarted, true);
         SetLockState(chest is null ? LockState.NoChest : HasUnlockStarted ? LockState.Unlocking : LockState.Locked);
         if (chest is not null)
-            ShowImages(chest.ChestRarity);
+            SetImages(chest.ChestRarity);
         UpdateTimer();
         timer?.Stop();
         timer = Object.IsActive ? StartRoutine(UpdateTimerEachSecond()) : null;
@@ -62,7 +60,6 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         Get<Button>()!.IsInteractable = state != LockState.NoChest;
     }
 
-    /// <summary>Called when the player taps the chest.</summary>
     public void OnChestSelected()
     {
         if (currentChest is null)
@@ -80,12 +77,12 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         : manager.IsChestCurrentlyUnlocking && currentChest is { timeToOpen: 0 }
         ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocked
         : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.OtherChestUnlocking
-        : PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking;
+        : PNL_ChestUnlockPanel.ChestUnlockPanelContext.CanStartUnlocking;
 
     public void GetUnlockPopupFromContext(PNL_ChestUnlockPanel.ChestUnlockPanelContext context)
     {
-        chestUnlockPanel.Show(this, context, context == PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking
-            ? StartUnlockingChest : OpenChest, false);
+        chestUnlockPanel.Show(this, context, context == PNL_ChestUnlockPanel.ChestUnlockPanelContext.CanStartUnlocking
+            ? StartUnlockingChest : OpenChest, transitionContexts: false);
         chestUnlockPanel.SetTimeOnTimer();
         chestUnlockPanel.SetChestPanelContents(GetChestContents(), GetRarityTableData());
         chestUnlockPanel.SetChestBuyAmount(GetChestCostToUnlock());
@@ -104,7 +101,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
                 return;
             }
             IsUnlocking = true;
-            chestUnlockPanel.Show(this, PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking, OpenChest, true);
+            chestUnlockPanel.Show(this, PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking, OpenChest,
+                transitionContexts: true);
             SetLockState(LockState.Unlocking);
         });
     }
@@ -134,7 +132,6 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         World.Audio.Play("Claim_Reward");
     }
 
-    /// <summary>Called when the time for unlocking the chest has passed.</summary>
     public void UnlockChest()
     {
         (IsUnlocking, IsLocked) = (false, false);
@@ -145,18 +142,17 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     public int GetChestCostToUnlock() =>
         currentChest is null ? 0 : GetChestCostToUnlock(currentChest, GetRemainingTime);
 
-    /// <summary>The price of a chest that is being unlocked decreases with the remaining time.</summary>
     internal static int GetChestCostToUnlock(TrackedChest chest, TimeSpan remainingTime)
     {
         if (chest.unlockTimer == default)
             return (int)chest.costToUnlock;
-        var seconds = (float)Math.Round(remainingTime.TotalSeconds);
-        return seconds > 0 ? (int)MathF.Round(chest.costToUnlock * (seconds / chest.timeToOpen)) : 0;
+        var remainingSeconds = (float)Math.Round(remainingTime.TotalSeconds);
+        return remainingSeconds > 0 ? (int)MathF.Round(chest.costToUnlock * (remainingSeconds / chest.timeToOpen)) : 0;
     }
 
     public int GetChestSlotIndex() => chestSlotIndex;
 
-    public LocID GetChestTitleLocID() => ChestPictures.GetName(currentChest?.ChestRarity ?? 0);
+    public LocID GetChestTitleLocID() => ChestPictures.GetNameId(currentChest?.ChestRarity ?? 0);
 
     public ChestContentsData GetChestContents() => GetChestContents(ChestData);
 
@@ -169,17 +165,17 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     }
 
     internal static ChestContentsData GetChestContents(ChestRewardData chest) =>
-        new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount,
-            chest.allCardPools.Sum(static pool => pool.amountRewarded));
+        new(minZozove: chest.zozoveRewardChances[0].amount, maxZozove: chest.zozoveRewardChances[^1].amount,
+            cards: chest.allCardPools.Sum(static pool => pool.amountRewarded));
 
-    /// <summary>Contains only standard cards, whose chances add up to 100%.</summary>
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
-        var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
-            .Where(static chance => !chance.goldCard).ToLookup(static chance => chance.cardRarity);
+        // Without the golden cards, the chances add up to 100%.
+        var chancesByRarity = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
+            .Where(static entry => !entry.goldCard).ToLookup(static entry => entry.cardRarity);
         return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(
             new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)rarity}"),
-            chances[rarity].Sum(static chance => chance.chance) / 1000f))]);
+            chancesByRarity[rarity].Sum(static entry => entry.chance) / 1000f))]);
     }
 
     ChestRewardData ChestData => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];
@@ -212,12 +208,12 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         chestBuyAmount.SetTextDirectly($"{GetChestCostToUnlock()}");
     }
 
-    void ShowImages(int rarity)
+    void SetImages(int rarity)
     {
         foreach (var image in closedImages)
             image.Artwork = ChestPictures.GetClosedChest(rarity);
         openImage.Artwork = ChestPictures.GetOpenChest(rarity);
-        // The model for the opening is built in advance, because this takes a while.
-        ChestModel.Prepare((ChestRarityEnum)rarity).Forget();
+        // Preparing the model takes too long to wait until the player opens the chest.
+        ChestModel.PreloadAsync((ChestRarityEnum)rarity).Forget();
     }
 }

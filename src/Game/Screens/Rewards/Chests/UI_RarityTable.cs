@@ -1,8 +1,5 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>
-/// A table with the chance of each card rarity in a chest. The rounded percentages always add up to 100.
-/// </summary>
 public sealed class UI_RarityTable : Component
 {
     const float RowHeight = 84;
@@ -14,10 +11,10 @@ public sealed class UI_RarityTable : Component
 
     internal static UI_RarityTable AddTo(SceneObject parent)
     {
-        var rows = parent.AddArea("Rarities");
-        rows.Fill();
-        rows.Object.Add<StackLayout>(static column => (column.StretchesChildren, column.Spacing) = (true, new(6)));
-        return rows.Object.Add<UI_RarityTable>(table => table.rarityElementContainer = rows);
+        var area = parent.AddArea("Rarities");
+        area.Fill();
+        area.Object.Add<StackLayout>(static layout => (layout.StretchesChildren, layout.Spacing) = (true, new(6)));
+        return area.Object.Add<UI_RarityTable>(table => table.rarityElementContainer = area);
     }
 
     public void PopulateRarityTable(RarityTableData _rarityData)
@@ -36,7 +33,7 @@ public sealed class UI_RarityTable : Component
 
     public void PopulateRarityElements(RarityTableData _rarityData)
     {
-        var sum = 0d;
+        var displayedSum = 0d;
         foreach (var entry in _rarityData.entries)
         {
             var row = rarityElementPrefab.Instantiate<UI_RarityTableElement>(rarityElementContainer.Object);
@@ -44,11 +41,13 @@ public sealed class UI_RarityTable : Component
             row.PopulteRarityElement(entry);
             row.SetRarityLevel(rarityTableElements.Count);
             rarityTableElements.Add(row);
-            sum += row.roundedDisplayValue;
+            displayedSum += row.roundedDisplayValue;
         }
-        if (sum == 100 || rarityTableElements.FindLast(static row => row.roundedDisplayValue != 0) is not { } last)
+        var lastPossibleRarity = rarityTableElements.FindLast(static row => row.roundedDisplayValue != 0);
+        if (displayedSum == 100 || lastPossibleRarity is null)
             return;
-        last.roundedDisplayValue += 100 - sum;
-        last.RefreshAmount();
+        // Without this correction, the rounded percentages may not add up to 100.
+        lastPossibleRarity.roundedDisplayValue += 100 - displayedSum;
+        lastPossibleRarity.RefreshAmount();
     }
 }

@@ -7,15 +7,15 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 /// <summary>Shows how likely cards of one rarity are in a chest.</summary>
 public sealed class UI_RarityTableElement : Component
 {
-    static readonly Sprite[] Gems =
+    static readonly Sprite[] GemSprites =
     [
-        CreateGem(CardRarityEnum.Common), CreateGem(CardRarityEnum.Rare),
-        CreateGem(CardRarityEnum.Epic), CreateGem(CardRarityEnum.Legendary),
+        CreateGemSprite(CardRarityEnum.Common), CreateGemSprite(CardRarityEnum.Rare),
+        CreateGemSprite(CardRarityEnum.Epic), CreateGemSprite(CardRarityEnum.Legendary),
     ];
 
     public UILocLabelBase entryLabel = null!, entryPercentageChanceLabel = null!;
     public Image rarityIcon = null!;
-    public Sprite[] raritySprites = Gems;
+    public Sprite[] raritySprites = GemSprites;
     public double roundedDisplayValue;
 
     public static Template Template { get; } = new("Rarity", static root =>
@@ -23,13 +23,14 @@ public sealed class UI_RarityTableElement : Component
         root.Layer = Layers.UI;
         root.Add<UI_RarityTableElement>(row =>
         {
-            row.rarityIcon = root.AddImage(Gems[0], "Gem");
-            row.rarityIcon.Area.Place(new(0, 0.5f), new(10, 0), new(64));
-            row.entryLabel = root.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-            row.entryLabel.Area.Fill(92, 4, 170, 4);
+            row.rarityIcon = root.AddImage(GemSprites[0], "Gem");
+            row.rarityIcon.Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(64));
+            row.entryLabel = root.AddLabel(text: 0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            row.entryLabel.Area.Fill(left: 92, bottom: 4, right: 170, top: 4);
             row.entryPercentageChanceLabel =
                 root.AddText("", TextStyle.Heading with { Size = 46 }, TextAlignment.Right);
-            row.entryPercentageChanceLabel.Area.Place(new(1, 0.5f), new(-10, 0), new(170, 70));
+            row.entryPercentageChanceLabel.Area.Place(
+                anchor: new(1, 0.5f), position: new(-10, 0), size: new(170, 70));
         });
     });
 
@@ -40,7 +41,6 @@ public sealed class UI_RarityTableElement : Component
         RefreshAmount();
     }
 
-    /// <summary>For unknown rarities the icon does not change.</summary>
     public void SetRarityLevel(int level)
     {
         if (level < raritySprites.Length)
@@ -50,12 +50,12 @@ public sealed class UI_RarityTableElement : Component
     public void RefreshAmount() =>
         entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.FormatNumber(roundedDisplayValue)}%");
 
-    static Sprite CreateGem(CardRarityEnum rarity) => new(64, 64, canvas =>
+    static Sprite CreateGemSprite(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
         var color = Emblems.GetRarityColor(rarity);
-        using var gem = Emblems.CreateGemShape(new(32, 32), rarity, 26);
-        canvas.Stroke(gem, Skia.Ink, 9);
+        using var gem = Emblems.CreateGemShape(center: new(32, 32), rarity, size: 26);
+        canvas.Stroke(gem, Skia.Ink, width: 9);
         canvas.Fill(gem, color.Lighten(0.6f), color);
-        canvas.DrawBevel(gem, 4, SKColors.White.WithOpacity(0.7f), color.Darken(0.5f).WithOpacity(0.6f));
+        canvas.DrawBevel(gem, width: 4, SKColors.White.WithOpacity(0.7f), color.Darken(0.5f).WithOpacity(0.6f));
     });
 }

@@ -28,11 +28,11 @@ sealed class GemRow : Component
         }
     }
 
-    public void ShowGem(int index, CardRarityEnum rarity, bool isMoney)
+    public void FillSocket(int index, CardRarityEnum rarity, bool isCoin)
     {
         if (sockets[index].Artwork is GemSocket { Rarity: not null })
             return;
-        sockets[index].Artwork = new GemSocket(rarity, isMoney);
+        sockets[index].Artwork = new GemSocket(rarity, isCoin);
         sockets[index].Object.LocalScale = new(1.7f);
         sockets[index].Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
     }

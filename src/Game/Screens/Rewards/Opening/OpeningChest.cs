@@ -18,7 +18,7 @@ sealed class OpeningChest : Component
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
-    public Task ModelReady { get; private set; } = Task.CompletedTask;
+    public Task LoadingTask { get; private set; } = Task.CompletedTask;
 
     public static OpeningChest AddTo(SceneObject parent, ChestRarityEnum rarity) =>
         new SceneObject($"{rarity}", parent, active: false) { Layer = parent.Layer }.Add<OpeningChest>(chest =>
@@ -35,11 +35,11 @@ sealed class OpeningChest : Component
                     part => part.Material = GlossyMaterial);
         });
 
-    protected override void OnEnable() => (ModelReady = LoadModel()).Forget();
+    protected override void OnEnable() => (LoadingTask = LoadModel()).Forget();
 
     async Task LoadModel()
     {
-        await ChestModel.Prepare(Rarity);
+        await ChestModel.PreloadAsync(Rarity);
         if (this.IsAlive())
             (box.Mesh, lid.Mesh) = (ChestModel.GetBox(Rarity), ChestModel.GetLid(Rarity));
     }

@@ -25,7 +25,7 @@ public sealed partial class PNL_RewardOpening
             foreach (var (pictureName, xFromEdge, isFlipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var character = background.Object.AddCharacter(pictureName, isFlipped: isFlipped);
+                var character = background.Object.AddCutout(pictureName, isFlipped: isFlipped);
                 character.Area.Place(new(xFromEdge < 0 ? 1 : 0, 0), new(xFromEdge, 120), new(420, 330),
                     pivot: new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
@@ -74,7 +74,7 @@ public sealed partial class PNL_RewardOpening
         rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.GlowY), new(1700), pivot: new(0.5f));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
-        panel.AddConfetti(Confetti.Golden);
+        panel.AddConfetti(Confetti.GoldenColors);
         foreach (var (xFromEdge, y, size, color) in (ReadOnlySpan<(float, float, float, Color)>)
             [(90, -120, 130, Palette.Red), (270, -90, 90, Palette.Rose), (-270, -90, 90, Palette.Amber),
                 (-90, -120, 130, Palette.Red)])
@@ -95,7 +95,7 @@ public sealed partial class PNL_RewardOpening
             (particles.Loops, particles.IsPrewarmed) = (true, true);
             (particles.ParticlesPerSecond, particles.Lifetime, particles.Size) = (9, (6, 9), (12, 26));
             (particles.Speed, particles.Drag, particles.Gravity) = (0, 0.6f, new(0, -60, 0));
-            (particles.DriftSpeed, particles.Spin) = (40, (-160, 160));
+            (particles.SwaySpeed, particles.Spin) = (40, (-160, 160));
             particles.Shape = ParticleShapes.Box(new(2100, 1100, 0));
             particles.Pictures = [ParticlePictures.Star, ParticlePictures.Dot];
             particles.Colors =

@@ -78,7 +78,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         }
         openingType = type;
         tornPack.Artwork = null;
-        rewardScroller.Chest = ChestPictures.GetOpenChest(chest.ChestRarity);
+        rewardScroller.ChestArtwork = ChestPictures.GetOpenChest(chest.ChestRarity);
         StartWhenVisible(() => ActivateStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 
@@ -200,7 +200,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         var visiblePart = MathF.Min(1, imageSize.X / imageSize.Y * texture.Height / texture.Width);
         stagePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
-        spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
+        spawned3DRewardPrefab!.HighestRewardRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common
             : CardRarityEnum.Common);
         spawned3DRewardPrefab.Object.SetActive(true);

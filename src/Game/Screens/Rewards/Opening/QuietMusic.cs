@@ -9,10 +9,10 @@ sealed class QuietMusic : Component
 
     protected override void OnEnable()
     {
-        var music = World.Audio.GetOrAddCategory("Music");
+        var music = World.Audio.GetOrAddGroup("Music");
         normalVolume = music.Volume;
         music.Volume = normalVolume * VolumeFactor;
     }
 
-    protected override void OnDisable() => World.Audio.GetOrAddCategory("Music").Volume = normalVolume;
+    protected override void OnDisable() => World.Audio.GetOrAddGroup("Music").Volume = normalVolume;
 }

@@ -9,19 +9,15 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The scene has one animation for chests and one for packs: they fall down, shake and burst open. At the end, a flash
-// fills the picture.
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float LandTime = 0.4f, OpenTime = 2.35f, SquashSeconds = 0.24f, EndTime = 3.3f,
-        FlashSeconds = 0.35f, ChestYaw = 16,
-        ChestSize = 1.25f, OpenLidAngle = 104;
+    const float LandTime = 0.4f, OpenTime = 2.35f, SquashDuration = 0.24f, EndTime = 3.3f,
+        FlashDuration = 0.35f, ChestYaw = 16, ChestScale = 1.25f, OpenLidAngle = 104;
 
     static readonly float[] ShakeTimes = [0.85f, 1.3f, 1.75f];
 
-    /// <summary>The colours of the sparks for each kind of chest, from wooden to platinum.</summary>
-    static readonly Color[][] SparkColors =
+    static readonly Color[][] SparkColorsByChestRarity =
     [
         ParseColors("#FFD27A", "#FFB04A", "#FFF0C0"),
         ParseColors("#8AD4FF", "#E4F4FF", "#FFC93C"),
@@ -29,8 +25,7 @@ public sealed partial class RT_RewardOpening
         ParseColors("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF"),
     ];
 
-    /// <summary>The colours of the glow for each rarity of a card, from common to legendary.</summary>
-    static readonly Color[] GlowColors = ParseColors("#FFE6B0", "#5AB4FF", "#C060FF", "#FFA81E");
+    static readonly Color[] GlowColorsByCardRarity = ParseColors("#FFE6B0", "#5AB4FF", "#C060FF", "#FFA81E");
 
     static readonly Sprite FoilPiece = new(30, 18, static canvas =>
     {
@@ -54,18 +49,17 @@ public sealed partial class RT_RewardOpening
         FestivalTable.AddTo(root, order: -3);
         var shadow = AddPart(root, "Shadow")
             .Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
-        var stage = root.Add<RT_RewardOpening>();
-        camera.Target = stage.Picture;
+                (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow.Clone(), -2));
+        var scene = root.Add<RT_RewardOpening>();
+        camera.Target = scene.Picture;
 
-        var rays =
-            AddLightPicture(root, "Rays", -4,
-                static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, endStrength: 0));
+        var rays = AddLightPicture(root, "Rays", order: -4, static canvas =>
+            canvas.DrawRays(256, 256, 250, SKColors.White, rayCount: 12, strength: 0.85f, endStrength: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 9));
-        var glow = AddLightPicture(root, "Glow", -1,
-            static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
-        var flash = AddLightPicture(root, "Blaze", 1, static canvas =>
+        var glow = AddLightPicture(root, "Glow", order: -1,
+            static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, strength: 1));
+        var flash = AddLightPicture(root, "Blaze", order: 1, static canvas =>
         {
             using var shader = SKShader.CreateRadialGradient(Skia.Point(256, 256), 255,
                 [Skia.Hex("#FFFBEA"), Skia.Hex("#FFF3C4"), Skia.Hex("#FFC94A"), Skia.Hex("#FF7A3A").WithOpacity(0.8f),
@@ -73,99 +67,101 @@ public sealed partial class RT_RewardOpening
                 [0.3f, 0.4f, 0.55f, 0.74f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
-            canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), 18, 1, endStrength: 0);
+            canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), rayCount: 18, strength: 1, endStrength: 0);
         });
 
-        var chests = AddPart(root, "Chests");
-        var packs = AddPart(root, "Packs");
-        stage.chestManager = chests.Add<ChestPrefabManager>();
-        stage.cardPackManager = packs.Add<ChestPrefabManager>();
-        stage.chestManager.otherChestManagers.Add(stage.cardPackManager);
-        stage.cardPackManager.otherChestManagers.Add(stage.chestManager);
+        var chestParent = AddPart(root, "Chests");
+        var packParent = AddPart(root, "Packs");
+        scene.chestManager = chestParent.Add<ChestPrefabManager>();
+        scene.cardPackManager = packParent.Add<ChestPrefabManager>();
+        scene.chestManager.otherChestManagers.Add(scene.cardPackManager);
+        scene.cardPackManager.otherChestManagers.Add(scene.chestManager);
         var dust = AddDust(root);
 
         List<OpeningChest> openingChests = [];
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
-            var chest = OpeningChest.AddTo(chests, rarity);
-            chest.Object.LocalScale = new(ChestSize);
+            var chest = OpeningChest.AddTo(chestParent, rarity);
+            chest.Object.LocalScale = new(ChestScale);
             openingChests.Add(chest);
             var sparkSource = AddPart(chest.Object, "Mouth");
             sparkSource.LocalPosition = new(0, 0.7f, 0);
-            stage.chestParticleParents.Add(new(rarity, sparkSource));
-            stage.particleGroups.Add(new(rarity, AddSparks(root, SparkColors[(int)rarity], hasCoins: true)));
-            stage.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
+            scene.chestParticleParents.Add(new(rarity, sparkSource));
+            var sparks = AddSparks(root, SparkColorsByChestRarity[(int)rarity], hasCoins: true);
+            scene.particleGroups.Add(new(rarity, sparks));
+            scene.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
         }
         List<CardPack> cardPacks = [];
         foreach (var kind in Enum.GetValues<CardPackRarityEnum>())
         {
-            var pack = CardPack.AddTo(packs, kind);
+            var pack = CardPack.AddTo(packParent, kind);
             cardPacks.Add(pack);
-            stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
+            scene.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }
-        var packSparks = AddSparks(root, SparkColors[(int)ChestRarityEnum.Gold], hasCoins: false);
+        var packSparks = AddSparks(root, SparkColorsByChestRarity[(int)ChestRarityEnum.Gold], hasCoins: false);
         packSparks.LocalPosition = new(0, 1.4f, 0);
 
-        stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
-            new(0, 0.75f * ChestSize, 0),
+        scene.chestDirectorGroup.director = CreateTimeline("Chest Director", chestParent, ChestYaw,
+            new(0, 0.75f * ChestScale, 0),
             openness => openingChests.ForEach(chest => chest.LidAngle = openness * OpenLidAngle),
-            () => PlayParticles(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
-            out stage.au_TimelineTriggerChest);
-        stage.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
+            () => PlayParticles(scene.particleGroups[scene.au_TimelineTriggerChest.rarity].parent),
+            out scene.au_TimelineTriggerChest);
+        scene.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packParent, yaw: 0, new(0, 1.46f, 0.1f),
             openness => cardPacks.ForEach(pack => pack.TearProgress = MathF.Max(0, openness)),
-            () => PlayParticles(packSparks), out stage.au_TimelineTriggerCardPack);
-        stage.chestDirectorGroup.allItemsToActive.Add(chests);
-        stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
+            () => PlayParticles(packSparks), out scene.au_TimelineTriggerCardPack);
+        scene.chestDirectorGroup.allItemsToActive.Add(chestParent);
+        scene.cardPackDirectorGroup.allItemsToActive.Add(packParent);
 
         Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
-            Action<float> open, Action playSparks, out Au_TimelineTriggerCardOpening sounds)
+            Action<float> setOpenness, Action playSparks, out Au_TimelineTriggerCardOpening sounds)
         {
-            // With each shake, the glow may show a higher rarity.
+            // Each shake lets the glow show a higher rarity.
             var maxGlowRarity = 0;
-            var director = AddPart(root, name).Add<Timeline>();
-            sounds = director.Object.Add<Au_TimelineTriggerCardOpening>();
-            director.Signalled += (_, soundName) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
+            var timeline = AddPart(root, name).Add<Timeline>();
+            sounds = timeline.Object.Add<Au_TimelineTriggerCardOpening>();
+            timeline.Signalled += (_, soundName) => timeline.Object.Get<Au_TimelineTriggerCardOpening>()!
                 .TriggerSignalProcess(soundName);
-            director
-                .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
-                .SignalAt(0, () =>
+            timeline
+                .Animate(0, LandTime, progress => Lift(3.6f * (1 - progress)), Ease.InQuad)
+                .CallAt(0, () =>
                 {
                     ShowGlow(0);
                     ShowFlash(0);
                 })
                 .Animate(LandTime, LandTime + 0.4f,
-                    amount => model.LocalScale =
-                        GetSquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
-                .SignalAt(LandTime, () => PlayParticles(dust))
+                    progress => model.LocalScale =
+                        GetSquashedScale(0.24f * MathF.Sin(progress * 7.8f) * (1 - progress)), Ease.Linear)
+                .CallAt(LandTime, () => PlayParticles(dust))
                 .SignalAt(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
             {
                 var (shakeIndex, strength) = (i, (i + 1f) / ShakeTimes.Length);
-                director.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, amount =>
+                timeline.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, progress =>
                 {
-                    var intensity = MathF.Sin(amount * MathF.PI);
-                    model.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
+                    var intensity = MathF.Sin(progress * MathF.PI);
+                    model.LocalAngles =
+                        new(0, yaw, MathF.Sin(progress * MathF.Tau * 3) * (1 - progress) * 7 * strength);
                     Lift(intensity * 0.22f * strength);
-                    open(intensity * 0.09f * strength);
+                    setOpenness(intensity * 0.09f * strength);
                     maxGlowRarity = shakeIndex;
                     ShowGlow(intensity * 2.7f * strength);
                 }, Ease.Linear).SignalAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
-            return director
-                .Animate(OpenTime - SquashSeconds, OpenTime,
-                    amount => model.LocalScale = GetSquashedScale(0.3f * amount), Ease.OutQuad)
+            return timeline
+                .Animate(OpenTime - SquashDuration, OpenTime,
+                    progress => model.LocalScale = GetSquashedScale(0.3f * progress), Ease.OutQuad)
                 .Animate(OpenTime, OpenTime + 0.5f,
-                    amount => model.LocalScale = GetSquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
-                .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
-                .Animate(0, OpenTime, amount => MoveCamera(6.2f - amount * 0.7f), Ease.InOutSine)
-                .Animate(OpenTime, EndTime, amount => MoveCamera(5.5f - amount * 0.9f), Ease.OutQuad)
-                .Animate(OpenTime, EndTime - 0.5f, amount =>
+                    progress => model.LocalScale = GetSquashedScale(0.3f * (1 - progress)), Ease.OutElastic)
+                .Animate(OpenTime, OpenTime + 0.4f, setOpenness, Ease.OutBack)
+                .Animate(0, OpenTime, progress => MoveCamera(6.2f - progress * 0.7f), Ease.InOutSine)
+                .Animate(OpenTime, EndTime, progress => MoveCamera(5.5f - progress * 0.9f), Ease.OutQuad)
+                .Animate(OpenTime, EndTime - 0.5f, progress =>
                 {
-                    maxGlowRarity = GlowColors.Length - 1;
-                    ShowGlow(0.5f + amount * 3.5f);
+                    maxGlowRarity = GlowColorsByCardRarity.Length - 1;
+                    ShowGlow(0.5f + progress * 3.5f);
                 }, Ease.OutQuad)
-                .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
-                .SignalAt(OpenTime, playSparks)
+                .Animate(EndTime - FlashDuration, EndTime, ShowFlash, Ease.InCubic)
+                .CallAt(OpenTime, playSparks)
                 .SignalAt(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)
@@ -178,30 +174,30 @@ public sealed partial class RT_RewardOpening
             void ShowGlow(float size)
             {
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (lightPosition, new(size, size, 1));
-                var color = GlowColors[Math.Clamp((int)stage.HighestRarity, 0, maxGlowRarity)];
+                var color = GlowColorsByCardRarity[Math.Clamp((int)scene.HighestRewardRarity, 0, maxGlowRarity)];
                 (glow.Material!.Color, rays.Material!.Color) =
                     (GetLightColor(color, 0.85f), GetLightColor(color, Math.Clamp(size / 2, 0, 1)));
             }
 
-            void ShowFlash(float amount) =>
+            void ShowFlash(float progress) =>
                 (flash.Object.LocalPosition, flash.Object.LocalScale) =
-                    (lightPosition with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
+                    (lightPosition with { Z = -1.2f }, new(progress * 10, progress * 10, 1));
         }
 
         void MoveCamera(float distance) =>
-            camera.Object.SetLocalPose(new(0, 0.6f + distance * 0.15f, -distance),
+            camera.Object.SetLocalTransform(new(0, 0.6f + distance * 0.15f, -distance),
                 Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
 
-    /// <summary>Doubles brightness and halves opacity, so that the light does not hide what is behind it.</summary>
+    /// <summary>A brighter but less opaque light hides less of what is behind it.</summary>
     static Color GetLightColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
 
-    static Vector3 GetSquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
+    static Vector3 GetSquashedScale(float squash) => new(1 + squash * 0.5f, 1 - squash, 1 + squash * 0.5f);
 
     static void PlayParticles(SceneObject effect)
     {
-        foreach (var part in effect.GetAllInChildren<ParticleSystem>())
-            part.Play(withChildren: false);
+        foreach (var particles in effect.GetAllInChildren<ParticleSystem>())
+            particles.Play(withChildren: false);
     }
 
     static SceneObject AddPart(SceneObject parent, string name) => new(name, parent) { Layer = Layer };
@@ -222,7 +218,7 @@ public sealed partial class RT_RewardOpening
         dust.Add<ParticleSystem>(static particles =>
         {
             (particles.PlaysOnEnable, particles.Bursts, particles.Lifetime, particles.Size, particles.Speed) =
-                (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
+                (false, [new(0, Count: 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
             (particles.Shape, particles.Drag, particles.Pictures, particles.Colors) =
                 (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], ParseColors("#E6C4F2", "#FFEBD6"));
             (particles.SizeOverLife, particles.ColorOverLife) =
@@ -237,18 +233,18 @@ public sealed partial class RT_RewardOpening
         AddPart(sparks, "Foil").Add<ParticleSystem>(foil =>
         {
             (foil.PlaysOnEnable, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
-                (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
+                (false, [new(0, Count: 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
             (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) =
-                (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
+                (ParticleShapes.Cone(42, radius: 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
             (foil.Pictures, foil.Colors, foil.Order) = ([FoilPiece], colors, 2);
         });
         if (hasCoins)
             AddPart(sparks, "Coins").Add<ParticleSystem>(static coins =>
             {
                 (coins.PlaysOnEnable, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
-                    (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
+                    (false, [new(0, Count: 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
                 (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) =
-                    (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
+                    (ParticleShapes.Cone(30, radius: 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
                 coins.Order = 2;
             });
         return sparks;

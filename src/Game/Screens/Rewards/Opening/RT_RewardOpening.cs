@@ -11,13 +11,8 @@ public sealed partial class RT_RewardOpening : Component
     public List<RewardChestOpeningParticlesParents> particleGroups = [], chestParticleParents = [];
     public Au_TimelineTriggerCardOpening au_TimelineTriggerChest = null!, au_TimelineTriggerCardPack = null!;
 
-    /// <summary>
-    /// The highest rarity among the rewards. With each shake, the colour of the light comes closer to the colour of
-    /// this rarity.
-    /// </summary>
-    public CardRarityEnum HighestRarity { get; set; }
+    public CardRarityEnum HighestRewardRarity { get; set; }
 
-    /// <summary>Keeps the last frame while the scene is inactive.</summary>
     public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990)
     {
         IsSizedInUnits = true, HasMipmaps = false,
@@ -40,8 +35,8 @@ public sealed partial class RT_RewardOpening : Component
         IEnumerator PlayWhenModelIsReady()
         {
             var openingChest = chestManager.Object.GetInChildren<OpeningChest>()!;
-            chestDirectorGroup.director.Elapsed = 0;
-            yield return Wait.Until(() => openingChest.ModelReady.IsCompleted);
+            chestDirectorGroup.director.CurrentTime = 0;
+            yield return Wait.Until(() => openingChest.LoadingTask.IsCompleted);
             Play(chestDirectorGroup.director, OnSequenceFinished);
         }
     }
@@ -60,10 +55,10 @@ public sealed partial class RT_RewardOpening : Component
     {
         if (currentTimeline is not { IsPlaying: true })
             return;
-        currentTimeline.Elapsed = currentTimeline.Elapsed < OpenTime - SquashSeconds
-            ? OpenTime - SquashSeconds : EndTime;
+        var openingStartTime = OpenTime - SquashDuration;
+        currentTimeline.CurrentTime = currentTimeline.CurrentTime < openingStartTime ? openingStartTime : EndTime;
         endRoutine?.Stop();
-        endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.Elapsed, onFinished));
+        endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.CurrentTime, onFinished));
     }
 
     public IEnumerator SequenceEnded(float duration, Action? OnSequenceFinished)
@@ -72,7 +67,6 @@ public sealed partial class RT_RewardOpening : Component
         OnSequenceFinished?.Invoke();
     }
 
-    /// <summary>Moves the sparks into the chest.</summary>
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
         var sparkSource = chestParticleParents.Find(entry => entry.chestType == chestType);
@@ -80,14 +74,14 @@ public sealed partial class RT_RewardOpening : Component
         if (sparkSource is null || sparks is null)
             return;
         sparks.parent.SetParent(sparkSource.parent, keepWorldPose: false);
-        sparks.parent.SetLocalPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        sparks.parent.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
-    void Play(Timeline director, Action OnSequenceFinished)
+    void Play(Timeline timeline, Action OnSequenceFinished)
     {
-        (currentTimeline, onFinished) = (director, OnSequenceFinished);
-        endRoutine = StartRoutine(SequenceEnded(director.Length, OnSequenceFinished));
-        director.Play();
+        (currentTimeline, onFinished) = (timeline, OnSequenceFinished);
+        endRoutine = StartRoutine(SequenceEnded(timeline.Length, OnSequenceFinished));
+        timeline.Play();
     }
 
     protected override void OnDestroy() => Picture.Dispose();

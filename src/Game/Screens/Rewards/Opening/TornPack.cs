@@ -39,7 +39,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         canvas.DrawShadow(strip, size: 8, strength: 0.5f);
         canvas.Stroke(strip, Skia.Ink, width: 9);
         canvas.ClipPath(strip, antialias: true);
-        PackPrint.DrawFolds(canvas, y: -StripHeight - 8, print.Light, print.Dark);
+        PackPrint.DrawFolds(canvas, y: -StripHeight - 8, print.LightColor, print.DarkColor);
     }
 
     static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>

@@ -4,7 +4,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The parts that all rewards share, such as the back of the card. The subclasses add the front and the glow.
 public abstract partial class UI_RewardOpening_RewardItem
 {
     internal static readonly Vector2 Size = new(330, 462);
@@ -18,12 +17,12 @@ public abstract partial class UI_RewardOpening_RewardItem
             root.Add<T>(item =>
             {
                 item.rect = rect;
-                item.childTransform = AddLayer(root, "Card");
-                item.highlightParent = AddLayer(item.childTransform, "Light");
-                item.rewardBack = AddLayer(item.childTransform, "Back");
+                item.childTransform = AddPart(root, "Card");
+                item.highlightParent = AddPart(item.childTransform, "Light");
+                item.rewardBack = AddPart(item.childTransform, "Back");
                 item.rewardBack.Add<RawImage>(
-                    static back => (back.Material, back.IsRaycastTarget) = (CardBacks.Material(0), false));
-                item.reward = AddLayer(item.childTransform, "Face");
+                    static back => (back.Material, back.IsRaycastTarget) = (CardBacks.Material(id: 0), false));
+                item.reward = AddPart(item.childTransform, "Face");
                 addFront(item, item.reward);
             });
         });
@@ -39,25 +38,25 @@ public abstract partial class UI_RewardOpening_RewardItem
         return glow.Object;
     }
 
-    /// <summary>Adds particles that fly out from behind the card when they are activated.</summary>
+    /// <summary>The particles burst out when the returned object is activated.</summary>
     protected static SceneObject AddParticles(SceneObject parent, Color color, int count)
     {
-        var particles = AddLayer(parent, "Foil");
+        var particles = AddPart(parent, "Foil");
         particles.SetActive(false);
         particles.SiblingIndex = 0;
-        particles.Add<ParticleSystem>(burst =>
+        particles.Add<ParticleSystem>(system =>
         {
-            (burst.Bursts, burst.Lifetime, burst.Size, burst.Speed, burst.Drag) =
-                ([new(0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
-            (burst.Shape, burst.Gravity, burst.Spin, burst.Angle) =
+            (system.Bursts, system.Lifetime, system.Size, system.Speed, system.Drag) =
+                ([new(Time: 0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
+            (system.Shape, system.Gravity, system.Spin, system.Angle) =
                 (ParticleShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
-            (burst.Pictures, burst.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
+            (system.Pictures, system.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
                 [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
         });
         return particles;
     }
 
-    protected static SceneObject AddLayer(SceneObject parent, string name)
+    protected static SceneObject AddPart(SceneObject parent, string name)
     {
         var area = parent.AddArea(name);
         area.Fill();
@@ -71,10 +70,11 @@ public abstract partial class UI_RewardOpening_RewardItem
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             if (HasRays)
-                canvas.DrawRays(area.MidX, area.MidY, 352, Color.Lighten(0.4f), 18, 0.9f, endStrength: 0);
-            using var card = Skia.RoundRect(SKRect.Inflate(area, -8, -8), 26);
-            canvas.StrokeBlurred(card, Color.WithOpacity(0.85f), 60, 26);
-            canvas.StrokeBlurred(card, Color.Lighten(0.7f), 22, 6);
+                canvas.DrawRays(area.MidX, area.MidY, radius: 352, Color.Lighten(0.4f),
+                    rayCount: 18, strength: 0.9f, endStrength: 0);
+            using var outline = Skia.RoundRect(SKRect.Inflate(area, -8, -8), radius: 26);
+            canvas.StrokeBlurred(outline, Color.WithOpacity(0.85f), width: 60, blurSigma: 26);
+            canvas.StrokeBlurred(outline, Color.Lighten(0.7f), width: 22, blurSigma: 6);
         }
     }
 }

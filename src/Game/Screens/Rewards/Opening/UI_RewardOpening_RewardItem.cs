@@ -18,18 +18,15 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     bool skipsSuspense;
 
-    /// <summary>Whether the reward trembles because it is about to turn over.</summary>
     public bool IsTrembling { get; private set; }
 
     public bool IsRevealed => flipped && !rewardBack.IsActiveSelf;
 
-    /// <summary>Whether the reward is a card that the player did not own before.</summary>
-    public virtual bool IsNew => false;
+    public virtual bool IsNewCard => false;
 
-    /// <summary>Whether the front has been painted.</summary>
-    internal virtual bool IsPainted => true;
+    internal virtual bool IsFrontPainted => true;
 
-    /// <summary>The title that appears above the revealed reward, or 0 for none.</summary>
+    /// <summary>0 if no title appears above the revealed reward.</summary>
     public virtual LocID Title => 0;
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
@@ -40,7 +37,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     {
         this.OnAllRewardsFlipped = OnAllRewardsFlipped;
         rewardBack.SetActive(true);
-        // Hides the front by its width. If it were inactive, the card would not be painted.
+        // A width of 0 hides the front. An inactive front would not be painted.
         this.reward.LocalScale = new(0, 1, 1);
     }
 
@@ -52,14 +49,12 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         flipped = true;
     }
 
-    /// <summary>Lets a trembling reward turn over at once.</summary>
     public void SkipSuspense() => skipsSuspense = true;
 
     public virtual void OnFlippingStarted() { }
 
     public virtual void OnFlippedEnded() { }
 
-    /// <summary>How long the reward trembles before it turns over.</summary>
     float SuspenseSeconds =>
         Rarity switch
         {
@@ -97,6 +92,6 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         OnFlippedEnded();
     }
 
-    static void ScaleWidth(SceneObject? part, float width, float seconds, EaseDelegate curve) =>
-        part?.ScaleTo(new Vector3(width, 1, 1), seconds).WithEase(curve);
+    static void ScaleWidth(SceneObject? part, float scale, float seconds, EaseDelegate curve) =>
+        part?.ScaleTo(new Vector3(scale, 1, 1), seconds).WithEase(curve);
 }

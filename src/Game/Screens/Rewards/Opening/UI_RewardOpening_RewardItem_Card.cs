@@ -45,10 +45,10 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
     // GetNumOwnedCards already counts the copies in this reward.
-    public override bool IsNew =>
+    public override bool IsNewCard =>
         cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= copyCount;
 
-    internal override bool IsPainted => !card.CurrentlyRendering;
+    internal override bool IsFrontPainted => !card.CurrentlyRendering;
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
@@ -59,7 +59,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         cardAmountText.SetTextDirectly($"×{copyCount}");
         cardAmountText.Object.Parent!.SetActive(copyCount > 1);
         cardData = CardService.instance.GetUICardData(cardId);
-        newCardRibbon.SetActive(IsNew);
+        newCardRibbon.SetActive(IsNewCard);
         goldPlate.SetActive(cardId.isGold);
         card.RenderCard(cardId).Forget();
         revealFx.ForEach(static effect => effect.highlight.SetActive(false));

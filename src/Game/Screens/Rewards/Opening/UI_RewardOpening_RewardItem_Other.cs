@@ -35,7 +35,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         if (reward.SimpleInt is { } amount)
             label.SetTextDirectly($"+{amount.rewardValue}");
         else if (reward.chestItem is { } chest)
-            label.Set(ChestPictures.GetName(chest.newChestData.ChestRarity));
+            label.Set(ChestPictures.GetNameId(chest.newChestData.ChestRarity));
         else if (reward.korvuItem is { } korvuItem)
         {
             var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuItem.newKorvuData.kavomariID);

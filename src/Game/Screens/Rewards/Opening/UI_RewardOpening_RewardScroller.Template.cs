@@ -5,13 +5,13 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 
 public sealed partial class UI_RewardOpening_RewardScroller
 {
-    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gems)
+    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gemRow)
     {
         var area = parent.AddArea("Rewards");
         area.Fill(bottom: 220);
         return area.Object.Add<UI_RewardOpening_RewardScroller>(scroller =>
         {
-            (scroller.rect, scroller.gemRow) = (area, gems);
+            (scroller.rect, scroller.gemRow) = (area, gemRow);
             area.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
             area.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             area.Object.Add<QuietMusic>(static music => music.Enabled = false);

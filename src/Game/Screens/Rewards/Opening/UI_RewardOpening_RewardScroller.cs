@@ -29,7 +29,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     bool isSkippingToEnd, isSkippingPauses;
     Routine? snapRoutine;
 
-    internal Artwork? Chest { set => chestPainting.Artwork = value; }
+    internal Artwork? ChestArtwork { set => chestPainting.Artwork = value; }
 
     static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
@@ -135,7 +135,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     public void ShowNewCardCount()
     {
-        var newCardCount = allSpawnedCards.Count(static item => item.IsNew);
+        var newCardCount = allSpawnedCards.Count(static item => item.IsNewCard);
         if (newCardCount == 0)
             return;
         newCardsLabel.Set(LocIDs.RewardOpening_NewCards, [$"{newCardCount}"]);
@@ -168,12 +168,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             var item = allSpawnedCards[i];
             var offset = GetOffsetFromCenter(item);
             if (item.IsRevealed)
-                gemRow.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
+                gemRow.FillSocket(i, item.Rarity, isCoin: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltDegreesPerItem);
             item.allowedToFlip |= offset > -MaxFlipOffset;
-            if (offset > MaxFlipOffset || item.flipped || !item.IsPainted)
+            if (offset > MaxFlipOffset || item.flipped || !item.IsFrontPainted)
                 continue;
             item.FlipCard();
         }

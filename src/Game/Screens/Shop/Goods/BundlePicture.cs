@@ -12,9 +12,9 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
 
-    protected override SKSize Size => new(390, 560);
+    protected override SKSize UnscaledSize => new(390, 560);
 
-    protected override void Draw(SKCanvas canvas)
+    protected override void DrawUnscaled(SKCanvas canvas)
     {
         var pixelsPerUnit = canvas.TotalMatrix.ScaleX * PackScale;
         var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, pixelsPerUnit));

@@ -6,13 +6,14 @@ namespace Korvu.Game.Screens.Shop;
 
 sealed record CardBackPicture(int Id) : ShopItemPicture
 {
-    protected override SKSize Size => new(HandFaceLayout.CardArea.Width + 20, HandFaceLayout.CardArea.Height + 16);
+    protected override SKSize UnscaledSize => new(HandFaceLayout.CardArea.Width + 20, HandFaceLayout.CardArea.Height + 16);
 
-    protected override void Draw(SKCanvas canvas)
+    protected override void DrawUnscaled(SKCanvas canvas)
     {
         canvas.Translate(-HandFaceLayout.CardArea.MidX, -HandFaceLayout.CardArea.Bottom - 8);
-        using (var card = Skia.RoundRect(HandFaceLayout.CardArea, 30))
-            canvas.DrawShadow(card, 30, 0.55f);
-        CardBackFace.Paint(canvas, GameTables.Shipped.CardBacks.allLocalCardBackData.Find(back => back.id == Id)!);
+        using (var cardShape = Skia.RoundRect(HandFaceLayout.CardArea, radius: 30))
+            canvas.DrawShadow(cardShape, size: 30, strength: 0.55f);
+        CardBackFace.Paint(canvas,
+            GameTables.Shipped.CardBacks.allLocalCardBackData.Find(cardBack => cardBack.id == Id)!);
     }
 }

@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture for items that have no picture of their own.</summary>
 sealed record DefaultItemPicture : ShopItemPicture
 {
-    protected override SKSize Size => new(240, 240);
+    protected override SKSize UnscaledSize => new(240, 240);
 
-    protected override void Draw(SKCanvas canvas) =>
-        canvas.DrawOutlinedIcon("present", 0, -112, 210, Skia.Hex("#FFD98A"), Skia.Hex("#E8803A"), 7);
+    protected override void DrawUnscaled(SKCanvas canvas) =>
+        canvas.DrawOutlinedIcon("present", x: 0, y: -112, size: 210,
+            Skia.Hex("#FFD98A"), Skia.Hex("#E8803A"), outlineWidth: 7);
 }

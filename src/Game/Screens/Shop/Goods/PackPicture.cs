@@ -3,19 +3,19 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-sealed record PackPicture(CardPackType Kind) : ShopItemPicture
+sealed record PackPicture(CardPackType PackType) : ShopItemPicture
 {
     const float Width = PackPrint.Width, Height = 352;
 
-    protected override SKSize Size => new(250, 408);
+    protected override SKSize UnscaledSize => new(250, 408);
 
-    protected override void Draw(SKCanvas canvas)
+    protected override void DrawUnscaled(SKCanvas canvas)
     {
         using var shape = CreateShape();
         canvas.DrawShadow(shape, size: 22, strength: 0.6f);
-        var print = PackPrint.ForPack(Kind);
+        var print = PackPrint.ForPack(PackType);
         print.Draw(canvas, shape, Height, characterHeight: Height * print.RelativeCharacterHeight);
-        if (Kind == CardPackType.Foil)
+        if (PackType == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
                 DrawSparkle(canvas, x, y, radius);

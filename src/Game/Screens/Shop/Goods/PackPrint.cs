@@ -8,13 +8,13 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
 /// <param name="RelativeCharacterHeight">The character's height as a part of the pack's height.</param>
 sealed record PackPrint(
-    SKColor Light, SKColor Dark, Func<SKImage> Character, float RelativeCharacterHeight = 0.9f)
+    SKColor LightColor, SKColor DarkColor, Func<SKImage> LoadCharacter, float RelativeCharacterHeight = 0.9f)
 {
     public const float Width = 206;
 
     public string MedalIcon { get; init; } = "paw-print";
 
-    public bool IsCharacterInFront { get; init; }
+    public bool IsCharacterInFrontOfBand { get; init; }
 
     public static PackPrint ForPack(CardPackType kind) => kind switch
     {
@@ -25,7 +25,7 @@ sealed record PackPrint(
         _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),
             RelativeCharacterHeight: 0.8f)
         {
-            IsCharacterInFront = true,
+            IsCharacterInFrontOfBand = true,
         },
     };
 
@@ -38,16 +38,16 @@ sealed record PackPrint(
         var color = Skia.Hex(cardSetLook.FrameColor);
         return new(color.Lighten(0.45f), color, LoadFighter, RelativeCharacterHeight: 1.2f)
         {
-            MedalIcon = cardSetLook.Motif,
+            MedalIcon = cardSetLook.Icon,
         };
 
-        SKImage LoadFighter() => CardArt.Get(rarestFighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
+        SKImage LoadFighter() => CardArt.GetFigure(rarestFighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }
 
     /// <param name="characterHeight">The height of the character, or 0 for a print without a character.</param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float characterHeight)
     {
-        var (lightColor, darkColor) = (Light, Dark);
+        var (lightColor, darkColor) = (LightColor, DarkColor);
         canvas.Stroke(packShape, Skia.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
             [lightColor, darkColor, lightColor.Mix(darkColor, 0.3f), darkColor.Darken(0.15f),
@@ -62,7 +62,7 @@ sealed record PackPrint(
             canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, lightColor.Lighten(0.8f), strength: 0.9f);
             DrawFolds(canvas, -height - 10, lightColor, darkColor);
         }
-        if (!IsCharacterInFront)
+        if (!IsCharacterInFrontOfBand)
             DrawCharacter(canvas, characterHeight, feetY: -76, clipBottomY: -90);
         using (new SKAutoCanvasRestore(canvas))
         {
@@ -94,7 +94,7 @@ sealed record PackPrint(
             canvas.DrawBevel(medal, width: 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
             canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
-        if (IsCharacterInFront)
+        if (IsCharacterInFrontOfBand)
             DrawCharacter(canvas, characterHeight, feetY: -94, clipBottomY: 0);
     }
 
@@ -105,20 +105,20 @@ sealed record PackPrint(
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(characterHeight, 352) - 120,
             Width / 2 + 30, clipBottomY));
-        new Cutout(Character()) { OutlineWidth = 4, ShadowSize = 10 }
+        new Cutout(LoadCharacter()) { OutlineWidth = 4, ShadowSize = 10 }
             .Paint(canvas, SKRect.Create(-characterHeight, feetY - characterHeight,
                 characterHeight * 2, characterHeight));
     }
 
     /// <summary>Draws the folded strip at the top or bottom of a pack.</summary>
-    public static void DrawFolds(SKCanvas canvas, float y, SKColor light, SKColor dark)
+    public static void DrawFolds(SKCanvas canvas, float y, SKColor lightColor, SKColor darkColor)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), radius: 0);
-        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f),
-            light.Mix(dark, 0.4f).WithOpacity(0.95f));
+        canvas.Fill(strip, lightColor.Lighten(0.35f).WithOpacity(0.85f),
+            lightColor.Mix(darkColor, 0.4f).WithOpacity(0.95f));
         using var foldPaint = new SKPaint
         {
-            IsAntialias = true, StrokeWidth = 2.4f, Color = dark.Darken(0.3f).WithOpacity(0.5f),
+            IsAntialias = true, StrokeWidth = 2.4f, Color = darkColor.Darken(0.3f).WithOpacity(0.5f),
         };
         for (var x = -Width / 2; x < Width / 2; x += 7.5f)
             canvas.DrawLine(x, y, x, y + 36, foldPaint);

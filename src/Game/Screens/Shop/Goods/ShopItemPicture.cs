@@ -6,19 +6,19 @@ abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);
 
-    protected abstract SKSize Size { get; }
+    protected abstract SKSize UnscaledSize { get; }
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var scale = MathF.Min(area.Width / Size.Width, area.Height / Size.Height);
+        var scale = MathF.Min(area.Width / UnscaledSize.Width, area.Height / UnscaledSize.Height);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(scale);
-        Draw(canvas);
+        DrawUnscaled(canvas);
     }
 
     /// <summary>Draws the picture with the middle of its lower edge at (0, 0).</summary>
-    protected abstract void Draw(SKCanvas canvas);
+    protected abstract void DrawUnscaled(SKCanvas canvas);
 
     protected static void DrawSparkle(SKCanvas canvas, float x, float y, float radius)
     {

@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Registers the pictures of all shop items under the names that the server's catalogue uses.</summary>
+/// <summary>The pictures of all shop items, under the names that the server's catalogue uses.</summary>
 static class ShopItemPictures
 {
     public static void Register()

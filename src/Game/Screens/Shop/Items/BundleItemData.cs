@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A bundle: several items for one price.</summary>
+/// <summary>Several items for one price.</summary>
 public sealed class BundleItemData : ShopItemData
 {
     public List<ShopBundleItem>? bundleItems;
@@ -18,10 +18,12 @@ public sealed class BundleItemData : ShopItemData
         }
         var lines = new StringBuilder();
         foreach (var item in bundleItems)
-            lines.Append("- ")
-                .Append(LocManager.TryGetTextViaLocHashID(new LocStruct(item.bundleItemName, [$"{item.amount}"]),
-                    out var text) == LocManager.LocStatus.Success
-                    ? text : "LOCALISATION ERROR!").Append('\n');
+        {
+            var status = LocManager.TryGetTextViaLocHashID(
+                new LocStruct(item.bundleItemName, [$"{item.amount}"]), out var itemText);
+            lines.Append("- ").Append(status == LocManager.LocStatus.Success ? itemText : "LOCALISATION ERROR!")
+                .Append('\n');
+        }
         return lines.ToString();
     }
 }

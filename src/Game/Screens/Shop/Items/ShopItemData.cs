@@ -4,7 +4,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>An item in the shop. Its price is in Zozove, the money of the game.</summary>
 public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 {
     public event Action<Artwork?>? OnShopItemImageLoaded, OnPurchasePageImageLoaded;
@@ -14,7 +13,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public bool hasBeenPurchasedPreviously;
     public ShopItemCategory category;
 
-    /// <summary>Items with the same subcategory share a tile, for example one, three and five rare packs.</summary>
+    /// <summary>Items with the same subcategory share a tile in the shop.</summary>
     public string subCategory = "";
 
     public bool isSmallItem;

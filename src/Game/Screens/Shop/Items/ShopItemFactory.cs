@@ -26,15 +26,15 @@ public static class ShopItemFactory
         };
     }
 
-    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateBundle(item.ItemId, images, GetName(item),
+    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) addresses) =>
+        GenerateBundle(item.ItemId, addresses, GetName(item),
             GetPrice(item).Price, GetExpiry(item), GetDiscount(item), GetPriority(item), IsSmallItem(item),
             ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
 
-    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name,
+    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) addresses, LocID name,
         float price, DateTime expiry, float discount, int priority, bool isSmall, bool isOwned,
         List<ShopBundleItem> contents) =>
-        CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
+        CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, addresses, price, priority, isSmall, bundle =>
         {
             (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
                 (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -43,31 +43,31 @@ public static class ShopItemFactory
             (bundle.oneTimeOnly, bundle.hasBeenPurchasedPreviously, bundle.bundleItems) = (true, isOwned, contents);
         });
 
-    public static ShopItemData GenerateBoost(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateBoost(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
+    public static ShopItemData GenerateBoost(ICatalogItem item, (string Tile, string Page) addresses) =>
+        GenerateBoost(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name,
+    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) addresses, LocID name,
         float price, int experience, int priority, bool isSmall) =>
-        CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, images, price, priority, isSmall, boost =>
+        CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, addresses, price, priority, isSmall, boost =>
         {
             (boost.smallTitle, boost.largeTitle, boost.shopPageTitle) = (name, name, name);
             (boost.purchagePageDescriptionBody, boost.xpBoostAmount) =
                 (LocIDs.ShopItem_Boost_DescriptionTitle, experience);
         });
 
-    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) images,
+    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) addresses,
         CardPackType type)
     {
         var (price, costsZozove) = GetPrice(item);
-        return GenerateCardPack(item.ItemId, images, type, price, costsZozove, GetCardPackAmount(item),
+        return GenerateCardPack(item.ItemId, addresses, type, price, costsZozove, GetCardPackAmount(item),
             IsSmallItem(item));
     }
 
-    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type,
+    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) addresses, CardPackType type,
         float price, bool costsZozove, int amount, bool isSmall) =>
         CreateItem<StandardItemData>(
-            ShopItemCategory.CardPack, shopID, images, price, priority: (int)type, isSmall, pack =>
+            ShopItemCategory.CardPack, shopID, addresses, price, priority: (int)type, isSmall, pack =>
             {
                 var (subCategory, titleId, bodyId) = type switch
                 {
@@ -86,13 +86,13 @@ public static class ShopItemFactory
                 (pack.purchaseWithZozove, pack.amountOfItem) = (costsZozove, amount);
             });
 
-    public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateZozove(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
+    public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) addresses) =>
+        GenerateZozove(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name,
+    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) addresses, LocID name,
         float price, int amount, int priority, bool isSmall) =>
-        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, zozove =>
+        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, addresses, price, priority, isSmall, zozove =>
         {
             (zozove.smallTitle, zozove.largeTitle, zozove.shopPageTitle) =
                 (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -103,14 +103,14 @@ public static class ShopItemFactory
             zozove.amountOfItem = amount;
         });
 
-    public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateCardBack(item.ItemId, images, GetName(item), GetPrice(item).Price, GetPriority(item),
+    public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) addresses) =>
+        GenerateCardBack(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetPriority(item),
             IsSmallItem(item), ServerService.User.OwnsItem(item.ItemId));
 
-    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name,
+    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) addresses, LocID name,
         float price, int priority, bool isSmall, bool isOwned) =>
         CreateItem<StandardItemData>(
-            ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, cardBack =>
+            ShopItemCategory.CardBack, shopID, addresses, price, priority, isSmall, cardBack =>
             {
                 (cardBack.smallTitle, cardBack.largeTitle, cardBack.shopPageTitle) = (name, name, name);
                 cardBack.purchasePageDescriptionHeading = name;
@@ -158,7 +158,7 @@ public static class ShopItemFactory
 
     public static DateTime GetExpiry(ICatalogItem item) =>
         Read<int?>(item, "ExpiryKey") is { } days
-            && ServerService.User.PlayerProfile?.CreationTime is { } accountCreationTime
+            && ServerService.User.PlayerProfile?.AccountCreationTime is { } accountCreationTime
         ? accountCreationTime.AddDays(days) : DateTime.MinValue;
 
     public static int GetPriority(ICatalogItem item) => Read<int>(item, "priority");

@@ -15,8 +15,8 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         UIPanelReference.Create<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
         {
             var board = AddParts(panel, panel.UI_ConfirmPurchase);
-            panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", x: 0, height: 345).Object;
-            panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", x: 0, height: 330).Object;
+            panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", xFromCenter: 0, height: 345).Object;
+            panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", xFromCenter: 0, height: 330).Object;
             // The popup has only one button, so Escape presses it.
             panel.YesButton.WithShortcut(Key.Escape);
             panel.PopupTitle!.Background.Object.SetActive(false);
@@ -36,6 +36,6 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
     {
         OnYesButtonPressed();
         if (successfulPurchasePanel.IsActiveSelf)
-            UIPanelService.GetPanel<PNL_AccountLinking>().OfferLinking();
+            UIPanelService.GetPanel<PNL_AccountLinking>().TryOfferLinking();
     }
 }

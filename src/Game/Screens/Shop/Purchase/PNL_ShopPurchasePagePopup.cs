@@ -3,7 +3,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Shows an item of the shop with its description and price, and lets the player buy it.</summary>
 public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 {
     public event Action<ShopItemData>? OnPurchaseItem;
@@ -18,7 +17,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     public ShopItemData? cachedShopItemData;
 
     ShopService? shopService;
-    UILocLabelBase balanceText = null!;
+    UILocLabelBase balanceLabel = null!;
     BundleContents? bundleContents;
 
     static Currency Currency => ServerService.User.Currency;
@@ -39,7 +38,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (item.IsSoldOut)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
-        balanceText.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
+        balanceLabel.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
     }
 
     public void UI_OnBackgroundPressed() => ClosePage();
@@ -61,22 +60,23 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
-        balanceText.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
-        var acknowledgement = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        balanceLabel.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
+        var acknowledgementPopup = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
-            acknowledgement.successfulPurchaseLocId =
+            acknowledgementPopup.successfulPurchaseLocId =
                 item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
                 ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
-            acknowledgement.Show(true,
-                () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.WorldCenter, UI_ClosePopup_Confirm, null));
+            acknowledgementPopup.Show(purchaseSuccessful: true,
+                () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.WorldCenter, UI_ClosePopup_Confirm,
+                    onComplete: null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
         else
         {
-            acknowledgement.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true }
+            acknowledgementPopup.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true }
                 ? LocIDs.Shop_PurchaseUnclear : LocIDs.Shop_PurchaseUnsuccessful;
-            acknowledgement.Show(false, UI_ClosePopup_Confirm);
+            acknowledgementPopup.Show(purchaseSuccessful: false, UI_ClosePopup_Confirm);
             EventManager.Fire(this, new Au_NotEnough());
         }
     }
@@ -97,13 +97,13 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         notEnoughZozoveState.SetActive(false);
         if (!costsZozove)
             return;
-        LocSubstring[] amount = [LocManager.FormatNumber(price)];
-        priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
+        LocSubstring[] priceText = [LocManager.FormatNumber(price)];
+        priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, priceText);
         if (price <= Currency.Zozove)
             return;
         buyButton.IsInteractable = false;
         notEnoughZozoveState.SetActive(true);
-        notEnoughCurrencyLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
+        notEnoughCurrencyLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, priceText);
         EventManager.Fire(this, new Au_NotEnough());
     }
 
@@ -133,7 +133,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
             return;
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
         bundleContents.Show(bundleItems);
-        descriptionBody.Area.Fill(34, 24, 34, bundleItems.Count > 0 ? BundleContents.DescriptionTop : HeadingHeight);
+        descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34,
+            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionHeadingHeight);
     }
 
     protected override void OnInit()
@@ -164,7 +165,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         StopWaitingForPicture();
     }
 
-    static bool HasTwoTitles(int largeTitle, int smallTitle) => smallTitle != 0 && smallTitle != largeTitle;
+    static bool HasTwoTitles(int largeTitleId, int smallTitleId) =>
+        smallTitleId != 0 && smallTitleId != largeTitleId;
 
     void StopWaitingForPicture()
     {

@@ -37,7 +37,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         UIPanelReference.Create<PNL_SubCategoryPurchasePage>(
             Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
             {
-                var paper = AddParts(panel);
+                var paper = AddSharedWidgets(panel);
                 panel.descriptionBody.Area.Fill(left: 34, bottom: 250, right: 34, top: 76);
                 var amountButtonArea = paper.AddArea("Amounts");
                 amountButtonArea.FillPart(Vector2.Zero, new(1, 0), left: 44, bottom: 34, right: 44, top: -240);

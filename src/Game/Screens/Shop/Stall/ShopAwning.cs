@@ -6,7 +6,7 @@ sealed record ShopAwning : Artwork
 {
     const float RoundEndHeight = 44, StripeWidth = 143, HeightAboveArea = 90;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 7, shadowSize: 40);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

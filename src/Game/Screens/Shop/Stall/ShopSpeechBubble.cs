@@ -7,7 +7,7 @@ sealed record ShopSpeechBubble : Artwork
     const float TailOverhang = 46;
 
     public override Vector4 Overhang =>
-        Overhangs.ForShadow(outlineWidth: 5, shadowSize: 12) + new Vector4(0, 0, 0, TailOverhang);
+        Overhangs.ForOutlineAndShadow(outlineWidth: 5, shadowSize: 12) + new Vector4(0, 0, 0, TailOverhang);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Colours characters. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class ColourTextMeshEffect : TextMeshEffect
 {
     public Color Colour { get; init; } = Color.White;
@@ -10,7 +10,7 @@ public class ColourTextMeshEffect : TextMeshEffect
     public override void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex)
     {
         foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
-            if (character.IsVisible)
+            if (character.HasGlyph)
                 Tint(_textInfo, character, Colour);
     }
 }

@@ -2,11 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Lets each character shake and change its size on its own. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
-    /// <summary>Each character and each axis uses another part of the noise, so that they move independently.</summary>
-    const float CharacterDistance = 100, AxisDistance = 2000;
+    const float NoiseDistanceBetweenCharacters = 100, NoiseDistanceBetweenAxes = 2000;
 
     public float ShakeFrequency { get; init; }
 
@@ -23,18 +22,18 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
     {
         base.ApplyEffect(_textInfo, _startCharacterIndex, _endCharacterIndex);
         var now = (float)World.Current.Clock.Now;
-        var noisePosition = _startCharacterIndex * CharacterDistance;
+        var noisePosition = _startCharacterIndex * NoiseDistanceBetweenCharacters;
         foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
         {
-            if (character.IsVisible)
+            if (character.HasGlyph)
             {
                 var (x, y) = (GetSignedNoise(now * ShakeFrequency, noisePosition),
-                    GetSignedNoise(now * ShakeFrequency, noisePosition + AxisDistance));
+                    GetSignedNoise(now * ShakeFrequency, noisePosition + NoiseDistanceBetweenAxes));
                 var offset = new Vector3(x, y, 0) * ShakeAmplitude;
                 ScaleAndMove(_textInfo, character,
                     BaseScale + ScaleShakeAmplitude * GetSignedNoise(now * ScaleShakeFrequency, noisePosition), offset);
             }
-            noisePosition += CharacterDistance;
+            noisePosition += NoiseDistanceBetweenCharacters;
         }
 
         static float GetSignedNoise(float x, float y) => 2 * Noise.GetValue(x, y) - 1;

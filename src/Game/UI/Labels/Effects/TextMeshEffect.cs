@@ -19,7 +19,7 @@ public abstract class TextMeshEffect
 
     public FadeInSpeeds FadeInSpeeed { get; init; }
 
-    internal Regex RangePattern =>
+    internal Regex TaggedTextPattern =>
         taggedTextPattern ??= new Regex($@"({{ ?{Code} ?}})((.|\n)*?)({{ ?\/ ?{Code} ?}})", RegexOptions.IgnoreCase);
 
     internal Regex OpeningTagPattern => openingTagPattern ??= new Regex($"({{ ?{Code} ?}})");
@@ -33,13 +33,13 @@ public abstract class TextMeshEffect
     /// <summary>Keeps the opacity of the character.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
-        foreach (ref var vertex in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
+        foreach (ref var vertex in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertexIndex, 4))
             vertex = colour with { A = vertex.A };
     }
 
     protected static void ScaleAndMove(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
-        var corners = text.Meshes[character.MeshIndex].Positions.AsSpan(character.FirstVertex, 4);
+        var corners = text.Meshes[character.MeshIndex].Positions.AsSpan(character.FirstVertexIndex, 4);
         var centre = GetCentre(character);
         corners[0] = centre + (character.BottomLeft - centre) * scale + offset;
         corners[1] = centre + (character.TopLeft - centre) * scale + offset;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>The effects that a label supports. The speeds are in characters per second.</summary>
+/// <summary>All speeds are in characters per second.</summary>
 public sealed class TextMeshEffectSet
 {
     public float SlowFadeInSpeed { get; init; } = 10;

@@ -2,14 +2,9 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>
-/// Enlarges and colours characters, and moves them away from the centre of the label. Currently unused.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
-    /// <summary>
-    /// Scales the distance of each character from the centre of the label. Its size is scaled by the square of this.
-    /// </summary>
     public float TextScale { get; init; } = 1;
 
     public Color TextColour { get; init; } = new Color32(58, 63, 87);
@@ -18,7 +13,7 @@ public sealed class TextSizeMeshEffect : TextMeshEffect
     {
         foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
         {
-            if (!character.IsVisible)
+            if (!character.HasGlyph)
                 continue;
             ScaleAndMove(_textInfo, character, TextScale * TextScale, GetCentre(character) * (TextScale - 1));
             Tint(_textInfo, character, TextColour);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The backgrounds of the menus. "Dozid" stands for the dojo.</summary>
+/// <summary>"Dozid" means the dojo.</summary>
 [PanelIds]
 public static class Background_UIPanelIds
 {

@@ -1,4 +1,4 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>How a tween repeats: always from its start, or back and forth.</summary>
+/// <summary>Currently unused.</summary>
 public enum LoopType { Reset = 0, YoYo = 1 }

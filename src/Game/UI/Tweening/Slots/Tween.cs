@@ -49,14 +49,14 @@ public struct Tween
             ?? throw new InvalidOperationException("Easing curve has not been set on this tween"),
         Ease.Custom => CustomEase?.Invoke(_t)
             ?? throw new InvalidOperationException("Easing callback has not been set on this tween"),
-        _ => EaseFunc.Of(Easing)?.Invoke(_t) ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
+        _ => EaseFunc.FindFunction(Easing)?.Invoke(_t) ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
     };
 
-    internal void Update(float seconds)
+    internal void Update(float elapsedSeconds)
     {
-        if (seconds > 0 && !TweenStarted())
+        if (elapsedSeconds > 0 && !TweenStarted())
             OnStartCallback?.Invoke();
-        CurrentTime += seconds;
+        CurrentTime += elapsedSeconds;
         if (CurrentTime > Duration)
             (IsAlive, CurrentTime) = (false, Duration);
         UpdateCallback?.Invoke(EaseAmount(CurrentTime / Duration), Start, End, Target);

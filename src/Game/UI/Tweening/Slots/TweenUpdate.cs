@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>Called whenever a tween advances.</summary>
 /// <param name="_time">The progress from the start (0) to the end (1), with easing.</param>
 public delegate void TweenUpdate(float _time, Vector4 _start, Vector4 _end, EngineObject? _target);
 

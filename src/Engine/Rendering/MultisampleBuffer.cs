@@ -1,0 +1,90 @@
+using Raylib_cs;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>A framebuffer with several samples per pixel, for smooth edges.</summary>
+sealed unsafe class MultisampleBuffer : IDisposable
+{
+    const int SamplesPerPixel = 4, MaxPartWidth = 1280, MaxPartHeight = 720;
+
+    uint framebufferId, colorBufferId, depthBufferId;
+    PixelArea currentPart;
+    (int Width, int Height) allocatedSize;
+
+    PixelArea AreaInBuffer => new(0, 0, currentPart.Width, currentPart.Height);
+
+    /// <summary>
+    /// Starts to draw one part of an area. A large area has several parts, numbered from 0. Returns false if the area
+    /// has no part with this number.
+    /// </summary>
+    public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
+    {
+        if (area.Width <= 0)
+            return false;
+        var columnCount = (area.Width + MaxPartWidth - 1) / MaxPartWidth;
+        var left = area.Left + number % columnCount * MaxPartWidth;
+        var bottom = area.Bottom + number / columnCount * MaxPartHeight;
+        if (bottom >= area.Top)
+            return false;
+        currentPart = PixelArea.FromEdges(left, bottom,
+            Math.Min(left + MaxPartWidth, area.Right), Math.Min(bottom + MaxPartHeight, area.Top));
+        if (currentPart.Width > allocatedSize.Width || currentPart.Height > allocatedSize.Height)
+            Allocate();
+        Activate();
+        Rlgl.Viewport(-left, -bottom, pictureWidth, pictureHeight);
+        return true;
+    }
+
+    public void CopyPartFrom(uint source)
+    {
+        Rlgl.DisableScissorTest();
+        Gl.Copy(source, currentPart, framebufferId, AreaInBuffer, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Activate();
+    }
+
+    public void CopyPartTo(uint target, int bufferMask)
+    {
+        Rlgl.DisableScissorTest();
+        Gl.Copy(framebufferId, AreaInBuffer, target, currentPart, bufferMask);
+    }
+
+    public void Dispose()
+    {
+        if (framebufferId == 0)
+            return;
+        var (framebuffer, colorBuffer, depthBuffer) = (framebufferId, colorBufferId, depthBufferId);
+        Gl.DeleteFramebuffers(1, &framebuffer);
+        Gl.DeleteRenderbuffers(1, &colorBuffer);
+        Gl.DeleteRenderbuffers(1, &depthBuffer);
+    }
+
+    void Activate()
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, framebufferId);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, currentPart.Width, currentPart.Height);
+    }
+
+    void Allocate()
+    {
+        const int sizeStep = 128;
+        Dispose();
+        var roundedWidth = (currentPart.Width + sizeStep - 1) / sizeStep * sizeStep;
+        var roundedHeight = (currentPart.Height + sizeStep - 1) / sizeStep * sizeStep;
+        allocatedSize = (Math.Max(allocatedSize.Width, Math.Min(MaxPartWidth, roundedWidth)),
+            Math.Max(allocatedSize.Height, Math.Min(MaxPartHeight, roundedHeight)));
+        uint newFramebufferId;
+        Gl.GenFramebuffers(1, &newFramebufferId);
+        framebufferId = newFramebufferId;
+        Gl.BindFramebuffer(Gl.Framebuffer, framebufferId);
+        colorBufferId = CreateAttachedBuffer(Gl.Rgba8, Gl.ColorAttachment);
+        depthBufferId = CreateAttachedBuffer(Gl.Depth24, Gl.DepthAttachment);
+    }
+
+    uint CreateAttachedBuffer(int format, int attachmentPoint)
+    {
+        var bufferId = Gl.CreateRenderbuffer(SamplesPerPixel, format, allocatedSize.Width, allocatedSize.Height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachmentPoint, Gl.Renderbuffer, bufferId);
+        return bufferId;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Korvu.Game.Backend;
+
+public readonly struct KorvuCreationInterruptedEvent;

@@ -1,3 +1,0 @@
-namespace Korvu.Game.Backend;
-
-public readonly struct MenuMustReloadEvent;

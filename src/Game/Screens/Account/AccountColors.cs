@@ -1,6 +1,0 @@
-namespace Korvu.Game.Screens.Account;
-
-static class AccountColors
-{
-    public static readonly Color Success = Color.Parse("#45BA62"), Failure = Color.Parse("#E5434A");
-}

@@ -1,0 +1,14 @@
+namespace Korvu.Server.Content;
+
+/// <summary>What a new player starts with.</summary>
+public sealed class NewPlayerData
+{
+    public int zozove;
+    public int essence;
+
+    /// <summary>The number of each item, by its id in the shop.</summary>
+    public Dictionary<string, int> items = [];
+
+    /// <summary>Statistics that are not listed here begin at 0.</summary>
+    public Dictionary<string, int> statistics = [];
+}

@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Ignores null values, also in lists, so that functions need not check for them.</summary>
+public static class RequestReader
+{
+    public static T Read<T>(string parameter)
+    {
+        using var reader = new NullSkippingReader(parameter);
+        return RecordJson.ReadRequest<T>(reader);
+    }
+
+    // Keeps null properties, because the serializer itself ignores them.
+    sealed class NullSkippingReader(string text) : JsonTextReader(new StringReader(text))
+    {
+        public override bool Read()
+        {
+            var followsPropertyName = TokenType == JsonToken.PropertyName;
+            while (base.Read())
+                if (TokenType != JsonToken.Null || followsPropertyName)
+                    return true;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,249 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.History;
+using static Korvu.Gameplay.TurnHistoryManager;
+
+namespace Korvu.Board.Tests;
+
+public sealed class MouseAndKeyboardTests : IDisposable
+{
+    const int TrainingStickCardId = 5;
+
+    static readonly Vector2 PositionBesideTable = new(560, 480);
+
+    readonly TestArena arena = new();
+    readonly Finger pointer;
+    readonly PNL_GameplayUI hud;
+
+    public MouseAndKeyboardTests() => (pointer, hud) = (new Finger(arena), arena.World.Find<PNL_GameplayUI>()!);
+
+    public void Dispose() => arena.Dispose();
+
+    [Fact]
+    public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
+    {
+        var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        var film = arena.CreateFilmStrip(columnCount: 2);
+        foreach (var (position, name) in new[]
+        {
+            (CenterOf(ownBlock.power), GetPowerName(TestArena.Player)),
+            (CenterOf(opponentBlock.power), GetPowerName(TestArena.Opponent)),
+            (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(TestArena.Player, TrainingStickCardId)),
+            (CenterOf(opponentBlock.weapon), GiveWeaponAndGetName(TestArena.Opponent, EquiptOrBuffWeapon.DefaultWeaponId)),
+            (Finger.PositionOf((BoardCreature)TestArena.Player.BoardCards[1]), GetFighterName(TestArena.Player)),
+            (Finger.PositionOf((BoardCreature)TestArena.Opponent.BoardCards[1]), GetFighterName(TestArena.Opponent)),
+        })
+        {
+            pointer.Move(position);
+            pointer.Wait(1);
+            film.Capture(count: 1, intervalSeconds: 0);
+            Assert.True(IsDescriptionShown(name), name);
+            pointer.Move(PositionBesideTable);
+            Assert.False(IsDescriptionShown(name), name);
+        }
+        film.Save("resting", frameWidth: 960);
+
+        pointer.Move(CenterOf(opponentBlock.power));
+        pointer.Wait(1);
+        pointer.Press(CenterOf(opponentBlock.power));
+        Assert.False(IsDescriptionShown(GetPowerName(TestArena.Opponent)));
+    }
+
+    [Fact]
+    public void The_summary_of_a_missed_turn_hides_the_enlarged_card_until_the_pointer_moves()
+    {
+        var cardPosition = Finger.PositionOf((CardView)TestArena.Player.HandCards[2]);
+        pointer.Move(cardPosition);
+        pointer.Wait(0.5f);
+        Assert.NotNull(TestArena.Screen.EnlargedCard);
+        EndTurnAndWaitForSummary();
+        Assert.Null(TestArena.Screen.EnlargedCard);
+        pointer.Move(cardPosition + new Vector2(0, 4));
+        pointer.Wait(0.3f);
+        Assert.NotNull(TestArena.Screen.EnlargedCard);
+    }
+
+    [Fact]
+    public void A_card_in_the_summary_of_a_missed_turn_is_enlarged_under_the_pointer()
+    {
+        var summary = EndTurnAndWaitForSummary();
+        pointer.Move(new(40, 480));
+        pointer.Wait(0.5f);
+        Assert.Empty(summary.GetAllInChildren<CardRenderUI>());
+        var portrait = summary.GetAllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
+        pointer.Move(CenterOf(RectTransform.Of(portrait.Object)));
+        arena.AdvanceUntil(() => summary.GetAllInChildren<CardRenderUI>().Any());
+        var enlargedCard = Assert.Single(summary.GetAllInChildren<CardRenderUI>());
+        arena.WaitInRealTime(() => enlargedCard.CardRendered);
+        arena.Save("coming back");
+    }
+
+    [Theory]
+    [InlineData(16)]
+    [InlineData(80)]
+    [InlineData(210)]
+    [InlineData(297)]
+    public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int cardId)
+    {
+        TestArena.Player.HandCards.RemoveAt(0);
+        var card = TestArena.Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!;
+        var handCard = TestArena.Screen.AddCardToHand(card)!;
+        CardAnimation.RearrangeHand(isBottom: true);
+        pointer.Wait(3);
+        pointer.Move(Finger.PositionOf(handCard));
+        pointer.Wait(0.5f);
+        var enlargedCard = TestArena.Screen.EnlargedCard!;
+        Assert.Equal(cardId, enlargedCard.card.cardId.id);
+        var cardArea = enlargedCard.sortingGroup.RectTransform;
+        var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
+        var smallestTextSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
+        Assert.InRange(widthInPixels / cardArea.Rect.Width * smallestTextSize, 18, 19);
+    }
+
+    [Fact]
+    public void The_summary_of_missed_turns_explains_each_entry_under_the_pointer()
+    {
+        CardID leader = new(46, _isGold: false), puppy = new(2, _isGold: false),
+            spinKick = new(435, _isGold: false), duck = new(4, _isGold: false);
+        var (ownId, opponentId) = (TestArena.Player.photonID, TestArena.Opponent.photonID);
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single();
+        summary.Refresh(GameplayService.gameState,
+        [
+            new(opponentId, isPlayerTurn: false,
+            [
+                new(ActionType.PlayHandCard, spinKick, NoCard, korvPowerUsed: false)
+                {
+                    outcomes =
+                    {
+                        new(new(ownId, puppy, instanceID: 5), life: -2)
+                        {
+                            IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
+                        },
+                    },
+                },
+                new(ActionType.AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                {
+                    outcomes = { new(new(ownId, NoCard), life: -1) },
+                },
+                new(ActionType.AttackBoardCreature, leader, duck, korvPowerUsed: false)
+                {
+                    outcomes =
+                    {
+                        new(new(opponentId, leader, instanceID: 1), life: -1, cardChange: CardChange.Removed),
+                        new(new(ownId, duck, instanceID: 2), life: -1),
+                        new(new(opponentId, puppy, instanceID: 3), cardChange: CardChange.Added),
+                    },
+                },
+            ]),
+            new(ownId, isPlayerTurn: true,
+            [
+                new(ActionType.Reaction, NoCard, NoCard, korvPowerUsed: false)
+                {
+                    outcomes =
+                    {
+                        new(new(opponentId, puppy, instanceID: 4)) { LostKeywords = [CardPassivesEnum.Stun] },
+                    },
+                },
+            ]),
+        ]);
+        pointer.Move(PositionBesideTable);
+        pointer.Wait(1);
+        var portraits = summary.Object.GetAllInChildren<HistoryPortrait>()
+            .OrderBy(static portrait => portrait.Area.AnchoredPosition.X).ToList();
+        Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
+            portraits.Select(static portrait => portrait.Card));
+
+        var film = arena.CreateFilmStrip(columnCount: 1);
+        pointer.Move(CenterOf(portraits[1].Area));
+        arena.WaitInRealTime(() => summary.Object.GetAllInChildren<CardRenderUI>()
+            .Any(static card => card.CardRendered));
+        pointer.Wait(1);
+        film.Capture(count: 1, intervalSeconds: 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
+
+        pointer.Move(CenterOf(portraits[3].Area));
+        pointer.Wait(1);
+        film.Capture(count: 1, intervalSeconds: 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
+
+        pointer.Move(CenterOf(portraits[2].Area));
+        pointer.Wait(1);
+        film.Capture(count: 1, intervalSeconds: 0);
+        Assert.True(IsDescriptionShown(GetPowerName(TestArena.Opponent)));
+        var noCauseSign = summary.Object.GetAllInChildren<Tooltip>()
+            .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
+        pointer.Move(CenterOf(noCauseSign.Area));
+        pointer.Wait(1);
+        film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
+    }
+
+    [Fact]
+    public void Escape_cancels_the_current_action_before_it_opens_the_menu()
+    {
+        var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
+        hud.UI_TurnHistoryButton();
+        history.Get<UI_TurnHistoryManager>()!.CardPressed(TestArena.Player.HandCards[1].card.cardId);
+        pointer.Wait(0.2f);
+        Assert.True(hud.IsTableCovered);
+        PressEscape();
+        Assert.Equal((false, true, true), (hud.IsTableCovered, TestArena.Screen.inputEnabled, history.IsActive));
+
+        pointer.Tap(Finger.PositionOf(TestArena.Player.BoardCards.OfType<BoardCreature>()
+            .First(static view => view.CardPlayable(checkEndTurnAction: true))));
+        pointer.Wait(0.5f);
+        Assert.NotNull(TestArena.Screen.currentTargetArrow);
+        PressEscape();
+        Assert.Equal((null, false, true),
+            (TestArena.Screen.currentTargetArrow, TestArena.Screen.boardTargeting, history.IsActive));
+
+        PressEscape();
+        Assert.Equal((false, false), (hud.IsTableCovered, history.IsActive));
+        PressEscape();
+        Assert.True(hud.IsTableCovered);
+    }
+
+    SceneObject EndTurnAndWaitForSummary()
+    {
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
+        GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
+        arena.AdvanceUntil(() => !summary.IsActive);
+        arena.AdvanceUntil(() => summary.IsActive);
+        pointer.Wait(3);
+        return summary;
+    }
+
+    void PressEscape()
+    {
+        arena.World.Input.SetKey(Key.Escape, isHeld: true);
+        pointer.Wait(0.05f);
+        arena.World.Input.SetKey(Key.Escape, isHeld: false);
+        pointer.Wait(0.5f);
+    }
+
+    bool IsDescriptionShown(string name) =>
+        arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
+
+    Vector2 CenterOf(RectTransform area)
+    {
+        var center = area.LocalToScreen(area.Rect.Center);
+        return center with { Y = arena.World.Screen.Height - center.Y };
+    }
+
+    static string GetFighterName(PlayerInfo player) =>
+        KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
+
+    static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
+
+    static string GiveWeaponAndGetName(PlayerInfo player, int cardId)
+    {
+        var weapon = player.CreateRuntimeCard(new CardID(cardId, _isGold: false))!;
+        player.weapons.AddCard(weapon);
+        return KorvuStringGenerator.GetCardName(cardId);
+    }
+}

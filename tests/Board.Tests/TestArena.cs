@@ -1,0 +1,113 @@
+using Korvu.Engine.Tests;
+using Korvu.Engine.Windows;
+using Korvu.Environment;
+using Korvu.Game.Audio;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Developer.Showroom;
+
+namespace Korvu.Board.Tests;
+
+/// <summary>A match in a window, in which both players begin with seven fighters.</summary>
+public sealed class TestArena : IDisposable
+{
+    const float StepSeconds = 0.1f;
+    const float SecondsUntilFightersLand = 12;
+
+    readonly World world = new();
+
+    public TestArena() : this("terrace", 1280, 720) { }
+
+    public TestArena(string arenaName, int width, int height)
+    {
+        // Sounds from an earlier test belong to a world that has been disposed.
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
+        Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
+        var exhibitRoom = new ExhibitRoom(world);
+        exhibitRoom.Camera.Object.Destroy();
+        ArenaTemplates.Settings.debugEnvironment =
+            ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
+        DemoMatch.Start(world, fighterCount: 7);
+        AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Player.BoardCards.Count == 7
+            && Opponent.BoardCards.Count == 7);
+        // With the usual Life, seven fighters could defeat the player in a single turn.
+        foreach (var state in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        {
+            var life = state.GetPlayer(Player.photonID)!.life;
+            life.baseValue = life.maxValue = 90;
+        }
+        Advance(SecondsUntilFightersLand);
+        WaitForCardsAndKorvu();
+    }
+
+    public World World => world;
+
+    public GameWindow Window { get; }
+
+    public static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
+
+    public static PlayerInfo Player => GameplayService.gameState.currentPlayer!;
+
+    public static PlayerInfo Opponent => GameplayService.gameState.currentOpponent!;
+
+    public void MoveTo(string arenaName)
+    {
+        var manager = EnvironmentManager.Instance!;
+        foreach (var oldObject in new[] { manager.arena!, manager.environmentCamera!.Object, manager.Object })
+            oldObject.DestroyNow();
+        ArenaTemplates.Settings.debugEnvironment =
+            ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
+        new SceneObject("Environment").Add<EnvironmentManager>();
+        Advance(1);
+    }
+
+    public void Advance(float seconds)
+    {
+        for (; seconds > 0; seconds -= StepSeconds)
+            world.RunFrame(StepSeconds);
+    }
+
+    public void AdvanceUntil(Func<bool> condition)
+    {
+        for (var deadline = world.Clock.Now + 120; !condition(); world.RunFrame(StepSeconds))
+            if (world.Clock.Now > deadline)
+                throw new TimeoutException(
+                    $"The condition did not become true. Match ended: {GameplayService.gameState.gameEnded}, "
+                    + $"life: {Player.damageToDefeat} to {Opponent.damageToDefeat}, "
+                    + $"turn: {Screen.GetTurnHistory.Count}, player's turn: {Player.isActivePlayer}, "
+                    + $"all steps complete: {GameplayService.steps.IsIdle}.");
+    }
+
+    /// <summary>
+    /// Waits for work on other threads. <see cref="AdvanceUntil"/> would run through whole turns in the same time.
+    /// </summary>
+    public void WaitInRealTime(Func<bool> condition)
+    {
+        while (!condition())
+        {
+            Thread.Sleep(10);
+            world.RunFrame(0.01f);
+        }
+    }
+
+    void WaitForCardsAndKorvu()
+    {
+        // Cards are only painted after a frame has been drawn.
+        Window.DrawsFrames = true;
+        for (var i = 0; i < 3; i++)
+            world.RunFrame(0.01f);
+        Window.DrawsFrames = false;
+        WaitInRealTime(() => IAsyncPicture.AreAllPainted(world)
+            && world.FindAll<KorvuBuilderController>()
+                .All(static builder => builder.currentKorvuAssigned is not null));
+    }
+
+    public FilmStrip CreateFilmStrip(int columnCount) => new(Window, columnCount);
+
+    public void Save(string name) => Window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+
+    public void Dispose()
+    {
+        Window.Dispose();
+        world.Dispose();
+    }
+}

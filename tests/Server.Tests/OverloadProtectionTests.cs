@@ -1,0 +1,149 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
+
+namespace Korvu.Server.Tests;
+
+public sealed class OverloadProtectionTests
+{
+    [Fact]
+    public async Task One_address_can_have_only_a_limited_number_of_open_connections()
+    {
+        var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
+        await server.InitializeAsync();
+        var uri = new Uri(server.Host.Address);
+        var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
+        var socketsByRequest = sockets.ToDictionary(socket => SendHalfRequestAndWaitAsync(socket, uri));
+        while (socketsByRequest.Count > 20)
+        {
+            var refusedRequest = await Task.WhenAny(socketsByRequest.Keys);
+            Assert.False(await refusedRequest);
+            socketsByRequest.Remove(refusedRequest);
+        }
+        foreach (var socket in socketsByRequest.Values)
+            await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
+        Assert.All(await Task.WhenAll(socketsByRequest.Keys), Assert.True);
+
+        foreach (var socket in sockets)
+            socket.Dispose();
+        // The server notices only after a while that the connections are closed.
+        for (var tries = 0; ; tries++)
+            try
+            {
+                await server.NewPlayerAsync();
+                break;
+            }
+            catch (CallFailedException) when (tries < 1000)
+            {
+                await Task.Delay(20);
+            }
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Players_behind_a_trusted_load_balancer_have_separate_sign_in_limits()
+    {
+        var server = new TestServer { Options = { SignInsPerMinute = 2, Balancers = "10.0.0.0/8, 127.0.0.1" } };
+        await server.InitializeAsync();
+        async Task<bool> SignInAsync(string playerAddress)
+        {
+            using var http = new HttpClient();
+            http.DefaultRequestHeaders.Add("X-Forwarded-For", playerAddress);
+            try
+            {
+                await new BackendConnection(http, server.Host.Address)
+                    .CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+                return true;
+            }
+            catch (CallFailedException refusal) when (refusal.Code == CallError.TooManyCalls)
+            {
+                return false;
+            }
+        }
+
+        foreach (var (address, isAllowed) in new[] { ("192.0.2.1", true), ("192.0.2.1", true),
+            ("192.0.2.1", false), ("192.0.2.2", true) })
+            Assert.Equal(isAllowed, await SignInAsync(address));
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_full_server_refuses_connections_but_stays_healthy()
+    {
+        var server = new TestServer { Options = { PlayersAtOnce = 0 } };
+        await server.InitializeAsync();
+        using var http = new HttpClient();
+        Assert.Equal(System.Net.HttpStatusCode.ServiceUnavailable,
+            (await http.GetAsync(server.Host.Address + RoomEndpoint.Path)).StatusCode);
+        Assert.Equal("Healthy", await http.GetStringAsync(server.Host.Address + "/health"));
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_client_that_sends_too_much_is_disconnected_without_filling_the_log()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-flood-");
+        var log = new RecordingLogger();
+        var options = new ServerOptions { DataFolder = folder.FullName };
+        await using (var server = await GameServer.StartAsync(options, builder => builder.Logging.AddProvider(log)))
+        {
+            await using var client = new HubConnectionBuilder().WithUrl(server.Address + RoomEndpoint.Path)
+                .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
+            var disconnected = new CancellationTokenSource();
+            client.Closed += _ => disconnected.CancelAsync();
+            await client.StartAsync();
+            await Assert.ThrowsAnyAsync<Exception>(async () =>
+            {
+                while (true)
+                    await client.SendAsync(nameof(IRoomService.RequestNewerRoomAsync), 1L, disconnected.Token);
+            });
+        }
+        Assert.Empty(log.Lines);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void An_error_that_repeats_does_not_fill_the_console()
+    {
+        var (formatter, console) = (new ErrorFormatter(), new StringWriter());
+        var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
+        for (var i = 0; i < 10_000; i++)
+            formatter.Write(fault, null, console);
+        // At most 20 errors are written per minute, and the test may last into a second minute.
+        Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
+    }
+
+    /// <summary>Returns whether the server answers instead of closing the connection.</summary>
+    static async Task<bool> SendHalfRequestAndWaitAsync(Socket socket, Uri server)
+    {
+        try
+        {
+            await socket.ConnectAsync(server.Host, server.Port);
+            await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
+            return await socket.ReceiveAsync(new byte[1]) > 0;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    sealed class RecordingLogger : ILoggerProvider, ILogger
+    {
+        public ConcurrentQueue<string> Lines { get; } = [];
+
+        public ILogger CreateLogger(string categoryName) => this;
+
+        public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+
+        public bool IsEnabled(LogLevel logLevel) => true;
+
+        public void Log<TState>(
+            LogLevel level, EventId id, TState state, Exception? error, Func<TState, Exception?, string> formatter) =>
+            Lines.Enqueue(formatter(state, error));
+
+        public void Dispose() { }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Korvu.Server.Tests.Rooms;
+
+public sealed class ServerRestartTests
+{
+    [Fact]
+    public async Task After_a_restart_the_opponent_sees_that_the_referee_is_still_disconnected()
+    {
+        using var server = await ServerProgram.StartAsync();
+        using var proxy = new UnreliableProxy(server.Address);
+        TestThread.Run(async thread =>
+        {
+            var duel = await Duel.CreateAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
+            var opponentClient = duel.Opponent.Device.Client;
+            // The server is killed before it can notice that the referee is disconnected.
+            proxy.Disconnect();
+            await server.KillAsync();
+            await server.StartProcessAsync();
+            await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.IsSilent));
+            // The restarted server has not set RoomPlayer.IsSilent yet. The client has noticed the silence itself.
+            Assert.DoesNotContain(opponentClient.Room!.Players, player => player.IsSilent);
+            proxy.AllowConnections();
+            await thread.WaitUntilAsync(() => !opponentClient.Room!.Players.Any(opponentClient.IsSilent));
+        });
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task After_a_restart_players_rejoin_and_miss_no_events(bool isServerKilled)
+    {
+        using var server = await ServerProgram.StartAsync();
+        TestThread.Run(async thread =>
+        {
+            var duel = await Duel.StartAsync(thread, () => server.Address);
+            foreach (var side in duel.Sides)
+                side.Device.Log.Clear();
+            await thread.WaitUntilAsync(() => duel.Opponent.Device.Events.Count > 0);
+            foreach (var side in duel.Sides)
+                side.Device.Events.Clear();
+
+            foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
+                duel.Referee.Device.Client.SendEvent(code, receivers: ReceiverGroup.All);
+            duel.Opponent.Device.Client.SendEvent(50);
+            duel.Opponent.Device.Client.CreateObject("Player", []);
+            await (isServerKilled ? server.KillAsync() : server.StopAsync());
+            duel.Referee.Device.Client.SendEvent(43, receivers: ReceiverGroup.All);
+            duel.Opponent.Device.Client.SendEvent(51);
+            duel.Opponent.Device.Client.CreateObject("Power", []);
+            await server.StartProcessAsync();
+
+            foreach (var side in duel.Sides)
+            {
+                await side.Device.WaitForAsync("joined");
+                Assert.True(side.Device.Client.LocalPlayer!.HasRejoined);
+                await thread.WaitUntilAsync(() => side.Device.Objects.Count == 4);
+                Assert.Equal(["joined", "object 3", "object 4"], side.Device.Log.Order(StringComparer.Ordinal));
+            }
+            Assert.True(duel.Referee.Device.Client.IsMasterClient);
+            duel.Referee.Device.Client.SendEvent(44, receivers: ReceiverGroup.All);
+            duel.Opponent.Device.Client.SendEvent(52);
+            await thread.WaitUntilAsync(() => duel.Opponent.Device.Events is [.., { Code: 44 }]
+                && duel.Referee.Device.Events.Count >= 8);
+            const int refereeNumber = 1, opponentNumber = 2;
+            Assert.Equal([40, 41, 42, 43, 44], duel.Opponent.Device.Events.Select(data => data.Code));
+            Assert.Equal([40, 41, 42, 43, 44],
+                duel.Referee.Device.Events.Where(data => data.Sender == refereeNumber).Select(data => data.Code));
+            Assert.Equal([50, 51, 52],
+                duel.Referee.Device.Events.Where(data => data.Sender == opponentNumber).Select(data => data.Code));
+        });
+    }
+}
