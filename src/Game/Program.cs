@@ -30,8 +30,8 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.ApplyByRestarting(crashReportFolder: logFolder);
-    if (!SingleInstance.TryStartOrSendLink(link, DataFolder.Path))
+    RuntimeSettings.RestartIfNotApplied(crashReportFolder: logFolder);
+    if (!SingleInstance.TryStartElseSendLink(link, DataFolder.Path))
         return 0;
 
     var gameVersion = typeof(EmbeddedServer).Assembly
@@ -41,7 +41,7 @@ try
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.DeepLinks.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
-    Korvu.Game.UI.LocalisationSetup.Connect(world);
+    Korvu.Game.UI.LocalisationSetup.ConnectTextsTo(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),
         () => TrackingConsent.IsGranted);
     GameStarter.Start(world, serverAddress);

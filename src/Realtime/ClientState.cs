@@ -1,3 +1,7 @@
 namespace Korvu.Realtime;
 
-public enum ClientState { Disconnected, Connecting, ConnectedOutsideRoom, JoiningRoom, InRoom, LeavingRoom, Disconnecting }
+public enum ClientState
+{
+    Disconnected, Connecting, ConnectedOutsideRoom, JoiningRoom, InRoom,
+    LeavingRoom, Disconnecting
+}

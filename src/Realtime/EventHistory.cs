@@ -5,14 +5,14 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class EventHistory
 {
-    readonly Dictionary<int, List<(byte Code, Packed Content)>> sentEventsByReceiver = [];
+    readonly Dictionary<int, List<(byte Code, PackedData Content)>> sentEventsByReceiver = [];
     readonly Dictionary<int, int> receivedCountsBySender = [];
     readonly Dictionary<int, int> confirmedCountsByReceiver = [];
 
     readonly HashSet<(int Sender, int FirstMissingNumber)> knownGaps = [];
 
     /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
-    public int AddSentEvent(int receiver, byte code, Packed content)
+    public int AddSentEvent(int receiver, byte code, PackedData content)
     {
         if (!sentEventsByReceiver.TryGetValue(receiver, out var events))
             sentEventsByReceiver[receiver] = events = [];
@@ -20,7 +20,7 @@ internal sealed class EventHistory
         return events.Count - 1;
     }
 
-    public IEnumerable<(int EventNumber, byte Code, Packed Content)> GetSentEvents(
+    public IEnumerable<(int EventNumber, byte Code, PackedData Content)> GetSentEvents(
         int receiver, int firstEventNumber) =>
         sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(firstEventNumber)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];

@@ -4,10 +4,16 @@ namespace Korvu.Realtime;
 public interface IRealtimeCallbacks
 {
     void OnStateChanged(ClientState previous, ClientState state) { }
+
+    /// <summary>Called when the client has connected to the server, and when it has left a room.</summary>
     void OnConnectedOutsideRoom() { }
+
     void OnDisconnected(DisconnectCause cause) { }
 
-    /// <summary>Not called while the player is in a room.</summary>
+    /// <summary>
+    /// Called when the server has stored a message for the player, such as a challenge. Messages that it stores while
+    /// the player is in a room are not reported here, not even later.
+    /// </summary>
     void OnInboxMessage() { }
 
     void OnCreatedRoom() { }

@@ -3,7 +3,7 @@ namespace Korvu.Realtime;
 /// <summary>Receives the server's messages to a client.</summary>
 public interface IRoomListener
 {
-    /// <param name="actorNumber">Identifies the client in the room.</param>
+    /// <param name="actorNumber">Identifies this client among those in the room.</param>
     void Entered(Room room, int actorNumber);
 
     void NotEntered(string reason);

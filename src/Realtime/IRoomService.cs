@@ -3,7 +3,9 @@ namespace Korvu.Realtime;
 /// <summary>A client's requests to the server. <see cref="IRoomListener"/> receives the answers.</summary>
 public interface IRoomService
 {
-    /// <summary>Lets the server announce new inbox messages before the player enters a room.</summary>
+    /// <summary>
+    /// Tells the server who the player is, so that it can announce new inbox messages before the player enters a room.
+    /// </summary>
     Task IntroduceAsync(string ticket);
 
     Task CreateAsync(Visitor visitor, EnterRoomParams request);
@@ -15,12 +17,16 @@ public interface IRoomService
 
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();
-    Task RaiseAsync(byte code, Packed content, Recipient[] recipients);
+
+    /// <summary>Sends an event to players in the room.</summary>
+    Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients);
 
     /// <summary>Each client numbers its changes, so that none is applied twice or left out.</summary>
     Task ChangeAsync(int changeNumber, RoomChange change);
 
     Task AddObjectAsync(int changeNumber, string template, object?[] data);
+
+    /// <param name="viewId">The id of the object.</param>
     Task RemoveObjectAsync(int changeNumber, int viewId);
 
     /// <summary>
@@ -29,5 +35,6 @@ public interface IRoomService
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 
+    /// <summary>Requests the state of the room if it is newer than the known version.</summary>
     Task RequestNewerRoomAsync(long knownVersion);
 }

@@ -4,9 +4,9 @@ namespace Korvu.Realtime;
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
     const int ActorNumber = 1;
-
     Room? room;
 
+    // There is no server that has to know who the player is.
     public Task IntroduceAsync(string ticket) => Task.CompletedTask;
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
@@ -29,21 +29,21 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
+    public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)
     {
-        foreach (var recipient in recipients)
-            listener.EventReceived(new EventData(code, content.UnpackValue(), ActorNumber, recipient.EventNumber));
+        foreach (var (_, eventNumber) in recipients)
+            listener.EventReceived(new EventData(eventCode, content.UnpackValue(), ActorNumber, eventNumber));
         return Task.CompletedTask;
     }
 
-    public Task ChangeAsync(int changeNumber, RoomChange change) =>
-        ApplyChange(changeNumber, oldRoom => oldRoom.Apply(change));
+    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
+        ApplyChange(sequenceNumber, oldRoom => oldRoom.Apply(change));
 
-    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        ApplyChange(changeNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
+    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
+        ApplyChange(sequenceNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
 
-    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        ApplyChange(changeNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, viewId));
+    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
+        ApplyChange(sequenceNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, viewId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -59,11 +59,11 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    Task ApplyChange(int changeNumber, Func<Room, Room> change)
+    Task ApplyChange(int sequenceNumber, Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;
-        room = room.ChangeInOrder(ActorNumber, changeNumber, change) with { Version = room.Version + 1 };
+        room = room.ChangeInOrder(ActorNumber, sequenceNumber, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

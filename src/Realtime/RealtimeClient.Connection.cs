@@ -31,7 +31,7 @@ public sealed partial class RealtimeClient
 
     ServerLink CreateLink()
     {
-        introducedTicket = null;
+        ticketSentInIntroduction = null;
         ServerLink newLink = null!;
         return newLink = new ServerLink(settings, deliverMessage => synchronizationContext.Post(_ =>
         {
@@ -56,7 +56,7 @@ public sealed partial class RealtimeClient
                 isConnectionLost = true;
                 CloseLink();
                 roomService = link = currentLink = CreateLink();
-                _ = currentLink.ReturnAsync(Visitor, room!.Name);
+                _ = currentLink.ReturnAsync(OwnIdentity, room!.Name);
                 cause = await currentLink.OpenWithRetriesAsync();
                 if (cause == DisconnectCause.None)
                     cause = await currentLink.Closed;
@@ -80,7 +80,7 @@ public sealed partial class RealtimeClient
         if (shouldReturnToRoom && room != null)
         {
             isCreatingRoom = false;
-            Enter(service => service.ReturnAsync(Visitor, room.Name),
+            Enter(service => service.ReturnAsync(OwnIdentity, room.Name),
                 message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
         }
     }

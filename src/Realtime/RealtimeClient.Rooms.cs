@@ -6,7 +6,7 @@ public sealed partial class RealtimeClient
     {
         if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
-        lastServerAnswerTime = Environment.TickCount64;
+        lastPingAnswerOrEntryTime = Environment.TickCount64;
         pingAnswerCount = 0;
         actorsSilentSinceReturn.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
@@ -31,10 +31,11 @@ public sealed partial class RealtimeClient
         }
         room = enteredRoom;
         (history, isConnectionLost) = (new(), false);
+        // The player has come back without the earlier events, for example after a restart of the game.
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
                 roomService!.RaiseAsync(
-                    HistoryLostCode, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
+                    HistoryLostCode, PackedData.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
         // If two players create the same room, the second one only joins it and gets the actor number 2.
         if (isCreatingRoom && ownActorNumber == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
@@ -61,7 +62,7 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.Left()
     {
-        // The server also sends this message if the same player enters a room on another device.
+        // This can arrive without a call to LeaveRoom, for example if the player enters a room on another device.
         SetState(ClientState.ConnectedOutsideRoom);
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
@@ -85,7 +86,7 @@ public sealed partial class RealtimeClient
             history.Reset(data.Sender);
         else if (data is { Code: ReturnNoticeCode or MissedEventsRequestCode, Content: int receivedCount })
         {
-            // The sender may have stored events while his connection was lost.
+            // While the sender's connection was lost, his events were only stored. He sends them on request.
             if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, receivedCount);
@@ -113,11 +114,11 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.PingAnswered()
     {
-        lastServerAnswerTime = Environment.TickCount64;
+        lastPingAnswerOrEntryTime = Environment.TickCount64;
         // The player may sign in long after the client has connected.
         if (State == ClientState.ConnectedOutsideRoom
-            && settings.GetTicket() is { } ticket && ticket != introducedTicket)
-            roomService!.IntroduceAsync(introducedTicket = ticket);
+            && settings.GetTicket() is { } ticket && ticket != ticketSentInIntroduction)
+            roomService!.IntroduceAsync(ticketSentInIntroduction = ticket);
         if (State != ClientState.InRoom || isConnectionLost)
             return;
         SendPendingChanges();
@@ -131,7 +132,7 @@ public sealed partial class RealtimeClient
         unconfirmedRecipients =
             [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (unconfirmedRecipients.Length > 0 && unconfirmedRecipients.SequenceEqual(previousRecipients))
-            roomService!.RaiseAsync(ConfirmationRequestCode, Packed.Value(null), unconfirmedRecipients);
+            roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), unconfirmedRecipients);
         if (++pingAnswerCount % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
@@ -144,7 +145,7 @@ public sealed partial class RealtimeClient
 
     void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequestCode) =>
         roomService!.RaiseAsync(
-            requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
+            requestCode, PackedData.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
 
     void ResendEvents(int receiver, int receivedCount)
     {
@@ -175,9 +176,9 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } oldRoom || newRoom.Version <= oldRoom.Version)
             return;
-        var newlyAppliedCount =
+        var newlyAppliedChangeCount =
             (newRoom.Find(ownActorNumber)?.Changes ?? 0) - (oldRoom.Find(ownActorNumber)?.Changes ?? 0);
-        pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedCount));
+        pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedChangeCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);
     }

@@ -28,14 +28,14 @@ public sealed partial class RealtimeClient : IRoomListener
     Recipient[] unconfirmedRecipients = [];
     readonly HashSet<int> actorsSilentSinceReturn = [];
     int pingAnswerCount;
-    long lastServerAnswerTime;
+    long lastPingAnswerOrEntryTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
     int requestedRandomNumberCount;
     bool isConnectionLost;
     bool isCreatingRoom;
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
-    string? introducedTicket;
+    string? ticketSentInIntroduction;
 
     public RealtimeClient(RealtimeSettings settings)
     {
@@ -67,6 +67,7 @@ public sealed partial class RealtimeClient : IRoomListener
         : State == ClientState.ConnectedOutsideRoom ? ServerConnection.OutsideRoom
         : ServerConnection.InRoom;
 
+    /// <summary>Includes this player, unless the player is in a room.</summary>
     public int PlayerCountOutsideRooms => link?.PlayerCountOutsideRooms ?? 0;
 
     /// <summary>Measured with <see cref="Environment.TickCount"/>.</summary>
@@ -74,7 +75,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public TimeSpan TimeSinceServerAnswer =>
         Room == null || OfflineMode ? default
-        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastServerAnswerTime);
+        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastPingAnswerOrEntryTime);
 
     public bool IsSilent(RoomPlayer player) =>
         player.IsSilent
@@ -110,28 +111,28 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool CreateRoom(EnterRoomParams request)
     {
         isCreatingRoom = true;
-        return Enter(service => service.CreateAsync(Visitor, RealtimeFormat.Copy(request)),
+        return Enter(service => service.CreateAsync(OwnIdentity, RealtimeFormat.Copy(request)),
             message => callbacks.Raise(target => target.OnCreateRoomFailed(message)));
     }
 
     public bool JoinRoom(string name)
     {
         isCreatingRoom = false;
-        return Enter(service => service.JoinAsync(Visitor, name),
+        return Enter(service => service.JoinAsync(OwnIdentity, name),
             message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
     }
 
     public bool JoinRandomRoom(JoinRandomRoomParams request)
     {
         isCreatingRoom = false;
-        return Enter(service => service.JoinRandomAsync(Visitor, request),
+        return Enter(service => service.JoinRandomAsync(OwnIdentity, request),
             message => callbacks.Raise(target => target.OnJoinRandomRoomFailed(message)));
     }
 
     public bool JoinRandomOrCreateRoom(EnterRoomParams request)
     {
         isCreatingRoom = false;
-        return Enter(service => service.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)),
+        return Enter(service => service.JoinRandomAsync(OwnIdentity, new JoinRandomRoomParams(request.Lobby)),
             _ => CreateRoom(request));
     }
 
@@ -162,7 +163,7 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State != ClientState.InRoom)
             return false;
-        var packedContent = Packed.Value(content);
+        var packedContent = PackedData.Value(content);
         if (packedContent.Length > RoomEndpoint.MaxEventBytes)
             return false;
         Recipient[] recipients =
@@ -175,7 +176,7 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // The offline room has no other players, so the targets are ignored there.
+        // Offline, both players use this device. Targets are ignored, so an event for the others reaches nobody.
         bool IsReceiver(int actorNumber) =>
             targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch
             {
@@ -202,7 +203,7 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool DestroyObject(int viewId) =>
         RequestChange(viewId, (service, changeNumber, id) => service.RemoveObjectAsync(changeNumber, id));
 
-    Visitor Visitor => new(settings.GetTicket(), NickName, settings.AppVersion);
+    Visitor OwnIdentity => new(settings.GetTicket(), NickName, settings.AppVersion);
 
     bool Enter(Func<IRoomService, Task> sendRequest, Action<string> onRefused)
     {

@@ -11,7 +11,7 @@ namespace Korvu.Realtime;
 /// </summary>
 public static class RealtimeFormat
 {
-    // The standard resolvers of MessagePack would delay the start of the game.
+    // ContractlessStandardResolver has more resolvers than needed, which would delay the start of the game.
     public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(
         CompositeResolver.Create(
             [new ValueFormatter(), new PackedFormatter()],
@@ -49,7 +49,7 @@ public static class RealtimeFormat
                 case string text:
                     writer.Write(text);
                     break;
-                case Packed packed:
+                case PackedData packed:
                     writer.WriteRaw(packed.Bytes);
                     break;
                 case object?[] items:
@@ -94,9 +94,10 @@ public static class RealtimeFormat
         }
     }
 
-    sealed class PackedFormatter : IMessagePackFormatter<Packed?>
+    // A packed value stays serialised: its bytes are written and read as they are.
+    sealed class PackedFormatter : IMessagePackFormatter<PackedData?>
     {
-        public void Serialize(ref MessagePackWriter writer, Packed? value, MessagePackSerializerOptions options)
+        public void Serialize(ref MessagePackWriter writer, PackedData? value, MessagePackSerializerOptions options)
         {
             if (value == null)
                 writer.WriteNil();
@@ -104,15 +105,15 @@ public static class RealtimeFormat
                 writer.WriteRaw(value.Bytes);
         }
 
-        public Packed? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
+        public PackedData? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             var start = reader.Position;
-            Validate(ref reader, options);
-            return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
+            SkipSupportedValue(ref reader, options);
+            return new PackedData(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
-        // Skipping the whole value would accept types that its receiver cannot read.
-        static void Validate(ref MessagePackReader reader, MessagePackSerializerOptions options)
+        // Throws if the value contains a type that ValueFormatter cannot read. reader.Skip() would accept it.
+        static void SkipSupportedValue(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)
             {
@@ -125,7 +126,7 @@ public static class RealtimeFormat
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
                     for (var remainingCount = reader.ReadArrayHeader(); remainingCount > 0; remainingCount--)
-                        Validate(ref reader, options);
+                        SkipSupportedValue(ref reader, options);
                     reader.Depth--;
                     break;
                 default:

@@ -33,6 +33,7 @@ public sealed record Room
     /// <summary>The highest actor number that any player has had, even if he has left.</summary>
     public int LastActor { get; init; }
 
+    /// <summary>The highest <see cref="NetworkObject.ViewId"/> so far, even if its object was removed.</summary>
     public int LastViewId { get; init; }
 
     [IgnoreMember]

@@ -1,6 +1,9 @@
 namespace Korvu.Realtime;
 
-/// <summary>Changes to a room. Null values and missing properties leave the room as it is.</summary>
+/// <summary>
+/// Changes to a room. <see cref="IsOpen"/> and <see cref="IsVisible"/> change nothing if they are null. Properties
+/// that are not listed keep their values.
+/// </summary>
 public sealed record RoomChange
 {
     public bool? IsOpen { get; init; }

@@ -11,6 +11,8 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
     /// <summary>Whether the opponent has waited so long for this player that the opponent may leave.</summary>
     public bool KeepsWaiting { get; init; }
 
-    /// <summary>How many changes to the room the player has made.</summary>
+    /// <summary>
+    /// How many of the player's requests to change the room were applied. A repeated request counts only once.
+    /// </summary>
     public int Changes { get; init; }
 }

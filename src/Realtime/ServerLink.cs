@@ -95,6 +95,8 @@ internal sealed class ServerLink : IRoomService
         {
             await connection.StartAsync(timeout.Token).ConfigureAwait(false);
             await PingAsync().ConfigureAwait(false);
+            // From now on, the handler of connection.Closed reports the end of the connection. It has ignored any
+            // earlier end, so the next lines look for one.
             hasOpenedConnection = true;
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
@@ -134,13 +136,14 @@ internal sealed class ServerLink : IRoomService
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
         Enqueue(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
-    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) =>
-        Enqueue(nameof(RaiseAsync), code, content, recipients);
-    public Task ChangeAsync(int changeNumber, RoomChange change) => Enqueue(nameof(ChangeAsync), changeNumber, change);
-    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
-    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        Enqueue(nameof(RemoveObjectAsync), changeNumber, viewId);
+    public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients) =>
+        Enqueue(nameof(RaiseAsync), eventCode, content, recipients);
+    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
+        Enqueue(nameof(ChangeAsync), sequenceNumber, change);
+    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
+        Enqueue(nameof(AddObjectAsync), sequenceNumber, template, data);
+    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
+        Enqueue(nameof(RemoveObjectAsync), sequenceNumber, viewId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
     public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);
 

@@ -4,7 +4,10 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records;
 
-/// <summary>Converts records to JSON and back. Reading a list adds to its default elements.</summary>
+/// <summary>
+/// Converts records to JSON and back. If a list has elements in a new record, reading keeps them and adds those from
+/// the JSON.
+/// </summary>
 public static class RecordJson
 {
     static readonly JsonSerializerSettings recordSettings = new() { CheckAdditionalContent = true };

@@ -43,7 +43,7 @@ public static class Backend
         services.AddSingleton(provider => new ServerTables(
             provider.GetRequiredService<ServerOptions>().ContentFolder,
             provider.GetRequiredService<ILogger<ServerTables>>()));
-        services.AddSingleton<GameData>();
+        services.AddSingleton<ContentLookup>();
         services.AddSingleton<NewPlayerSetup>();
         services.AddSingleton<PlayerStore>();
         services.AddSingleton<Rewards>();
@@ -55,7 +55,7 @@ public static class Backend
         services.AddSingleton<Inbox>();
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
-        services.AddSingleton<MatchRules>();
+        services.AddSingleton<ReplayRules>();
         services.AddSingleton<MatchRecord>();
         services.AddSingleton<MatchStore>();
         services.AddSingleton<MatchResults>();
@@ -66,7 +66,7 @@ public static class Backend
         {
             var calls = new CallRouter(provider.GetRequiredService<CloudFunctions>());
             calls.MapAccountCalls(provider);
-            calls.MapPlayerData(provider);
+            calls.MapDataAndTime(provider);
             calls.MapShop(provider);
             calls.MapFriends(provider);
             return calls;

@@ -18,7 +18,7 @@ public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
         if (errorNumber > MaxErrorsPerMinute)
             return;
         var text = entry.Formatter(entry.State, entry.Exception);
-        console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {text} ({entry.Category})");
+        console.WriteLine($"{DateTime.UtcNow:u} {entry.LogLevel}: {text} ({entry.Category})");
         if (entry.Exception != null)
             console.WriteLine(entry.Exception);
         if (errorNumber == MaxErrorsPerMinute)

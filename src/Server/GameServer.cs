@@ -60,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         try
         {
-            var callsTask = Task.Run(app.Services.GetRequiredService<CallRouter>);
+            var callRouterTask = Task.Run(app.Services.GetRequiredService<CallRouter>);
             app.UseBalancerHeaders(options);
             app.UseHealthChecks("/health");
             app.UseBackend();
@@ -68,8 +68,8 @@ public sealed class GameServer : IAsyncDisposable
             // Without this line, app.StartAsync would log a database error with a long stack trace.
             await databaseTask;
             await app.StartAsync();
-            // Creating the calls loads the content, so this line throws if there is an error in the content.
-            await callsTask;
+            // Creating the call router also loads the content, so this line throws if the content has an error.
+            await callRouterTask;
         }
         catch
         {
@@ -84,7 +84,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // On the caller's thread, StopAsync could block while it waits for connections that this thread has to close.
+        // StopAsync can block until all connections are closed. The caller's thread may have to close some of them, so
+        // StopAsync runs on another thread.
         await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }

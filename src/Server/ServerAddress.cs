@@ -16,11 +16,11 @@ public sealed class ServerAddress(ServerOptions options)
         var uriBuilder = new UriBuilder(listeningAddress);
         if (IPAddress.TryParse(uriBuilder.Host.Trim('[', ']'), out var address)
             && (address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any)))
-            uriBuilder.Host = FindLocalNetworkAddress().ToString();
+            uriBuilder.Host = FindLocalIPAddress().ToString();
         LocalNetworkAddress = uriBuilder.Uri.GetLeftPart(UriPartial.Authority);
     }
 
-    static IPAddress FindLocalNetworkAddress() => NetworkInterface.GetAllNetworkInterfaces()
+    static IPAddress FindLocalIPAddress() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up
             && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)

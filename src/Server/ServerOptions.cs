@@ -8,7 +8,9 @@ namespace Korvu.Server;
 /// </summary>
 public sealed class ServerOptions
 {
-    /// <summary>The address to listen on. Port 0 selects a free port.</summary>
+    /// <summary>
+    /// The address to listen on. Port 0 selects a free port. Program.cs sets another default for shared servers.
+    /// </summary>
     public string Address { get; set; } = "http://127.0.0.1:0";
 
     public string DataFolder { get; set; } =

@@ -1,6 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>Finds the rows of texts in string tables that are loaded at run time.</summary>
+/// <summary>Finds the rows of texts in string tables that may have changed since the build.</summary>
 public class LocIDsToRowIDsInterpreter
 {
     readonly Dictionary<int, Dictionary<int, int>> hashValueToRowIdsPerLocStringsCSV = [];

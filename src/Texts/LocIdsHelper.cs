@@ -7,7 +7,7 @@ public static partial class LocIdsHelper
 
     public static readonly Dictionary<int, int> MasterLocStrings_HashValueToRowId = MasterLocStrings_Get();
 
-    /// <summary>One dictionary for each string table.</summary>
+    /// <summary>One dictionary for each string table. The game has only one table.</summary>
     public static readonly Dictionary<int, int>[] HashToRowsDictionaryReferences = [MasterLocStrings_HashValueToRowId];
 
     public static Dictionary<int, int> MasterLocStrings_Get()

@@ -8,10 +8,12 @@ public static partial class LocManager
     const string Reph = "\u0930\u094D";
     const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
+    // The colon stands for the visarga, a Hindi sign that looks the same.
     const string SignsInSyllables =
         "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    // Keep this order: Latin characters come first, and longer sequences before their parts.
+    // Keep this order: characters that later rows produce, such as x, are replaced first, and longer sequences before
+    // their parts.
     static readonly (string Letters, string FontCharacters)[] KrutiDevReplacements =
     [
         ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
@@ -46,6 +48,7 @@ public static partial class LocManager
     public static string GetCorrectedHindiText(string unicode_substring)
     {
         var text = ReplaceQuotes(unicode_substring, '\'', opening: '^', closing: '*');
+        // In KrutiDevReplacements, these two are the other way round: “ becomes Þ, and ” becomes ß.
         text = ReplaceQuotes(text, '"', opening: 'ß', closing: 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);

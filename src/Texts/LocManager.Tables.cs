@@ -55,17 +55,17 @@ public static partial class LocManager
     {
         var lines = SplitLines(_textAsset.text);
         var languageCount = locLanguageCellIndexIds.Length;
-        var headerHasAllColumns = true;
+        var reportsMissingColumns = true;
         var rows = new List<LanguageStrings>(lines.Length);
         for (var i = 0; i < lines.Length; i++)
         {
             if (!IsRow(lines[i]))
                 continue;
             var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
-            if (headerHasAllColumns && cells.Length < languageCount)
+            if (reportsMissingColumns && cells.Length < languageCount)
             {
                 if (i == 0)
-                    headerHasAllColumns = false;
+                    reportsMissingColumns = false;
                 else
                     Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
                         + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
@@ -84,6 +84,7 @@ public static partial class LocManager
 
     static string[] SplitLines(string tableText) => tableText.Replace("\r\n", "\n").Split('\n');
 
+    /// <summary>A line with a single space is an empty row. All other blank lines are skipped.</summary>
     static bool IsRow(string line) => line == " " || !string.IsNullOrWhiteSpace(line);
 
     static void SetLanguageColumns(string[] header)

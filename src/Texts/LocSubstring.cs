@@ -18,7 +18,7 @@ public class LocSubstring
 
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
-    /// <summary>If locHashId is not the id of a text, the value is the number itself.</summary>
+    /// <summary>If locHashId is neither 0 nor the id of a text, the value is the number itself.</summary>
     public string SubString
     {
         get

@@ -28,7 +28,7 @@ public class SoundFileTests
                 (!isLoop && startSeconds > 0.07, $"starts after {startSeconds:F2} s"),
                 (!isLoop && clip.Channels.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
-                (isLoop && LoopSeam.MeasureAbruptness(clip) > 6, "clicks where it starts over"),
+                (isLoop && LoopSeam.MeasureAbruptnessInDecibels(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(filePath)} {fault.Description}");
         });
         Assert.Equal([], faults.Order());

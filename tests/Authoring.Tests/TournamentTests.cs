@@ -13,11 +13,13 @@ public class TournamentTests
         var masters = files.Masters.ConvertAll(row =>
             new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
 
+        // The first master plays like a SensiblePlayer, and the second like the game's computer opponents.
         var endlessMatches =
             from first in masters
             from second in masters
-            where first != second && new TournamentMatch(cards, first, second with { PlaysLikeComputerOpponent = true }, seed: 1)
-                .Play().WinnerIndex is null
+            where first != second
+                && new TournamentMatch(cards, first, second with { PlaysLikeComputerOpponent = true }, seed: 1)
+                    .Play().WinnerIndex is null
             select $"{first.Name} against {second.Name}";
 
         Assert.Empty(endlessMatches);

@@ -17,7 +17,7 @@ public sealed class DressCreature : IBenchmark
         var looks = Enumerable.Range(0, 40).Select(_ => KorvuPictureRenderer.CreateRandomLook(random)).ToList();
         var stopwatch = Stopwatch.StartNew();
         foreach (var look in looks)
-            TraitMeshes.CreateAll(look).Wait();
+            TraitMeshes.PrepareFor(look).Wait();
         var averageCreationTime = stopwatch.Elapsed.TotalMilliseconds / looks.Count;
 
         var korvu = KorvuModel.CreateTemplate(KorvuAreas.MainMenu).Instantiate<KorvuController>();

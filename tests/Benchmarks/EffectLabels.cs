@@ -24,7 +24,7 @@ public sealed class EffectLabels : IBenchmark
     {
         using var world = new World();
         world.Screen.TargetFrameRate = 0;
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         using var window = new GameWindow(world);
         var canvas = new SceneObject("canvas").Add<Canvas>(static newCanvas => newCanvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();

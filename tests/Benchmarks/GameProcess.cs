@@ -49,7 +49,7 @@ sealed class GameProcess : IDisposable
     public static GameProcess Start(string playerFolder) => new(playerFolder);
 
     /// <summary>Returns a description of the times until the first frame and until the text appears.</summary>
-    public string WaitForOutput(string text)
+    public string WaitForOutputAndGetTimes(string text)
     {
         var firstFrameLine = "";
         while (process.StandardOutput.ReadLine() is { } line)
@@ -75,7 +75,7 @@ sealed class GameProcess : IDisposable
     {
         await using var server =
             await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(playerFolder, "server") });
-        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
+        server.Services.GetRequiredService<ContentLookup>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
             UserStatisticKeys.CheckpointAfterTutorial;
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(

@@ -15,10 +15,10 @@ public sealed partial class IdleMenu : IBenchmark
         Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
         // A player's first start does more work than all later ones.
         using (var unmeasuredGame = GameProcess.Start(folder))
-            unmeasuredGame.WaitForOutput(GameProcess.MainMenuLogText);
+            unmeasuredGame.WaitForOutputAndGetTimes(GameProcess.MainMenuLogText);
 
         using var game = GameProcess.Start(folder);
-        game.WaitForOutput(GameProcess.MainMenuLogText);
+        game.WaitForOutputAndGetTimes(GameProcess.MainMenuLogText);
         var display = OpenDisplay(name: 0);
         var rootWindow = DefaultRootWindow(display);
         var window = FindLargestChild(display, rootWindow);
@@ -26,16 +26,16 @@ public sealed partial class IdleMenu : IBenchmark
         // After its start, the game paints the pictures of other screens for a while.
         Thread.Sleep(20_000);
         var memoryMegabytes = ProcessCost.GetMemoryMegabytes(game.ProcessId);
-        var frontCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        var frontCpuShare = ProcessCost.MeasureCpuShareAsText(game.ProcessId);
         Focus(rootWindow);
-        var backgroundCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        var backgroundCpuShare = ProcessCost.MeasureCpuShareAsText(game.ProcessId);
         // Tells the window that it is minimised, as a window manager would.
         const nint minimisedState = 3;
         var stateProperty = GetAtom(display, "WM_STATE", onlyIfExists: 0);
         ChangeProperty(display, window, stateProperty, type: stateProperty, format: 32, mode: 0,
             [minimisedState, 0], count: 2);
         Flush(display);
-        var minimisedCpuShare = ProcessCost.MeasureCpuShare(game.ProcessId);
+        var minimisedCpuShare = ProcessCost.MeasureCpuShareAsText(game.ProcessId);
         return $"{memoryMegabytes:F0} MB; in front {frontCpuShare}, in the background {backgroundCpuShare}, "
             + $"minimised {minimisedCpuShare}";
 

@@ -25,12 +25,13 @@ public sealed class MaliciousPlayer : IBenchmark
     {
         using var http = new HttpClient();
         // The memory is measured first, because the other measurements change it as well.
-        var unreadMegabytes = await MeasureUnreadMegabytesAsync(thread, server, http);
+        var megabytesOfUnreadEvents = await MeasureMegabytesOfUnreadEventsAsync(thread, server, http);
         var (attacker, nameOwner) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await nameOwner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
         // The first measurement only warms up the server.
         await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);
         var normalMilliseconds = await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);
+        // This is almost the longest request that the server accepts.
         var longRequest = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
         var millisecondsDuringLongRequests = await MeasureCallMillisecondsAsync(http, server,
             () => attacker.TryCallFunctionAsync("UpdateDecksData", longRequest));
@@ -48,7 +49,7 @@ public sealed class MaliciousPlayer : IBenchmark
         return $"99 in 100 calls of others under {normalMilliseconds:F0} ms, "
             + $"{millisecondsDuringLongRequests:F0} ms while he sends long requests, "
             + $"{millisecondsDuringNameRequests:F0} ms while he asks for a name that is taken; "
-            + $"{unreadMegabytes:N0} MB for what an accomplice does not read";
+            + $"{megabytesOfUnreadEvents:N0} MB for what an accomplice does not read";
 
         static Task DoNotAttackAsync() => Task.Delay(100);
     }
@@ -86,7 +87,8 @@ public sealed class MaliciousPlayer : IBenchmark
         return sortedMilliseconds[sortedMilliseconds.Count * 99 / 100];
     }
 
-    static async Task<double> MeasureUnreadMegabytesAsync(TestThread thread, ServerProgram server, HttpClient http)
+    static async Task<double> MeasureMegabytesOfUnreadEventsAsync(
+        TestThread thread, ServerProgram server, HttpClient http)
     {
         using var proxy = new UnreliableProxy(server.Address);
         var (sender, receiver) = (await ConnectAsync(server.Address), await ConnectAsync(proxy.Address));
@@ -96,6 +98,7 @@ public sealed class MaliciousPlayer : IBenchmark
         await thread.WaitUntilAsync(() => sender.Room!.PlayerCount == 2);
         proxy.Stall();
         var initialBytes = server.PrivateMemoryBytes;
+        // SendEvent returns false if an event is too long, so this loop finds the longest possible event.
         var maxContentLength = 0;
         while (sender.SendEvent(code: 1, new object?[maxContentLength + 1000]))
             maxContentLength += 1000;

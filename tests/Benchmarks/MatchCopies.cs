@@ -3,7 +3,7 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Plays random matches and compares the players' copies with the referee's after every action.</summary>
+/// <summary>Plays random matches, and throws if a player's copy differs from the referee's after an action.</summary>
 public class MatchCopies : IBenchmark
 {
     const int MatchCount = 10_000;

@@ -12,13 +12,13 @@ namespace Korvu.Benchmarks;
 public sealed class MatchSound : IBenchmark
 {
     const double RecordingSeconds = 90;
-    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, EmoteCount = 6;
+    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, AvailableEmoteCount = 6;
 
     public string Run()
     {
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
-        world.Audio.HasOutput = true;
+        world.Audio.HasDevice = true;
         Exhibits.Open("battle", world);
         string[] groupNames = ["Music", "Ambience", "Sfx", "UI", "Voice"];
         var recorders = groupNames
@@ -40,7 +40,8 @@ public sealed class MatchSound : IBenchmark
             if (world.Clock.Now > (playedEmoteCount + 2) * SecondsBetweenEmotes
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
-                var emoteId = playedEmoteCount++ / 2 % EmoteCount;
+                // The player shows each emote first, then the opponent.
+                var emoteId = playedEmoteCount++ / 2 % AvailableEmoteCount;
                 if (playedEmoteCount % 2 == 0)
                     emoteManager.PlayEmote(emoteId);
                 else

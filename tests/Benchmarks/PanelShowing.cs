@@ -13,7 +13,7 @@ public sealed class PanelShowing : IBenchmark
     {
         var frameMillisecondsWithoutPanels = MeasureFrameMilliseconds(hiddenPanelCount: 0);
         var frameMillisecondsWithHiddenPanels = MeasureFrameMilliseconds(PanelCount);
-        var hiddenPanelMicroseconds = (frameMillisecondsWithHiddenPanels - frameMillisecondsWithoutPanels) * 1000;
+        var hiddenPanelsMicroseconds = (frameMillisecondsWithHiddenPanels - frameMillisecondsWithoutPanels) * 1000;
         using var world = CreateWorld(PanelCount);
         using var window = new GameWindow(world);
         new SceneObject("Camera").Add<Camera>();
@@ -29,7 +29,7 @@ public sealed class PanelShowing : IBenchmark
             laterFrameMilliseconds.Add(MeasureMilliseconds(() => world.RunFrame(1 / 60f)));
         }
         GameFrameworkBootstrapper.ResetStatics();
-        return $"hidden, all of them take {hiddenPanelMicroseconds:F1} us a frame; "
+        return $"hidden, all of them take {hiddenPanelsMicroseconds:F1} us a frame; "
             + $"showing one and drawing it takes {Median(showingMilliseconds):F1} ms, "
             + $"each frame after that {Median(laterFrameMilliseconds):F1} ms";
     }
@@ -44,7 +44,7 @@ public sealed class PanelShowing : IBenchmark
     {
         var world = new World();
         world.Screen.TargetFrameRate = 0;
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         GameFrameworkBootstrapper.ResetStatics();
         var settings = new UIPanelSettings
         {

@@ -18,7 +18,7 @@ static class ProcessCost
     }
 
     /// <summary>Measures for ten seconds, and returns a text such as "12% of a core".</summary>
-    public static string MeasureCpuShare(int id)
+    public static string MeasureCpuShareAsText(int id)
     {
         const int measuredSeconds = 10;
         var cpuSecondsBefore = GetUsedCpuSeconds(id);

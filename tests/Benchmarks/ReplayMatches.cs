@@ -10,16 +10,16 @@ namespace Korvu.Benchmarks;
 /// </summary>
 public sealed class ReplayMatches : IBenchmark
 {
-    const int MatchCount = 200, PlayerCount = 2000;
+    const int MeasuredMatchCount = 200, PlayerCount = 2000;
     const double MinutesPerMatch = 6;
 
     public string Run()
     {
-        var rules = new MatchRules(GameTables.Shipped);
+        var rules = new ReplayRules(GameTables.Shipped);
         var warmUpMatch = new RecordedMatch(rules, seed: 0);
         warmUpMatch.Play();
         var (replayCount, turnCount, replayTime) = (0, 0, TimeSpan.Zero);
-        for (var seed = 1; seed <= MatchCount; seed++)
+        for (var seed = 1; seed <= MeasuredMatchCount; seed++)
         {
             var match = new RecordedMatch(rules, seed);
             match.Play();
@@ -27,10 +27,10 @@ public sealed class ReplayMatches : IBenchmark
             turnCount += match.TurnCount;
             replayTime += match.TotalReplayTime;
         }
-        var millisecondsPerMatch = replayTime.TotalMilliseconds / MatchCount;
+        var millisecondsPerMatch = replayTime.TotalMilliseconds / MeasuredMatchCount;
         var coreShare = millisecondsPerMatch * PlayerCount / 2 / (MinutesPerMatch * 60_000);
-        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turnCount / MatchCount} turns, "
-            + $"replayed {replayCount / MatchCount} times; "
+        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turnCount / MeasuredMatchCount} turns, "
+            + $"replayed {replayCount / MeasuredMatchCount} times; "
             + $"{coreShare:P1} of a core for {PlayerCount:N0} players in matches of {MinutesPerMatch} minutes";
     }
 }

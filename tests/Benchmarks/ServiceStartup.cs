@@ -25,6 +25,7 @@ public sealed class ServiceStartup : IBenchmark
         return $"{stopwatch.Elapsed.TotalMilliseconds:0.0} ms for {ServiceCount} empty services";
     }
 
+    // Without the attribute, the game would also create this service in other measurements.
     [TestService]
     sealed class EmptyService<T> : IServiceStandard
     {

@@ -25,7 +25,7 @@ public sealed class StartGame : IBenchmark
     static string MeasureStart(string playerFolder, string awaitedText)
     {
         using var game = GameProcess.Start(playerFolder);
-        var times = game.WaitForOutput(awaitedText);
+        var times = game.WaitForOutputAndGetTimes(awaitedText);
         return $"{times} and {ProcessCost.GetUsedCpuSeconds(game.ProcessId):F1} s of work";
     }
 }

@@ -29,6 +29,7 @@ public sealed class TurnCollectionPages : IBenchmark
     {
         var frameTimes = new List<double>();
         var initialCpuTime = FrameMeter.GetThreadCpuMilliseconds();
+        // The collection ignores turns beyond its first or last page, and while it still paints cards.
         for (var page = 0; page < 120; page++)
         {
             turnPage();

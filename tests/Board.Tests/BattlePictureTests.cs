@@ -38,7 +38,7 @@ public sealed class BattlePictureTests
     }
 
     [Fact]
-    public void All_animations_of_a_battle_can_be_drawn()
+    public void All_animations_of_a_battle_can_be_drawn_and_apply_each_hit_and_power_once()
     {
         using var arena = new TestArena();
         arena.Save("battle");
@@ -59,6 +59,7 @@ public sealed class BattlePictureTests
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var fighter = new SceneObject("Fighter");
+        // The oldest copy is attached to a fighter, which must not influence where it appears next.
         var effects = Enumerable.Range(0, copyCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
                 _rotation: null, _aliveTime: -1)!).ToArray();
@@ -89,7 +90,7 @@ public sealed class BattlePictureTests
         card.SetUp(card.definition.stats, card.definition.keywords);
         TestArena.Screen.CreateCreatureFromEffect(card);
         arena.CreateFilmStrip(columnCount: 4).Capture(16, intervalSeconds: 0.12f).Save("legend", frameWidth: 640);
-        // The sound of the fighter's attack must be loaded as well.
+        // Showing the fighter must also load the sound of its attack.
         arena.WaitInRealTime(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)TestArena.Player.BoardCards[^1];
         TestArena.Player.BoardCards.Remove(fighter);
@@ -171,7 +172,8 @@ public sealed class BattlePictureTests
 
     static void ShowVisualEffects(TestArena arena)
     {
-        var fighters = TestArena.Player.BoardCards.Concat(TestArena.Opponent.BoardCards).OfType<BoardCreature>().ToList();
+        var fighters = TestArena.Player.BoardCards.Concat(TestArena.Opponent.BoardCards)
+            .OfType<BoardCreature>().ToList();
         var positions = Enumerable.Range(0, 6)
             .Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
         foreach (var fighter in fighters.Skip(positions.Length))
@@ -184,7 +186,7 @@ public sealed class BattlePictureTests
             fighters[i].StopSleepingParticles();
             fighters[i].Object.KillTweens();
             fighters[i].Object.Position = positions[i];
-            var center = Finger.PositionOf(fighters[i]);
+            var center = TestPointer.ScreenPositionOf(fighters[i]);
             pictureAreas[i] = new((int)center.X - halfSize, (int)center.Y - halfSize, (int)center.X + halfSize,
                 (int)center.Y + halfSize);
         }

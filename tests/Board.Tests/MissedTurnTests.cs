@@ -29,8 +29,9 @@ public sealed class MissedTurnTests
         {
             SetCardsAndMana(TestArena.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
             arena.Advance(0.5f);
-            CompleteLastAction();
+            RecordChangesSoFar();
             var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestArena.Screen.GetTurnHistory.Count);
+            // Without this, the turn that ends now would also count as missed.
             TestArena.Screen.GetTurnHistory[^1].HasPlayerActed = true;
             GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
             arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
@@ -39,12 +40,12 @@ public sealed class MissedTurnTests
             arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
                 CheckSummary(lifeBefore, GetLifeByTarget(),
-                    [.. MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
+                    [.. RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
-    static void CompleteLastAction() => TestArena.Screen.turnHistoryManager.OnMatchDecided();
+    static void RecordChangesSoFar() => TestArena.Screen.turnHistoryManager.OnMatchDecided();
 
     static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)

@@ -14,10 +14,10 @@ public sealed class MouseAndKeyboardTests : IDisposable
     static readonly Vector2 PositionBesideTable = new(560, 480);
 
     readonly TestArena arena = new();
-    readonly Finger pointer;
+    readonly TestPointer pointer;
     readonly PNL_GameplayUI hud;
 
-    public MouseAndKeyboardTests() => (pointer, hud) = (new Finger(arena), arena.World.Find<PNL_GameplayUI>()!);
+    public MouseAndKeyboardTests() => (pointer, hud) = (new TestPointer(arena), arena.World.Find<PNL_GameplayUI>()!);
 
     public void Dispose() => arena.Dispose();
 
@@ -31,9 +31,12 @@ public sealed class MouseAndKeyboardTests : IDisposable
             (CenterOf(ownBlock.power), GetPowerName(TestArena.Player)),
             (CenterOf(opponentBlock.power), GetPowerName(TestArena.Opponent)),
             (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(TestArena.Player, TrainingStickCardId)),
-            (CenterOf(opponentBlock.weapon), GiveWeaponAndGetName(TestArena.Opponent, EquiptOrBuffWeapon.DefaultWeaponId)),
-            (Finger.PositionOf((BoardCreature)TestArena.Player.BoardCards[1]), GetFighterName(TestArena.Player)),
-            (Finger.PositionOf((BoardCreature)TestArena.Opponent.BoardCards[1]), GetFighterName(TestArena.Opponent)),
+            (CenterOf(opponentBlock.weapon),
+                GiveWeaponAndGetName(TestArena.Opponent, EquiptOrBuffWeapon.DefaultWeaponId)),
+            (TestPointer.ScreenPositionOf((BoardCreature)TestArena.Player.BoardCards[1]),
+                GetSecondFighterName(TestArena.Player)),
+            (TestPointer.ScreenPositionOf((BoardCreature)TestArena.Opponent.BoardCards[1]),
+                GetSecondFighterName(TestArena.Opponent)),
         })
         {
             pointer.Move(position);
@@ -52,9 +55,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
-    public void The_summary_of_a_missed_turn_hides_the_enlarged_card_until_the_pointer_moves()
+    public void The_summary_at_the_start_of_a_turn_hides_the_enlarged_card_until_the_pointer_moves()
     {
-        var cardPosition = Finger.PositionOf((CardView)TestArena.Player.HandCards[2]);
+        var cardPosition = TestPointer.ScreenPositionOf((CardView)TestArena.Player.HandCards[2]);
         pointer.Move(cardPosition);
         pointer.Wait(0.5f);
         Assert.NotNull(TestArena.Screen.EnlargedCard);
@@ -66,7 +69,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_in_the_summary_of_a_missed_turn_is_enlarged_under_the_pointer()
+    public void A_card_in_the_summary_at_the_start_of_a_turn_is_enlarged_under_the_pointer()
     {
         var summary = EndTurnAndWaitForSummary();
         pointer.Move(new(40, 480));
@@ -85,14 +88,14 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [InlineData(80)]
     [InlineData(210)]
     [InlineData(297)]
-    public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int cardId)
+    public void The_smallest_text_of_every_enlarged_card_has_the_same_readable_size(int cardId)
     {
         TestArena.Player.HandCards.RemoveAt(0);
         var card = TestArena.Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!;
         var handCard = TestArena.Screen.AddCardToHand(card)!;
         CardAnimation.RearrangeHand(isBottom: true);
         pointer.Wait(3);
-        pointer.Move(Finger.PositionOf(handCard));
+        pointer.Move(TestPointer.ScreenPositionOf(handCard));
         pointer.Wait(0.5f);
         var enlargedCard = TestArena.Screen.EnlargedCard!;
         Assert.Equal(cardId, enlargedCard.card.cardId.id);
@@ -103,12 +106,12 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
-    public void The_summary_of_missed_turns_explains_each_entry_under_the_pointer()
+    public void The_summary_at_the_start_of_a_turn_explains_each_entry_under_the_pointer()
     {
         CardID leader = new(46, _isGold: false), puppy = new(2, _isGold: false),
             spinKick = new(435, _isGold: false), duck = new(4, _isGold: false);
         var (ownId, opponentId) = (TestArena.Player.photonID, TestArena.Opponent.photonID);
-        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single();
+        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single();
         summary.Refresh(GameplayService.gameState,
         [
             new(opponentId, isPlayerTurn: false,
@@ -184,7 +187,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
-    public void Escape_cancels_the_current_action_before_it_opens_the_menu()
+    public void Escape_closes_a_card_then_cancels_an_attack_then_closes_the_history_then_opens_the_menu()
     {
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
@@ -194,7 +197,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         PressEscape();
         Assert.Equal((false, true, true), (hud.IsTableCovered, TestArena.Screen.inputEnabled, history.IsActive));
 
-        pointer.Tap(Finger.PositionOf(TestArena.Player.BoardCards.OfType<BoardCreature>()
+        pointer.Tap(TestPointer.ScreenPositionOf(TestArena.Player.BoardCards.OfType<BoardCreature>()
             .First(static view => view.CardPlayable(checkEndTurnAction: true))));
         pointer.Wait(0.5f);
         Assert.NotNull(TestArena.Screen.currentTargetArrow);
@@ -210,7 +213,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
 
     SceneObject EndTurnAndWaitForSummary()
     {
-        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
         arena.AdvanceUntil(() => !summary.IsActive);
         arena.AdvanceUntil(() => summary.IsActive);
@@ -235,7 +238,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         return center with { Y = arena.World.Screen.Height - center.Y };
     }
 
-    static string GetFighterName(PlayerInfo player) =>
+    static string GetSecondFighterName(PlayerInfo player) =>
         KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
 
     static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);

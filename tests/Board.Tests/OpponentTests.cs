@@ -15,7 +15,7 @@ public sealed class OpponentTests
             TestArena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // A random face-down card leaves the hand, so the hand contains only one card.
+        // The game shows a random card leaving the opponent's hand, so the test shows only one card there.
         CardRenderHand RemoveFromHand(Action<RuntimeCard> moveToNewZone)
         {
             foreach (var oldCard in TestArena.Opponent.HandCards.ToArray())

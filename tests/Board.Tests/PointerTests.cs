@@ -23,17 +23,18 @@ public sealed class PointerTests
     public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         // A card that can be played would be dragged, and a dragged card always stays selected.
         TestArena.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
-        var cardPosition = Finger.PositionOf(card);
+        var cardPosition = TestPointer.ScreenPositionOf(card);
         finger.Press(cardPosition);
         finger.Wait(0.5f);
         finger.Move(cardPosition + new Vector2(600, -220), seconds: 0.6f);
         Assert.Same(card.Object, TestArena.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
+        // An open preview would disable input until the next tap.
         Assert.True(TestArena.Screen.inputEnabled);
     }
 
@@ -41,13 +42,14 @@ public sealed class PointerTests
     public void The_preview_of_a_dragged_card_closes_when_unplayed_cards_return_to_the_hand()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(checkEndTurnAction: true));
-        finger.Press(Finger.PositionOf(card));
+        finger.Press(TestPointer.ScreenPositionOf(card));
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+        // After a single frame, the card is dragged, but its preview is still open.
         finger.Move(TablePosition, seconds: 0.01f);
-        ((IBattleScreen)TestArena.Screen).ReturnCardsWithoutTarget();
+        ((IBattleScreen)TestArena.Screen).ReturnDraggedCard();
         finger.Release();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
@@ -57,19 +59,21 @@ public sealed class PointerTests
     public void A_whole_turn_can_be_played_with_one_finger()
     {
         using var arena = new TestArena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columnCount: 4));
+        var (finger, film) = (new TestPointer(arena), arena.CreateFilmStrip(columnCount: 4));
 
-        finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(
+        // The tapped card must not be dragged when the finger aims an attack.
+        finger.Tap(TestPointer.ScreenPositionOf(Player.HandCards.OfType<CardView>().First(
             view => view.CardPlayable(checkEndTurnAction: true))));
         finger.Wait(0.2f);
 
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             view => view.CardPlayable(checkEndTurnAction: true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
-        finger.Press(Finger.PositionOf(attacker));
+        finger.Press(TestPointer.ScreenPositionOf(attacker));
         finger.Wait(0.5f);
-        finger.Move(Finger.PositionOf(target));
+        finger.Move(TestPointer.ScreenPositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
+        // Only cards in the hand change the cursor state.
         Assert.Equal(CursorState.Idle, TestArena.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
@@ -91,8 +95,8 @@ public sealed class PointerTests
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
         for (var i = 0; i < 2; i++)
         {
-            finger.Press(Finger.PositionOf(attacker));
-            finger.Move(Finger.PositionOf(target));
+            finger.Press(TestPointer.ScreenPositionOf(attacker));
+            finger.Move(TestPointer.ScreenPositionOf(target));
             finger.Wait(0.1f);
             finger.Release();
         }
@@ -101,22 +105,23 @@ public sealed class PointerTests
         Assert.False(attacker.Object.IsActive);
         Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
 
+        // A spell that is released beside the table stays in the hand, even after a fast drag.
         var manaBefore = Mana;
         var spell = Player.HandCards.OfType<CardView>().First(
             static view => view.card.cardId.id == SpellAgainstEnemyFighterId);
-        finger.Press(Finger.PositionOf(spell));
+        finger.Press(TestPointer.ScreenPositionOf(spell));
         finger.Move(PositionBesideTable, seconds: 1 / 60f);
         finger.Release();
         finger.Wait(0.5f);
         Assert.Null(TestArena.Screen.currentTargetArrow);
 
         var cardCount = Player.HandCards.Count;
-        finger.Drag(Finger.PositionOf(spell), PositionBesideTable);
+        finger.Drag(TestPointer.ScreenPositionOf(spell), PositionBesideTable);
         finger.Wait(0.5f);
         Assert.Equal((manaBefore, cardCount), (Mana, Player.HandCards.Count));
-        finger.Press(Finger.PositionOf(spell));
+        finger.Press(TestPointer.ScreenPositionOf(spell));
         finger.Move(TablePosition);
-        finger.Move(Finger.PositionOf(spell.GetTargets()[0]));
+        finger.Move(TestPointer.ScreenPositionOf(spell.GetTargets()[0]));
         CaptureFrames(count: 1, intervalSeconds: 0.2f);
         finger.Release();
         CaptureFrames(count: 3, intervalSeconds: 0.5f);
@@ -124,6 +129,7 @@ public sealed class PointerTests
         Assert.Equal(manaAfterSpell, Mana);
         finger.Wait(2);
 
+        // The preview of a power closes when the finger starts to aim.
         var powerWithoutTarget = Player.korvPower;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         finger.Press(PowerPosition);
@@ -141,6 +147,7 @@ public sealed class PointerTests
         Assert.True(Mana < manaAfterSpell);
         finger.Wait(2);
 
+        // A power without a target is used as soon as the finger drags it, wherever it is released.
         var powerHolder = TestArena.Screen.playerPowerHolder!;
         powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
@@ -165,10 +172,11 @@ public sealed class PointerTests
         var movingObject = ((BoardCreature)TestArena.Opponent.BoardCards[0]).Object;
         // As long as an object moves, a dropped fighter waits above the table, and no other card can be aimed.
         CardAnimation.SetTransformUsed(movingObject);
-        finger.Drag(Finger.PositionOf(droppedFighter), TablePosition);
+        finger.Drag(TestPointer.ScreenPositionOf(droppedFighter), TablePosition);
         finger.Wait(0.3f);
         Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
-        finger.Tap(Finger.PositionOf(awakeFighter));
+        finger.Tap(TestPointer.ScreenPositionOf(awakeFighter));
+        // The waiting fighter must not return to the hand.
         CardAnimation.RearrangeHand(isBottom: true);
         finger.Wait(1);
         CardAnimation.TransformFinished(movingObject);
@@ -179,16 +187,18 @@ public sealed class PointerTests
         var neighbour = Player.BoardCards.OfType<BoardCreature>()
             .MinBy(view => Vector3.Distance(view.Object.Position, droppedFighter.Object.Position))!;
         var edgeOfNeighbour =
-            Vector2.Lerp(Finger.PositionOf(neighbour), Finger.PositionOf(droppedFighter), 0.47f);
+            Vector2.Lerp(TestPointer.ScreenPositionOf(neighbour), TestPointer.ScreenPositionOf(droppedFighter), 0.47f);
         finger.Move(edgeOfNeighbour);
         CaptureFrames(count: 1, intervalSeconds: 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
 
+        // While the dropped fighter needs a target, the "End turn" button only returns it to the hand.
         finger.Tap(EndTurnButtonPosition);
         finger.Wait(2);
         Assert.Equal((null, true), (TestArena.Screen.currentTargetArrow, Player.isActivePlayer));
         Assert.Contains(droppedFighter, Player.HandCards);
 
+        // Opening the menu ends the dragging of a card.
         TestArena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
         TestArena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
@@ -216,7 +226,7 @@ public sealed class PointerTests
     public void The_tap_that_closes_a_preview_does_nothing_else()
     {
         using var arena = new TestArena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columnCount: 2));
+        var (finger, film) = (new TestPointer(arena), arena.CreateFilmStrip(columnCount: 2));
         var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
         var fighter = Player.BoardCards.OfType<BoardCreature>().First(
@@ -225,7 +235,8 @@ public sealed class PointerTests
         var stateBefore = GetState();
         foreach (var (heldPosition, tappedPosition) in new[]
         {
-            (Finger.PositionOf(card), TablePosition), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
+            (TestPointer.ScreenPositionOf(card), TablePosition),
+            (TestPointer.ScreenPositionOf(fighter), TestPointer.ScreenPositionOf(fighter)),
             (PowerPosition, PowerPosition), (PowerPosition, EndTurnButtonPosition),
         })
         {
@@ -251,13 +262,13 @@ public sealed class PointerTests
     public void A_preview_closes_when_input_is_disabled()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePreviewManager>());
         finger.Release();
-        ((IBattleScreen)TestArena.Screen).EndInput();
+        ((IBattleScreen)TestArena.Screen).DisableAllInput();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
         Assert.False(TestArena.Screen.inputEnabled);
@@ -267,13 +278,13 @@ public sealed class PointerTests
     public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
         foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker,
             attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
-            finger.Press(Finger.PositionOf(clickedFighter));
+            finger.Press(TestPointer.ScreenPositionOf(clickedFighter));
             finger.Release();
             finger.Wait(0.2f);
         }
@@ -284,13 +295,13 @@ public sealed class PointerTests
     public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
         var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
-        finger.Press(Finger.PositionOf(attacker));
-        finger.Move(Finger.PositionOf(target));
+        finger.Press(TestPointer.ScreenPositionOf(attacker));
+        finger.Move(TestPointer.ScreenPositionOf(target));
         finger.Wait(0.1f);
         finger.Release();
         Assert.Equal(1, GameplayService.ActionQueue.GetQueueLength());
@@ -311,7 +322,7 @@ public sealed class PointerTests
         using var arena = new TestArena();
         var input = arena.World.Input;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
-        new Finger(arena).Move(PowerPosition);
+        new TestPointer(arena).Move(PowerPosition);
         foreach (var (isDown, frameSeconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
             input.SetPointer(input.PointerPosition, isDown);
@@ -323,15 +334,15 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void The_second_click_of_a_double_click_does_not_cancel_aiming()
+    public void A_double_click_starts_aiming_and_a_click_beside_the_table_cancels_it()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
-        foreach (var position in (ReadOnlySpan<Vector2>)[PowerPosition, Finger.PositionOf(attacker)])
+        foreach (var position in (ReadOnlySpan<Vector2>)[PowerPosition, TestPointer.ScreenPositionOf(attacker)])
         {
             finger.Tap(position);
             finger.Tap(position);
@@ -347,14 +358,14 @@ public sealed class PointerTests
     public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
-        var handPosition = Finger.PositionOf(weapon);
+        var handPosition = TestPointer.ScreenPositionOf(weapon);
         finger.Drag(handPosition, PositionBesideTable);
         finger.Wait(3);
         Assert.Empty(Player.weapons.cards);
-        Assert.InRange(Vector2.Distance(handPosition, Finger.PositionOf(weapon)), 0, 1);
+        Assert.InRange(Vector2.Distance(handPosition, TestPointer.ScreenPositionOf(weapon)), 0, 1);
         finger.Drag(handPosition, TablePosition);
         finger.Wait(3);
         Assert.Equal(WeaponId, Assert.Single(Player.weapons.cards).cardId.id);
@@ -364,7 +375,7 @@ public sealed class PointerTests
     public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
             DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
@@ -380,8 +391,8 @@ public sealed class PointerTests
         {
             var card = AddCardAndMana(SpellForOwnFighterId);
             finger.Wait(3);
-            finger.Press(Finger.PositionOf(card));
-            finger.Move(Finger.PositionOf(target), seconds: (frameCount - 0.5f) / 60);
+            finger.Press(TestPointer.ScreenPositionOf(card));
+            finger.Move(TestPointer.ScreenPositionOf(target), seconds: (frameCount - 0.5f) / 60);
             finger.Release();
             finger.Wait(0.2f);
         }
@@ -391,7 +402,7 @@ public sealed class PointerTests
     public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         KeepLeftmostFighters(4);
         finger.Wait(2);
         foreach (var indexInRow in new[] { 0, 3, 6 })
@@ -400,10 +411,10 @@ public sealed class PointerTests
             finger.Wait(3);
             var row = GetFightersFromLeftToRight();
             var centerOfNeighboursX =
-                (Finger.PositionOf(row[Math.Max(0, indexInRow - 1)]).X
-                    + Finger.PositionOf(row[Math.Min(indexInRow, row.Count - 1)]).X) / 2;
+                (TestPointer.ScreenPositionOf(row[Math.Max(0, indexInRow - 1)]).X
+                    + TestPointer.ScreenPositionOf(row[Math.Min(indexInRow, row.Count - 1)]).X) / 2;
             var dropX = centerOfNeighboursX + (indexInRow == 0 ? -60 : indexInRow == row.Count ? 60 : 0);
-            finger.Press(Finger.PositionOf(droppedCard));
+            finger.Press(TestPointer.ScreenPositionOf(droppedCard));
             finger.Move(new(dropX, TablePosition.Y), seconds: 0.12f);
             finger.Release();
             finger.Wait(4);
@@ -418,11 +429,11 @@ public sealed class PointerTests
     public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         KeepLeftmostFighters(5);
         var spell = AddCardAndMana(SpellSummoningTwoFightersId);
         finger.Wait(3);
-        finger.Drag(Finger.PositionOf(spell), TablePosition);
+        finger.Drag(TestPointer.ScreenPositionOf(spell), TablePosition);
         arena.AdvanceUntil(static () => Player.BoardCards.Count == 7);
         finger.Wait(5);
         var positions = GetFightersFromLeftToRight().ConvertAll(static fighter => fighter.Object.Position.X);
@@ -434,7 +445,7 @@ public sealed class PointerTests
     public void A_refused_action_shows_the_reason()
     {
         using var arena = new TestArena();
-        var finger = new Finger(arena);
+        var finger = new TestPointer(arena);
         var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eagerFighter = fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
@@ -451,6 +462,7 @@ public sealed class PointerTests
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHeroAndReadAlertTextId((PlayerAvatar)Player.avatar!));
         Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddCardAndMana(FighterId).RefusalTextId);
+        // A healing power can be used at full life, but not without mana.
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
         Assert.True(TestArena.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
@@ -460,7 +472,8 @@ public sealed class PointerTests
 
         int AttackHeroAndReadAlertTextId(BoardCreature attacker)
         {
-            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)TestArena.Opponent.avatar!));
+            finger.Drag(TestPointer.ScreenPositionOf(attacker),
+                TestPointer.ScreenPositionOf((PlayerAvatar)TestArena.Opponent.avatar!));
             return ReadAlertTextId();
         }
 
@@ -480,7 +493,7 @@ public sealed class PointerTests
         var hud = arena.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();
-        ((IBattleScreen)TestArena.Screen).EndInput();
+        ((IBattleScreen)TestArena.Screen).DisableAllInput();
         Assert.False(hud.IsTableCovered);
         Assert.Empty(arena.World.FindAll<UI_TurnHistoryManager>());
         Assert.False(TestArena.Screen.inputEnabled);
@@ -489,7 +502,8 @@ public sealed class PointerTests
     static CardView AddCardAndMana(int cardId)
     {
         Player.mana.baseValue = 5;
-        var handCard = TestArena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
+        var handCard =
+            TestArena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
         CardAnimation.RearrangeHand(isBottom: true);
         return handCard.Get<CardView>()!;
     }

@@ -26,7 +26,7 @@ public sealed class TestArena : IDisposable
         exhibitRoom.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
-        DemoMatch.Start(world, fighterCount: 7);
+        DemoMatch.Start(world, fightersPerPlayer: 7);
         AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Player.BoardCards.Count == 7
             && Opponent.BoardCards.Count == 7);
         // With the usual Life, seven fighters could defeat the player in a single turn.
@@ -78,7 +78,8 @@ public sealed class TestArena : IDisposable
     }
 
     /// <summary>
-    /// Waits for work on other threads. <see cref="AdvanceUntil"/> would run through whole turns in the same time.
+    /// Waits for work on other threads. Game time passes no faster than real time, while <see cref="AdvanceUntil"/>
+    /// would run through whole turns before the work is done.
     /// </summary>
     public void WaitInRealTime(Func<bool> condition)
     {
@@ -91,19 +92,21 @@ public sealed class TestArena : IDisposable
 
     void WaitForCardsAndKorvu()
     {
-        // Cards are only painted after a frame has been drawn.
+        // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. The second and
+        // the third frame paint those that appear after the first.
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);
         Window.DrawsFrames = false;
-        WaitInRealTime(() => IAsyncPicture.AreAllPainted(world)
+        WaitInRealTime(() => IAsyncPicture.AreAllReady(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static builder => builder.currentKorvuAssigned is not null));
     }
 
     public FilmStrip CreateFilmStrip(int columnCount) => new(Window, columnCount);
 
-    public void Save(string name) => Window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    public void Save(string name) =>
+        Window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

@@ -17,7 +17,7 @@ public sealed class TurnHistoryTests
 
     static PlayerInfo LocalPlayer => TestArena.Player;
 
-    static Player PlayerActions => (Player)LocalPlayer.player;
+    static Player PlayerComponent => (Player)LocalPlayer.player;
 
     static PlayerInfo Opponent => TestArena.Opponent;
 
@@ -37,7 +37,7 @@ public sealed class TurnHistoryTests
         // Quarterly Report only draws cards, so it has no targets.
         Assert.Empty(Play(arena, QuarterlyReport));
 
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
             LocalPlayer, new TargetData())));
         static TurnHistoryManager.TurnAction? FindPowerUse() =>
             FindLatestAction(static action => action.korvPowerUsed);
@@ -46,10 +46,10 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_summary_of_missed_turns_lists_all_changes_until_the_next_action()
+    public void The_summary_of_missed_turns_lists_all_changes_and_disappears_when_the_player_acts()
     {
         using var arena = new TestArena();
-        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var lifeByIdBefore = GetLifeById();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => !summary.IsActive);
@@ -82,7 +82,7 @@ public sealed class TurnHistoryTests
     public void Several_missed_turns_are_summarised_together()
     {
         using var arena = new TestArena();
-        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var missedCountBefore = CountMissedOpponentTurns();
         for (var turn = 1; turn <= 2; turn++)
             EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer));
@@ -93,7 +93,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(1, CountMissedOpponentTurns());
 
         static int CountMissedOpponentTurns() =>
-            MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+            RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void EndTurnAndWaitForSummary(Action endTurn)
         {
@@ -129,11 +129,11 @@ public sealed class TurnHistoryTests
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
-                spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
+                spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).ShortText));
         arena.AdvanceUntil(static () => TestArena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var drawAction = MissedTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
+        var drawAction = RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
@@ -141,7 +141,7 @@ public sealed class TurnHistoryTests
 
         static string GetOutcomeText(int cardId, RuntimeCard fighter) =>
             FindLatestAction(action => action.cardID1.id == cardId)!.outcomes
-                .Single(outcome => outcome.target.instanceID == fighter.instanceId).Text;
+                .Single(outcome => outcome.target.instanceID == fighter.instanceId).ShortText;
     }
 
     [Fact]
@@ -159,6 +159,7 @@ public sealed class TurnHistoryTests
             board.AddCard(CreateCard(copy, player, KickingClass));
             board.RemoveCard(board.cards[0]);
             board.AddCard(CreateCard(copy, player, KicksTrees));
+            // The fighter We Are Not Lost needs a free place on the board.
             board.RemoveCard(board.cards[0]);
         }
         arena.Advance(0.5f);
@@ -187,14 +188,14 @@ public sealed class TurnHistoryTests
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome is { WillChangeLater: true, Text: "KO" }),
+                outcome is { HasDelayedEffect: true, ShortText: "KO" }),
         })
         {
             var outcomeCount = GetOutcomes(^1).Count;
             Play(arena, cardId, target);
             arena.Advance(0.5f);
             Assert.True(GetOutcomes(^1).Skip(outcomeCount)
-                .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
+                .Any(outcome => expectedTarget.CouldBe(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {cardId} has changed.");
         }
 
@@ -208,8 +209,8 @@ public sealed class TurnHistoryTests
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
-                Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
-                    || target.Outcome.OtherIcons.Any(),
+                Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { ShortText: not "" }
+                    || target.Outcome.IconsWithoutNumber.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
         // At the end of the opponent's turn, the stunned fighter recovers.
@@ -219,6 +220,7 @@ public sealed class TurnHistoryTests
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
+        // Staredown and Loud Kihap raised the Attack for one turn only.
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: false }
             && outcome.target.photonViewID == LocalPlayer.photonID);
@@ -226,7 +228,7 @@ public sealed class TurnHistoryTests
         HistoryEntry AttackAndFindEntry(RuntimeCard attacker)
         {
             var defender = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
-            PlayerActions.SendFightCreatureMessage(attacker, defender).Apply();
+            PlayerComponent.SendFightCreatureMessage(attacker, defender).Apply();
             arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
             arena.Advance(0.5f);
             return HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]])
@@ -267,7 +269,7 @@ public sealed class TurnHistoryTests
             board.AddCard(CreateCard(copy, player, CrownJeweller));
         }
         arena.Advance(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
             LocalPlayer, new TargetData())));
         arena.AdvanceUntil(static () =>
             FindLatestAction(static action => action.korvPowerUsed) is { IsInProgress: false });
@@ -294,7 +296,7 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // This fighter must die in the attack, because the weapon then heals the player's hero.
+            // The weapon heals the player's hero only if its attack defeats this fighter.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // Comeback Kid heals itself when Spin Kick leaves it only one point of Life.
@@ -311,7 +313,7 @@ public sealed class TurnHistoryTests
             entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
         Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == ComebackKid).Actor!.Outcome.life);
 
-        PlayerActions.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
+        PlayerComponent.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
         var attack = GetEntries()[^1];
@@ -337,7 +339,7 @@ public sealed class TurnHistoryTests
         }
         arena.Advance(0.5f);
         var victim = Opponent.board.cards[0];
-        PlayerActions.SendFightCreatureMessage(weapon, victim).Apply();
+        PlayerComponent.SendFightCreatureMessage(weapon, victim).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
 
@@ -363,7 +365,7 @@ public sealed class TurnHistoryTests
         Play(arena, KicksTrees);
         arena.Advance(0.5f);
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
-        Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
+        Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.ShortText);
         Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
         Assert.Equal(AlphaBiter, entries[^1].Actor!.Card.id);
     }
@@ -411,6 +413,7 @@ public sealed class TurnHistoryTests
         historyView.Show(GameplayService.gameState,
         [
             new(LocalPlayer.photonID, isPlayerTurn: true, [CreateAction(SpinKick), CreateAction(ChiliWraps)]),
+            // Turns without actions are not listed.
             new(Opponent.photonID, isPlayerTurn: false, []),
             new(LocalPlayer.photonID, isPlayerTurn: true, []),
             new(Opponent.photonID, isPlayerTurn: false, [CreateAction(ColdNose)]),
@@ -437,13 +440,14 @@ public sealed class TurnHistoryTests
     {
         const int playerId = 1, opponentId = 2;
         TurnHistoryManager.TurnAction CreateAttack(
-            int attackerId, int damage, CardChange cardChange = CardChange.None) =>
-            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerId, _isGold: false),
+            int attackerCardId, int damage, CardChange cardChange = CardChange.None) =>
+            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false),
                 new(Puppy, _isGold: false), korvPowerUsed: false)
             {
                 outcomes =
                 {
-                    new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerId), life: -damage,
+                    // With the card id as instance id, every attack has another target.
+                    new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
                         cardChange: cardChange),
                 },
             };
@@ -489,7 +493,7 @@ public sealed class TurnHistoryTests
         else
         {
             Play(arena, ChiliWraps);
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
                 LocalPlayer, new TargetData())));
         }
         arena.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
@@ -505,7 +509,8 @@ public sealed class TurnHistoryTests
         Assert.Equal((new(Opponent.photonID, TurnHistoryManager.NoCard), -1), (heroOutcome.target, heroOutcome.life));
         Assert.NotEmpty(ending.KillerName);
 
-        static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, TestArena.Screen.GetTurnHistory);
+        static MatchEnding? FindEnding() =>
+            MatchEnding.Create(GameplayService.gameState, TestArena.Screen.GetTurnHistory);
     }
 
     /// <summary>The referee's copy of the match and the player's copy.</summary>
@@ -533,7 +538,7 @@ public sealed class TurnHistoryTests
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);
         }
-        PlayerActions.TryPlayCard(TestArena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
+        PlayerComponent.TryPlayCard(TestArena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? FindAction() =>
             FindLatestAction(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == cardId);

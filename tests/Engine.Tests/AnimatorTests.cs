@@ -16,7 +16,7 @@ public sealed class AnimatorTests : IDisposable
     {
         var body = new SceneObject("body");
         arm = new SceneObject("arm", body) { LocalPosition = new(1, 0, 0) };
-        var controller = new AnimatorController().DeclareUnusedParameters("Unused");
+        var controller = new AnimatorController().DeclareParameters("Unused");
         var movementLayer = controller.AddLayer("Moves");
         var idle = movementLayer.AddState("Idle",
             new AnimationClip("idle", IdleSeconds, loops: true)
@@ -134,7 +134,8 @@ public sealed class AnimatorTests : IDisposable
     {
         animator.SetTrigger("Hit");
         animator.SetBool("Armed", true);
-        // The hit starts after one complete idle clip, when the arm is back at its old position.
+        // The hit starts at the end of this frame. The frame is as long as the idle clip, so the arm is back at its
+        // old position.
         world.RunFrame(IdleSeconds);
     }
 

@@ -9,7 +9,7 @@ public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
-    public AudioTests() => world.Audio.HasOutput = true;
+    public AudioTests() => world.Audio.HasDevice = true;
 
     public void Dispose() => world.Dispose();
 
@@ -28,7 +28,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void The_volume_of_a_sound_depends_on_its_category_and_on_the_total_volume()
+    public void The_volume_of_a_sound_depends_on_its_group_and_on_the_total_volume()
     {
         AddBank(CreateItem("Hit", 0.5f));
         world.Audio.SetGroupVolume("Sfx", 0.4f);
@@ -81,9 +81,10 @@ public sealed class AudioTests : IDisposable
     public void A_sound_with_a_higher_pitch_is_shorter()
     {
         var recording = CreateRecording(0.5f);
-        recording.PitchShift = 12;
+        recording.SemitoneShift = 12;
         AddBank(new AudioItem("High", "Sfx", [recording]));
         world.Audio.Play("High");
+        // Without the higher pitch, the sound would take 0.1 seconds.
         Render(0.06f);
         Assert.False(world.Audio.IsPlaying("High"));
     }
@@ -92,12 +93,13 @@ public sealed class AudioTests : IDisposable
     public void The_volume_of_an_echo_can_be_set_by_name()
     {
         AddBank(CreateItem("Hit", 0.5f));
-        var category = world.Audio.GetOrAddGroup("Sfx");
-        var echo = category.Add(new Echo(delaySeconds: 0.2f));
-        category.Mixer.AddParameter("WetMix", value => echo.Volume = value);
-        Assert.True(category.Mixer.SetFloat("WetMix", 1));
-        Assert.False(category.Mixer.SetFloat("Unknown", 1));
+        var group = world.Audio.GetOrAddGroup("Sfx");
+        var echo = group.Add(new Echo(delaySeconds: 0.2f));
+        group.Mixer.AddParameter("WetMix", value => echo.Volume = value);
+        Assert.True(group.Mixer.SetFloat("WetMix", 1));
+        Assert.False(group.Mixer.SetFloat("Unknown", 1));
         world.Audio.Play("Hit");
+        // Skips the sound itself, which takes 0.1 seconds, so that only its echo is measured.
         Render(0.15f);
         Assert.InRange(MeasurePeakVolume(), 0.1f, 0.6f);
     }
@@ -109,7 +111,9 @@ public sealed class AudioTests : IDisposable
     public void A_voice_speaks_any_text(string text)
     {
         var speech =
-            VoiceSynthesizer.Synthesize(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
+            VoiceSynthesizer.Synthesize(
+                new Speaker(Pitch: 148, Size: 1, SyllablesPerSecond: 5, MelodySemitones: 3,
+                    Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
         const double maxCharactersPerSecond = 60;
         var seconds = speech.Length / (double)Sound.SampleRate;
@@ -130,6 +134,7 @@ public sealed class AudioTests : IDisposable
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
 
+    /// <summary>Must be called before a sound is played again, because it cannot start twice in a frame.</summary>
     void RunFrame() => world.RunFrame(0.1f);
 
     void WaitForVolumeChange() => Render(0.01f);

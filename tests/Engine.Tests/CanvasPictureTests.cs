@@ -59,7 +59,8 @@ public sealed class CanvasPictureTests : IDisposable
             textPainter.Paint(skiaCanvas,
                 "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.",
                 new(10, 130, 400, 290), format with { Font = Font.SemiBold, SmallestFontSize = 10 }, Color.Ink);
-            textPainter.Paint(skiaCanvas, "Underlined", new(450, 130, 850, 290), format with { FontSize = 60 }, Color.Ink,
+            textPainter.Paint(skiaCanvas, "Underlined", new(450, 130, 850, 290),
+                format with { FontSize = 60 }, Color.Ink,
                 TextMaterial.Underlined);
         });
         Add<Image>(canvas.Object, image => image.Sprite = textSprite).RectTransform.Place(Vector2.One,
@@ -164,7 +165,7 @@ public sealed class CanvasPictureTests : IDisposable
             skiaCanvas.DrawPaint(paint);
         });
         foreach (var rounding in new[] { 0, 0.4f, 1 })
-            Add<RawImage>(canvas.Object, image => (image.Texture, image.Rounding) = (portrait, rounding))
+            Add<RawImage>(canvas.Object, image => (image.Texture, image.Roundness) = (portrait, rounding))
                 .RectTransform.Place(new(0, 0), new(40 + rounding * 300, 20), new(110));
 
         var page = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
@@ -183,7 +184,7 @@ public sealed class CanvasPictureTests : IDisposable
         content.RectTransform.FillPart(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
-        page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
+        page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).ScrolledFraction = new(0, 0.3f);
 
         window.RunFrame(seconds: 0.1f);
         window.RunFrame(seconds: 0.1f);
@@ -264,7 +265,8 @@ public sealed class CanvasPictureTests : IDisposable
             picture.GetPixel((int)overlapPoint.X, picture.Height - 1 - (int)overlapPoint.Y));
         Assert.Same(card.Object, world.Pointer.Find(new(cardPoint.X, cardPoint.Y)));
         Assert.Same(frontPanel.Object, world.Pointer.Find(new(overlapPoint.X, overlapPoint.Y)));
-        Assert.Null(world.Pointer.Find(new(640, 700)));
+        var emptyPoint = new Vector2(640, 700);
+        Assert.Null(world.Pointer.Find(emptyPoint));
     }
 
     static Image AddPanel(Camera camera, int sortingOrder, string color, string text)

@@ -21,6 +21,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Rectangles_follow_their_anchors_when_the_screen_is_resized()
     {
+        // Whatever the size of the screen, the canvas is now 1080 units high.
         canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
         var cornerBox = AddBox(canvas.Object)
             .Place(anchor: Vector2.One, position: new(-10, -20), size: new(200, 100));
@@ -149,7 +150,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
+    public void Dragging_a_list_by_a_button_scrolls_it_even_after_the_release_and_does_not_click()
     {
         var (view, content, button) = AddListWithButton();
         var clickCount = 0;
@@ -159,6 +160,7 @@ public sealed class CanvasTests : IDisposable
         MovePointer(new(640, 450), isPressed: true);
         MovePointer(new(640, 500), isPressed: true);
         Assert.True(view.IsDragging);
+        // The first movement only starts the drag, and the second one scrolls.
         Assert.Equal(50, content.AnchoredPosition.Y, 0.5);
         MovePointer(new(640, 500), isPressed: false);
         Assert.Equal(0, clickCount);
@@ -168,15 +170,21 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_list_can_jump_to_its_end()
+    {
+        var (view, content, _) = AddListWithButton();
+        view.ScrolledFraction = new(0, 1);
+        Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
+    }
+
+    [Fact]
     public void A_button_outside_the_visible_part_of_its_list_cannot_be_clicked()
     {
-        var (view, content, button) = AddListWithButton();
+        var (view, _, button) = AddListWithButton();
         var clickCount = 0;
         button.OnClick += () => clickCount++;
 
-        view.NormalizedPosition = new(0, 1);
-        Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
-        view.NormalizedPosition = new(0, 0.5f);
+        view.ScrolledFraction = new(0, 0.5f);
         Click(new(640, 640));
         Assert.Equal(0, clickCount);
     }
@@ -193,6 +201,7 @@ public sealed class CanvasTests : IDisposable
         text.Object.Add<ContentFitter>();
         var box = AddBox(column.Object).Place(anchor: new(0.5f), position: default, size: new(50, 50));
         world.RunFrame(0.1f);
+        // Another frame must not change the size again.
         world.RunFrame(0);
         Assert.Equal(new(300, LineHeight + spacing + 50), column.Size);
 

@@ -45,7 +45,7 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
-    public void An_object_under_the_pointer_receives_pointer_events()
+    public void An_object_receives_pointer_events_and_the_release_even_after_the_pointer_has_left_it()
     {
         var cardRecorder = AddBox("card", Vector3.Zero).Add<PointerRecorder>();
         MovePointer(to: Vector3.Zero, pressed: false);
@@ -59,17 +59,17 @@ public sealed class ColliderTests : IDisposable
     public void The_pointer_reaches_the_object_of_the_topmost_camera_until_a_canvas_covers_that_object()
     {
         AddBox("card", Vector3.Zero).Add<PointerRecorder>();
-        var topRecorder = AddBox("top", new(0, -3, 3), OtherLayer).Add<PointerRecorder>();
+        var recorderBehindCard = AddBox("behind card", new(0, -3, 3), OtherLayer).Add<PointerRecorder>();
         MovePointer(to: Vector3.Zero, pressed: false);
-        Assert.Equal("", topRecorder.Calls);
+        Assert.Equal("", recorderBehindCard.Calls);
         new SceneObject("on top", camera.Object)
             .Add<Camera>(camera => (camera.RenderOrder, camera.Background, camera.LayerMask) =
                 (1, Background.EarlierCameras, 1u << OtherLayer));
         MovePointer(to: Vector3.Zero, pressed: false);
-        Assert.Equal("enter ", topRecorder.Calls);
+        Assert.Equal("enter ", recorderBehindCard.Calls);
         new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<Image>();
         MovePointer(to: Vector3.Zero, pressed: false);
-        Assert.Equal("enter leave ", topRecorder.Calls);
+        Assert.Equal("enter leave ", recorderBehindCard.Calls);
     }
 
     void MovePointer(Vector3 to, bool pressed)

@@ -132,9 +132,10 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_texture_that_no_image_shows_is_drawn_only_once()
+    public void A_render_texture_is_drawn_again_only_while_a_visible_image_shows_it()
     {
-        using var texture = new RenderTexture("stage", 64, 64) { IsSizedInUnits = true };
+        // Only textures with a size in canvas units can skip drawing.
+        using var texture = new RenderTexture("stage", 64, 64) { UsesCanvasUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;
         var canvasGroup = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
@@ -154,14 +155,14 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_large_texture_is_complete_when_it_is_drawn_during_its_upload()
+    public void A_large_texture_that_changes_during_its_upload_is_drawn_completely()
     {
         const int size = 1500;
         var texture = Texture.Paint("large", size, size, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
         var upload = texture.WaitUntilUploaded();
         window.RunFrame(0);
         Assert.False(upload.IsCompleted);
-        // The left half contains rows that are already uploaded and rows that are not.
+        // Changes rows that are already uploaded and rows that are not.
         texture.SetPixels(left: 0, top: 0, width: size / 2, height: size,
             Enumerable.Repeat((byte)255, size / 2 * size * 4).ToArray());
         var surface = AddShape(Shapes.VerticalPlane(), Color.White, default);
@@ -223,6 +224,7 @@ public sealed class DrawingTests : IDisposable
         var wall = AddShape(Shapes.Box(), Red, new(0, 0.5f, 0));
         var ball = AddShape(Shapes.Ball(), Green, new(0, 0.5f, 3));
         wall.IsStatic = true;
+        // If nothing static changes, the second frame caches a picture of the static objects, and the third reuses it.
         for (var frame = 0; frame < 3; frame++)
             AssertColorAt(Red, new(0, 0.5f, -0.5f));
         ball.Object.Position = new(0, 0.5f, -1.5f);
@@ -253,6 +255,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void All_edges_are_smooth(bool isBoxStatic, int textureWidth)
     {
+        // With this box, there is a cached picture of static objects even if the visible box is not static.
         var outOfView = new Vector3(0, -50, 0);
         AddShape(Shapes.Box(), Green, outOfView).IsStatic = true;
         var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));
@@ -278,7 +281,7 @@ public sealed class DrawingTests : IDisposable
         var canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         new SceneObject("badge", canvas.Object)
             .Add<Image>(image => image.Color = Green).RectTransform.Place(Vector2.Zero, Vector2.Zero, new(20, 20));
-        world.Stage.ShakeOffset = new(0.25f, 0);
+        world.Stage.ShakeOffsetInScreenHeights = new(0.25f, 0);
         using var picture = window.Capture();
         AssertColor(Green, picture.GetPixel(10, 170));
         AssertColor(Red, picture.GetPixel(160 + 45, 90));

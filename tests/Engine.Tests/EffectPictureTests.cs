@@ -38,17 +38,18 @@ public sealed class EffectPictureTests : IDisposable
     {
         AddEffect(x: -3.6f, z: 1.6f, fire =>
         {
-            (fire.Loops, fire.ParticlesPerSecond, fire.Shape, fire.Speed, fire.Lifetime) =
-                (true, 60, ParticleShapes.Cone(maxTiltDegrees: 12, radius: 0.3f), (1, 1.8f), (0.5f, 0.9f));
+            (fire.Loops, fire.ParticlesPerSecond, fire.EmissionShape, fire.Speed, fire.Lifetime) =
+                (true, 60, EmissionShapes.Cone(maxTiltDegrees: 12, radius: 0.3f), (1, 1.8f), (0.5f, 0.9f));
             (fire.Size, fire.Glow, fire.SwaySpeed) = ((0.5f, 0.9f), 0.9f, 0.3f);
             fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
                 (1, Color.Parse("#C0203000")));
         });
         AddEffect(x: -1.2f, z: 1.6f, sparks =>
         {
-            (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
+            (sparks.Bursts, sparks.Speed, sparks.Acceleration, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
-            (sparks.Facing, sparks.StretchSeconds, sparks.Size, sparks.Glow) = (ParticleFacing.Motion, 0.08f, 0.14f, 1);
+            (sparks.Facing, sparks.MotionBlurSeconds, sparks.Size, sparks.Glow) =
+                (ParticleFacing.Motion, 0.08f, 0.14f, 1);
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
@@ -61,17 +62,17 @@ public sealed class EffectPictureTests : IDisposable
         });
         AddEffect(x: 3.6f, z: 1.6f, stars =>
         {
-            (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
-                ([new(0, 8)], ParticleShapes.Cone(maxTiltDegrees: 40), (4, 5), new(0, -8, 0));
+            (stars.Bursts, stars.EmissionShape, stars.Speed, stars.Acceleration) =
+                ([new(0, 8)], EmissionShapes.Cone(maxTiltDegrees: 40), (4, 5), new(0, -8, 0));
             (stars.TrailSeconds, stars.Pictures, stars.Size, stars.Spin) =
                 (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
         });
         AddEffect(x: -3f, z: -1.4f, halo =>
         {
-            (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.Shape, halo.Speed) =
-                (true, true, 20, ParticleShapes.Ring(radius: 0.9f), 0);
-            (halo.OrbitSpeed, halo.ParticlesMoveWithObject, halo.Glow, halo.Size, halo.Gravity) =
+            (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.EmissionShape, halo.Speed) =
+                (true, true, 20, EmissionShapes.Ring(radius: 0.9f), 0);
+            (halo.OrbitSpeed, halo.ParticlesMoveWithObject, halo.Glow, halo.Size, halo.Acceleration) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
         AddEffect(x: 0, z: -1.4f, petals =>
@@ -81,16 +82,16 @@ public sealed class EffectPictureTests : IDisposable
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
                 canvas.DrawOval(16, 12, 15, 8, paint);
             });
-            (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Shape, petals.Speed) =
-                (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
-            (petals.Gravity, petals.Drag, petals.SwaySpeed, petals.Spin, petals.Lifetime) =
+            (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.EmissionShape, petals.Speed) =
+                (true, true, 15, EmissionShapes.Box(new(3, 2, 1)), 0);
+            (petals.Acceleration, petals.Drag, petals.SwaySpeed, petals.Spin, petals.Lifetime) =
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
         AddEffect(x: 3f, z: -1.4f, smoke =>
         {
-            (smoke.Bursts, smoke.Shape, smoke.Speed, smoke.Drag, smoke.Size) =
-                ([new(0, 14)], ParticleShapes.Ring(radius: 0.2f), (2, 3), 4, (0.6f, 1));
+            (smoke.Bursts, smoke.EmissionShape, smoke.Speed, smoke.Drag, smoke.Size) =
+                ([new(0, 14)], EmissionShapes.Ring(radius: 0.2f), (2, 3), 4, (0.6f, 1));
             (smoke.Pictures, smoke.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF4DC"), Color.Parse("#E8D5C0")]);
             smoke.SizeOverLife = new([(0, 0.3f), (0.3f, 1), (1, 0)]);
         });
@@ -100,11 +101,12 @@ public sealed class EffectPictureTests : IDisposable
         button.RectTransform.Place(new(0.5f, 1), new(0, -40), new(300, 90));
         new SceneObject("coins", button.Object).Add<ParticleSystem>(coins =>
         {
-            (coins.Bursts, coins.Shape, coins.Speed, coins.Gravity) =
-                ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
+            (coins.Bursts, coins.EmissionShape, coins.Speed, coins.Acceleration) =
+                ([new(0, 12)], EmissionShapes.Fan(), (200, 400), new(0, -500, 0));
             (coins.Size, coins.Pictures, coins.Colors) = (40, [ParticlePictures.Dot], [Color.Parse("#FFB432")]);
         });
-        new FilmStrip(window, columnCount: 3).Capture(count: 9, intervalSeconds: 0.1f).Save("particles", frameWidth: 640);
+        new FilmStrip(window, columnCount: 3).Capture(count: 9, intervalSeconds: 0.1f)
+            .Save("particles", frameWidth: 640);
 
         static void AddEffect(float x, float z, Action<ParticleSystem> setUp) =>
             new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(setUp);
@@ -127,7 +129,8 @@ public sealed class EffectPictureTests : IDisposable
             line.Count = 10;
             for (var i = 0; i < 10; i++)
                 line[i] = new(-4 + i * 0.8f, 0.3f + MathF.Sin(i * MathF.PI / 9) * 1.6f, 1.5f);
-            (line.Width, line.TextureLength, line.TextureSpeed, line.SegmentsBetweenPoints) = (0.6f, 0.5f, 2, 3);
+            (line.Width, line.TextureLength, line.TextureCopiesPerSecond, line.SegmentsBetweenPoints) =
+                (0.6f, 0.5f, 2, 3);
             (line.Material.MainTexture, line.Color) = (chevrons, Color.Parse("#FFB432"));
             line.ColorGradient = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));
         });

@@ -29,21 +29,22 @@ public sealed class FilmStrip(GameWindow window, int columnCount)
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>Saves only some parts of each frame. All parts must have the same size.</summary>
-    public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
+    public void Save(string name, int savedPartWidth, params ReadOnlySpan<SKRectI> parts)
     {
         const int gap = 2;
-        var frameHeight = frameWidth * parts[0].Height / parts[0].Width;
+        var savedPartHeight = savedPartWidth * parts[0].Height / parts[0].Width;
         var rowsPerPart = (frames.Count + columnCount - 1) / columnCount;
         using var sheet = new SKBitmap(
-            columnCount * (frameWidth + gap), parts.Length * rowsPerPart * (frameHeight + gap));
+            columnCount * (savedPartWidth + gap), parts.Length * rowsPerPart * (savedPartHeight + gap));
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < frames.Count; i++)
             {
                 using var frame = SKImage.FromBitmap(frames[i]);
                 for (var partIndex = 0; partIndex < parts.Length; partIndex++)
                     canvas.DrawImage(frame, parts[partIndex],
-                        SKRect.Create(i % columnCount * (frameWidth + gap),
-                            (partIndex * rowsPerPart + i / columnCount) * (frameHeight + gap), frameWidth, frameHeight),
+                        SKRect.Create(i % columnCount * (savedPartWidth + gap),
+                            (partIndex * rowsPerPart + i / columnCount) * (savedPartHeight + gap),
+                            savedPartWidth, savedPartHeight),
                         new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         frames.ForEach(frame => frame.Dispose());

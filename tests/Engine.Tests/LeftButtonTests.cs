@@ -22,8 +22,9 @@ public class LeftButtonTests
     {
         var button = new LeftButton();
         var actual = frames.Split(' ')
-            .Select(frame => button.Update(isDownInWindow: frame.Contains('D'), wasPressedSinceLastFrame: frame.Contains('P'),
-                isDownNow: frame.Contains('H')) ? '1' : '0');
+            .Select(frame =>
+                button.Update(isDownInWindow: frame.Contains('D'), wasPressedSinceLastFrame: frame.Contains('P'),
+                    isDownNow: frame.Contains('H')) ? '1' : '0');
         Assert.True(expected == string.Concat(actual), description);
     }
 }

@@ -7,7 +7,7 @@ public sealed class LogFileTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-logs");
 
     [Fact]
-    public void A_log_contains_neither_the_players_id_nor_the_path_of_the_home_folder()
+    public void A_log_contains_no_colour_tags_player_ids_or_home_folder_paths()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using (LogFile.Create(folder.FullName, gameVersion: "1.2.3"))

@@ -9,9 +9,11 @@ public sealed class ModellingTests
 {
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig TwoBoneRig = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
-    static readonly Solid FarAwayBody = _ => 9;
 
-    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = FarAwayBody }
+    // A shading body at a distance of 9 casts no shadow, so the colours stay as they are painted.
+    static readonly Solid NoShadow = _ => 9;
+
+    static Sculpture CreateFigure() => new Sculpture("figure") { DarkenedBy = NoShadow }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blendWidth: 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))
@@ -29,7 +31,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Full_and_low_detail_meshes_have_no_holes()
+    public void Full_and_low_detail_meshes_have_no_holes_and_face_outwards()
     {
         var fullMesh = CreateFigure().Build(TwoBoneRig);
         foreach (var mesh in new[] { fullMesh, fullMesh.LowDetailMesh! })
@@ -144,6 +146,7 @@ public sealed class ModellingTests
             Assert.InRange(Vector3.Distance(GetWeightByBone(x), GetWeightByBone(x + 0.01f)), 0, 0.05f);
     }
 
+    /// <summary>Negative if the triangles face inwards.</summary>
     static float GetVolume(Mesh mesh)
     {
         var volume = 0f;

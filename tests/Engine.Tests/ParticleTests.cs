@@ -68,12 +68,13 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void The_drift_of_particles_is_scaled_with_their_object()
+    public void The_sway_of_particles_is_scaled_with_their_object()
     {
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.SwaySpeed, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
         StepFor(1);
+        // In a second, a particle sways by at most 0.6 along each axis, so by less than 1.1 in all.
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
     }
 

@@ -48,6 +48,7 @@ public sealed class PreferencesTests : IDisposable
         {
             world.Preferences.SetInt("count", 1);
             world.Preferences.Save();
+            // This value is saved when the world is disposed.
             world.Preferences.SetInt("count", 2);
         }
         System.IO.File.WriteAllText(PreferencesFile, damagedText);

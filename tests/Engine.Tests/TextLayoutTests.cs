@@ -13,12 +13,18 @@ public sealed class TextLayoutTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Only_unknown_tags_are_part_of_a_rich_text()
+    public void A_rich_text_shows_only_unknown_tags()
     {
         textMesh.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
-        var characters = textMesh.Layout.Characters;
-        Assert.Equal("ab c<x>", string.Concat(characters.ToArray().Select(character => character.Character)));
-        Assert.False(characters[2].HasGlyph);
+        Assert.Equal("ab c<x>",
+            string.Concat(textMesh.Layout.Characters.ToArray().Select(character => character.Character)));
+    }
+
+    [Fact]
+    public void A_space_has_no_glyph()
+    {
+        textMesh.Text = "a b";
+        Assert.False(textMesh.Layout.Characters[1].HasGlyph);
     }
 
     [Fact]
@@ -28,7 +34,15 @@ public sealed class TextLayoutTests : IDisposable
         var redCharacter = textMesh.Layout.Characters[3];
         var mesh = textMesh.Layout.Meshes[redCharacter.MeshIndex];
         Assert.Equal(new Color32(255, 0, 0, 128), mesh.Colors[redCharacter.FirstVertexIndex]);
-        Assert.Equal(redCharacter.TopRight, mesh.Positions[redCharacter.FirstVertexIndex + 2]);
+    }
+
+    [Fact]
+    public void The_third_vertex_of_a_character_is_its_top_right_corner()
+    {
+        textMesh.Text = "ab";
+        var character = textMesh.Layout.Characters[1];
+        var mesh = textMesh.Layout.Meshes[character.MeshIndex];
+        Assert.Equal(character.TopRight, mesh.Positions[character.FirstVertexIndex + 2]);
     }
 
     [Fact]
@@ -131,10 +145,11 @@ public sealed class TextLayoutTests : IDisposable
     [Fact]
     public void A_text_shrinks_to_fit_its_area_but_not_below_its_smallest_size()
     {
+        const int roundingTolerance = 1;
         textMesh.RectTransform.Resize(new(200, 50));
         (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("A rather long sentence", 60, 10);
         Assert.InRange(textMesh.Layout.FontSize, 15, 25);
-        Assert.True(textMesh.Layout.TextDimensions.Y <= 51);
+        Assert.True(textMesh.Layout.TextDimensions.Y <= 50 + roundingTolerance);
         textMesh.SmallestFontSize = 30;
         Assert.Equal(30, textMesh.Layout.FontSize);
     }

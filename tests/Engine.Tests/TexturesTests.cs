@@ -24,6 +24,7 @@ public sealed class TexturesTests
         heldByDestroyedObject.Hold(destroyedHolder);
         destroyedHolder.DestroyNow();
 
+        // A texture that no object has ever held stays loaded.
         var unloadedCount = Textures.UnloadUnused();
         Assert.Equal(2, unloadedCount);
         Assert.Equal((true, true, false, false),

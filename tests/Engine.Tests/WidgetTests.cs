@@ -18,7 +18,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_long_list_creates_cells_only_for_its_visible_items()
+    public void A_long_list_creates_cells_only_for_its_visible_items_and_fills_them_once()
     {
         var (view, cells) = AddLongList();
         cells.ScrollToCell(600, atOnce: true);
@@ -27,13 +27,14 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(Math.Ceiling(LongListLength / 3f) * (CellHeight + CellSpacing) - CellSpacing,
             view.Content!.Size.Y);
         Assert.NotNull(cells.FindCell(600));
-        var cellOffsetFromCenter = view.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
+        var cellOffsetFromCenter = view.Object.Position.Y - cells.FindCell(600)!.Position.Y;
         Assert.InRange(cellOffsetFromCenter, -50, 50);
 
-        view.NormalizedPosition = new(0, 1);
+        view.ScrolledFraction = new(0, 1);
         RunTwoFrames();
         Assert.NotNull(cells.FindCell(LongListLength - 1));
         Assert.Null(cells.FindCell(600));
+        // Up to 15 cells are visible at a time. Without reuse, the list would have created more than 40 by now.
         Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
@@ -46,7 +47,7 @@ public sealed class WidgetTests : IDisposable
     {
         var (view, cells) = AddLongList();
         RunTwoFrames();
-        view.NormalizedPosition = new(0, 1);
+        view.ScrolledFraction = new(0, 1);
         RunTwoFrames();
         filledIndices.Clear();
         cells.ScrollToCell(1000);
@@ -146,6 +147,7 @@ public sealed class WidgetTests : IDisposable
             screen.SetActive(true);
             // The player cannot see the button during this long frame, so the frame must not use up the delay.
             world.RunFrame(2);
+            // Each press takes 0.2 seconds, so only the third one comes after the delay.
             Press(Key.Enter);
             Press(Key.Enter);
             Assert.Equal(visit - 1, clickCount);
@@ -184,9 +186,10 @@ public sealed class WidgetTests : IDisposable
     public void Escape_unfocuses_a_text_field_before_it_clicks_a_button()
     {
         var escapeClickCount = 0;
-        // The order of the objects must not matter, so there is a button before and after the text field.
+        // The order of the objects must not matter, so there is a button before and after the text field. Escape
+        // clicks only one of them.
         AddEscapeButton();
-        var field = AddArea(canvas.Object).Object.Add<TextField>(static field => field.BlocksShortcuts = true);
+        var field = AddArea(canvas.Object).Object.Add<TextField>(static field => field.BlocksButtonShortcuts = true);
         AddEscapeButton();
         field.Focus();
         Press(Key.Escape);

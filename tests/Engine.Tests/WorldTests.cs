@@ -156,7 +156,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Code_after_an_await_only_runs_during_a_frame()
+    public void Code_after_an_await_only_runs_during_a_frame_and_a_delay_counts_the_time_of_frames()
     {
         var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;

@@ -31,6 +31,7 @@ public class CardIDTests
 
     public static TheoryData<object?, Type> InvalidData => new()
     {
+        // Data that is not an array is treated like null.
         { "5", typeof(ArgumentNullException) },
         { new object[] { 5 }, typeof(IndexOutOfRangeException) },
         { new object[] { "5", true }, typeof(InvalidCastException) },

@@ -56,6 +56,7 @@ public sealed class ContentCheckTests : IDisposable
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
+        // A deck may hold two copies of each of the 18 starting cards.
         WriteTable("Cards",
             [.. Enumerable.Range(1, 20)
                 .Select(id =>
@@ -94,6 +95,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("CardDescID_1\tDeal [S_1_Life]\t[S_1_Life]\t[S_1_Life]\t[S_1_Life]\t ", "There is no text in Hindi.")]
     [InlineData("Hello\tHi [0]\tHallo\tCiao [0]\tHola [0]\t[0]", "German has none where English has [0].")]
+    // A Latin letter in a Hindi text belongs to an untranslated word.
     [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "written without \"O\".")]
     [InlineData("Hello\tHi\tHallo\tCiao\tHola\t\u0915\u093C", "is not joined to its letter")]
     [InlineData("Hello\tHi", "It has 1 texts in place of 5.")]

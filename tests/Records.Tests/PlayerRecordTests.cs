@@ -128,7 +128,8 @@ public class PlayerRecordTests
             xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
                 .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })]
         };
-        Assert.Equal((4800, -1), (xpSystem.GetLevelRequirement(48), xpSystem.GetLevelRequirement(49)));
+        Assert.Equal((4800, -1, -1), (xpSystem.GetLevelRequirement(48), xpSystem.GetLevelRequirement(49),
+            xpSystem.GetLevelRequirement(50)));
     }
 
     [Theory]
@@ -136,6 +137,7 @@ public class PlayerRecordTests
     [InlineData(2500, UserDataKeys.Korvu_1_2500_Data)]
     [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
     [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
+    // The last record also has all Korvu with higher ids.
     [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
     public void The_id_of_a_Korvu_determines_its_record(int korvuId, string recordKey) =>
         Assert.Equal(recordKey, UserDataKeys.GetKorvuDataSlot(korvuId));

@@ -17,6 +17,7 @@ public class RecordJsonTests
     [Fact]
     public void Requests_have_full_member_names()
     {
+        // The property ChestRarity is 0 for the tutorial's chest, whose chestRarity is 255.
         const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
             + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 
@@ -42,12 +43,14 @@ public class RecordJsonTests
         var coreData = RecordJson.Read<UserCoreData>("""{"A":{"B":50},"Unknown":[1]}""");
 
         Assert.Equal(50, coreData.playerExperienceData.playerExperience);
+        // The members of a ResourceCost are stored as "I" and "B".
         Assert.Equal(0, RecordJson.Read<PlayfabCardData.ResourceCost>("""{"A":2}""").statId);
     }
 
     [Fact]
     public void The_configured_hash_of_the_developer_key_is_used_unless_the_server_sends_one()
     {
+        // The hash is stored as "K", so "DevKey" is an unknown member.
         const string statusWithoutHash = """{"DevKey":"meow"}""", statusWithHash = """{"K":"bark"}""";
         ServerStatusData.ConfiguredDevKeyHash = "woof";
 

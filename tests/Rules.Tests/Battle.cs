@@ -38,7 +38,7 @@ class Battle : IMatchEnvironment
     public MatchTables tables { get; } = GeneratedCards.CreateTables();
 
     /// <summary>Returns the id of the new card.</summary>
-    /// <param name="details">Keywords, abilities and <see cref="CardVisuals"/>.</param>
+    /// <param name="details">Keywords, abilities and <see cref="CardVisualEffects"/>.</param>
     public int DefineCard(CardTypesEnum type, int attack, int life, params object[] details)
     {
         var data = new PlayfabCardData
@@ -50,7 +50,7 @@ class Battle : IMatchEnvironment
             keywords = [.. details.OfType<CardPassivesEnum>().Cast<int>()],
             abilityData = [.. details.OfType<AbilityPlayfabData>()],
         };
-        DefineCard(data, new LocalCardData { visuals = details.OfType<CardVisuals>().FirstOrDefault() ?? new() });
+        DefineCard(data, new LocalCardData { visuals = details.OfType<CardVisualEffects>().FirstOrDefault() ?? new() });
         return data.currentId;
     }
 
@@ -75,8 +75,8 @@ class Battle : IMatchEnvironment
         return card;
     }
 
-    public RuntimeCard PlayFighter(PlayerInfo player, int attack, int life, params object[] keywords) =>
-        Play(player, DefineFighter(attack, life, keywords));
+    public RuntimeCard PlayFighter(PlayerInfo player, int attack, int life, params object[] details) =>
+        Play(player, DefineFighter(attack, life, details));
 
     public RuntimeCard PlaySpell(
         PlayerInfo player, AbilityEffect effect, EffectTarget targetKind, params (AbilityKeywords, int)[] values) =>
@@ -130,13 +130,13 @@ class Battle : IMatchEnvironment
         Log.Add($"{player.photonID} fatigue {currentFatigueCount}");
 
     public void EmitFX(
-        string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+        string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 offsetFromParent) =>
         Effects.Add(_fxType);
 
     PlayerInfo AddPlayer(int id, bool belongsToThisDevice)
     {
         var player = new PlayerInfo(this, new StubPlayer(id, belongsToThisDevice));
-        player.SetUp(withSharedZones: false);
+        player.SetUp(alsoAddSharedZones: false);
         State.players[id] = player;
         return player;
     }

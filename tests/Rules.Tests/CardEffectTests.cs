@@ -10,7 +10,7 @@ public class CardEffectTests
     readonly Battle battle = new();
 
     [Fact]
-    public void Summoned_fighters_are_played_until_the_board_is_full()
+    public void Summoned_fighters_count_as_played_until_the_board_is_full()
     {
         var summonedCardId = battle.DefineFighter(
             1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
@@ -39,6 +39,7 @@ public class CardEffectTests
     {
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, attack: 1, life: 1));
         var newWeaponId = battle.DefineCard(CardTypesEnum.Weapon, attack: 2, life: 2);
+        // The second time, the old weapon already has the bonus, which must not add up.
         for (var i = 0; i < 2; i++)
         {
             battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Player,

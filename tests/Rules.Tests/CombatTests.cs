@@ -27,6 +27,7 @@ public class CombatTests
     [InlineData(new CardPassivesEnum[0], 7, 6, "")]
     [InlineData(new[] { Block }, 7, 9, "")]
     [InlineData(new[] { Tough }, 7, 7, "Tough")]
+    // If a fighter has both keywords, only Tough counts.
     [InlineData(new[] { Tough, Unbreakable }, 7, 7, "Tough Unbreakable")]
     [InlineData(new[] { Unbreakable }, 7, 8, "Unbreakable")]
     [InlineData(new[] { Redirect }, 4, 9, "")]
@@ -48,7 +49,7 @@ public class CombatTests
     [InlineData(Tough)]
     [InlineData(Block)]
     [InlineData(Redirect)]
-    public void A_fighter_loses_Stealth_when_it_attacks(CardPassivesEnum defenderKeyword)
+    public void An_attacker_loses_Stealth_whatever_keyword_the_defender_has(CardPassivesEnum defenderKeyword)
     {
         var attacker = battle.PlayFighter(battle.Player, attack: 3, life: 9, Stealth);
         var defender = battle.PlayFighter(battle.Opponent, attack: 2, life: 9, defenderKeyword);
@@ -95,7 +96,7 @@ public class CombatTests
     }
 
     [Fact]
-    public void A_weapon_breaks_when_its_durability_is_used_up()
+    public void A_weapon_breaks_when_its_durability_is_used_up_and_does_not_enter_the_graveyard()
     {
         const int weaponAttack = 3, damageOnBreaking = 1;
         var weapon = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, weaponAttack, life: 1,

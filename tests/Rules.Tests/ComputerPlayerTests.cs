@@ -14,6 +14,7 @@ public class ComputerPlayerTests
     public void The_computer_plays_fighters_then_spells_then_one_weapon_and_then_attacks()
     {
         var awakeFighter = PrepareTurnWithAllCardTypes();
+        // The new fighter with Eager does not attack, because it can only attack fighters, and the opponent has none.
         Assert.Equal(
             ["Fighter", "Fighter", "Spell", "Weapon", "attack with Weapon",
                 $"attack with {awakeFighter.instanceId}"], PlayTurnAndDescribeActions());
@@ -78,6 +79,7 @@ public class ComputerPlayerTests
         battle.PlayFighter(battle.Opponent, attack: 3, life: 9);
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, attack: 1, life: 3));
         battle.Player.life.baseValue = korvuLife;
+        // The computer does not attack the Korvu instead, because the opponent has a fighter.
         Assert.Equal(attacks, PlayTurnAndDescribeActions().Any());
     }
 

@@ -5,7 +5,7 @@ namespace Korvu.Rules.Tests;
 public class DeckTests
 {
     const int KorvuId = 1, UnknownKorvuId = 404;
-    const int AllowedSetId = 5, ForbiddenSetId = 6;
+    const int AllowedSetId = 5, ForbiddenSetId = 6, EmptySetId = 88;
     const int AllowedCardId = 1, NotOwnedCardId = 2, ForbiddenCardId = 3, UnknownCardId = 99;
 
     readonly Owner owner = new();
@@ -37,6 +37,7 @@ public class DeckTests
     public void Each_deck_rule_reports_the_cards_that_break_it()
     {
         var deck = CreateInvalidDeck();
+        // The allowed card has too many copies, so both its standard and its gold entry are reported.
         Assert.Equal($"[Failed] : Cards[{AllowedCardId}, {AllowedCardId}, {UnknownCardId}, ] ",
             DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
         Assert.Equal($"[Failed] : Cards[{NotOwnedCardId}, {UnknownCardId}, ] ",
@@ -50,6 +51,7 @@ public class DeckTests
     {
         var deck = CreateInvalidDeck();
         DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);
+        // Of the allowed card, all standard copies are removed at once, and the gold copy stays.
         Assert.Equal(
             [(new CardID(AllowedCardId, _isGold: true), 1)], deck.cards.Select(entry => (entry.id, entry.amount)));
         Assert.Equal(["The Deck New Deck (1) was found to be invalid; 5 cards were removed"], owner.LogMessages);
@@ -71,7 +73,7 @@ public class DeckTests
     [InlineData(0, new[] { 3, 4 }, 3)]
     [InlineData(0, new[] { 3, 0 }, 0)]
     [InlineData(0, new int[0], 0)]
-    public void A_stored_deck_without_a_power_gets_the_first_available_one(
+    public void Only_a_stored_deck_without_a_power_gets_the_first_available_one(
         int storedPowerId, int[] availablePowerIds, int expectedPowerId)
     {
         owner.Powers = [.. availablePowerIds.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
@@ -132,7 +134,7 @@ public class DeckTests
 
         public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
             korvuID == KorvuId
-                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedSetId], diciplineID = 88 }
+                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedSetId], diciplineID = EmptySetId }
                 : null;
 
         public Korvu_LocalData? GetKorvuLook(int korvuID) => null;

@@ -3,8 +3,9 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// In <see cref="Battle.Log"/>, "2 sees 1, 100 at 103" means: player 2 sees 1 new card in the opponent's hand. The
-/// card has the id 100 and attacks the fighter 103. "At 0" means that the card attacks nobody.
+/// <see cref="Battle.Log"/> has entries of the form "PLAYER sees COUNT, CARD at TARGET". PLAYER sees COUNT new cards
+/// in the opponent's hand. CARD is the id of the drawn card, and TARGET is the fighter that its OnDraw ability
+/// targets, or 0 if there is none.
 /// </summary>
 public class DrawTests
 {
@@ -35,20 +36,20 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_card_with_an_OnDraw_ability_attacks_when_it_is_drawn()
+    public void An_OnDraw_ability_hits_an_opposing_fighter_when_its_card_is_drawn()
     {
         var plainCardId = battle.DefineFighter(1, 1);
-        var attackingCardId = battle.DefineFighter(1, 1,
+        var cardWithAbilityId = battle.DefineFighter(1, 1,
             Ability(
                 TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
         var target = battle.PlayFighter(battle.Opponent, attack: 1, life: 3);
-        foreach (var id in new[] { plainCardId, attackingCardId })
+        foreach (var id in new[] { plainCardId, cardWithAbilityId })
             battle.Player.CreateCardAndAddToDeck(new CardID(id, _isGold: false));
         battle.Solver.DrawCards(battle.Player.photonID, 2, targetInfo: null);
         Assert.Equal(
             [
                 $"1 drew {plainCardId}", $"2 sees 1, {plainCardId} at 0",
-                $"1 drew {attackingCardId}", $"2 sees 1, {attackingCardId} at {target.cardId.id}",
+                $"1 drew {cardWithAbilityId}", $"2 sees 1, {cardWithAbilityId} at {target.cardId.id}",
             ],
             battle.Log);
         Assert.Equal(2, target.Life());
@@ -72,6 +73,8 @@ public class DrawTests
     [InlineData(true)]
     public void A_card_that_reacts_to_draws_also_reacts_when_it_is_drawn_itself(bool hasOpponentFighter)
     {
+        // If the opponent has a fighter, the rules pick it as the target, although the ability changes only the drawn
+        // card.
         if (hasOpponentFighter) battle.PlayFighter(battle.Opponent, attack: 1, life: 3);
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1,
             Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
@@ -81,7 +84,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_spell_that_draws_and_then_discards_the_hand_keeps_the_drawn_card()
+    public void Discarding_the_hand_spares_a_card_that_the_same_spell_draws()
     {
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), _isGold: false));
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Spell, 0, 0,
@@ -92,7 +95,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_failed_draw_does_not_stop_later_draws()
+    public void An_exception_after_a_draw_does_not_stop_later_draws()
     {
         var id = new CardID(battle.DefineFighter(1, 1), _isGold: false);
         for (var i = 0; i < 3; i++) battle.Player.CreateCardAndAddToDeck(id);
@@ -111,6 +114,7 @@ public class DrawTests
     {
         var device = new Battle(isReferee: false);
         device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null);
+        // The deck is empty, so a draw would cost Life.
         Assert.Equal(30, device.Player.Life());
         Assert.Empty(device.Log);
     }
@@ -118,11 +122,12 @@ public class DrawTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_late_draw_of_the_last_turn_does_not_affect_the_new_turn(bool isReported)
+    public void A_leftover_draw_neither_blocks_the_new_turn_nor_changes_its_random_numbers(bool isReported)
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
             delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
+        // Taking a random number stands in for drawing a card whose ability picks a random target.
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);

@@ -55,6 +55,7 @@ public class ForbiddenRequestTests
     {
         foreach (var copyCount in new[] { 1, 2, 3 })
         {
+            // The ids of these fighters are 100, 101 and 102, so the first one serves as the mana coin.
             var cardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
             for (var i = 0; i < copyCount; i++) battle.Player.CreateCardAndAddToDeck(cardId);
         }

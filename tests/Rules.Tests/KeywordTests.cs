@@ -39,7 +39,7 @@ public class KeywordTests
     }
 
     [Fact]
-    public void A_delayed_keyword_is_not_replaced_by_an_immediate_one()
+    public void A_keyword_is_not_added_while_the_same_keyword_is_delayed()
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
         fighter.AddKeyword((int)Guardian, duration: 1, manuelUpdate: false, delay: 1);
@@ -58,6 +58,7 @@ public class KeywordTests
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
         fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
+        // Adding the keyword again does not add a second aura.
         fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
         Assert.Single(fighter.runtimeAbilities);
         battle.EndTurns(1);

@@ -27,6 +27,7 @@ public class MatchBasicsTests
     [InlineData(ConditionOperator.EqualTo, "==")]
     [InlineData(ConditionOperator.GreaterThanOrEqualTo, ">=")]
     [InlineData(ConditionOperator.GreaterThan, ">")]
+    // An undefined operator is written like GreaterThan, although its condition is never true.
     [InlineData(UndefinedOperator, ">")]
     public void A_condition_operator_has_a_symbol(ConditionOperator conditionOperator, string symbol) =>
         Assert.Equal(symbol, ConditionOperators.GetReadableConditionOperator(conditionOperator));
@@ -54,7 +55,7 @@ public class MatchBasicsTests
     }
 
     [Fact]
-    public void Only_cards_from_the_deck_move_to_the_starting_hand()
+    public void One_copy_of_each_chosen_card_in_the_deck_moves_to_the_starting_hand()
     {
         var standardCardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
         var goldCardId = new CardID(standardCardId.id, _isGold: true);

@@ -19,7 +19,7 @@ public class PresentationTests
             var spellId = battle.DefineCard(
                 CardTypesEnum.Spell, attack: 0, life: 0,
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
-                new CardVisuals { ahead = effectOnOpponentsHalf, behind = effectOnOwnHalf });
+                new CardVisualEffects { ahead = effectOnOpponentsHalf, behind = effectOnOwnHalf });
             battle.Play(battle.Player, spellId);
             Assert.Equal(isReferee ? "" : effectsSeenByPlayer, string.Join(' ', battle.Effects));
         }
@@ -34,11 +34,13 @@ public class PresentationTests
         battle.Player.BoardCards.Add(view);
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
+        // The first effect shows the gained attack, the second one the lost life.
         Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
         Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Effects);
     }
 
     [Theory]
+    // The second battlecry is the spell, which counts as one.
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]

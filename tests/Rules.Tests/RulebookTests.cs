@@ -12,7 +12,7 @@ public class RulebookTests
     [InlineData(Guardian, null, null, RefusalReason.GuardianFirst)]
     [InlineData(Stealth, null, RefusalReason.Hidden, null)]
     [InlineData(null, Eager, null, RefusalReason.EagerCannotHitHero)]
-    [InlineData(null, Sleep, RefusalReason.CannotActYet, RefusalReason.CannotActYet)]
+    [InlineData(null, Sleep, RefusalReason.CannotActThisTurn, RefusalReason.CannotActThisTurn)]
     public void Keywords_restrict_attacks(
         CardPassivesEnum? defenderKeyword, CardPassivesEnum? attackerKeyword,
         RefusalReason? refusalToAttackDefender, RefusalReason? refusalToAttackHero)
@@ -21,7 +21,8 @@ public class RulebookTests
             battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(
             battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // New fighters sleep until the player's next turn, unless they are Eager.
+        // A new fighter sleeps until the player's next turn, unless it is Eager.
+        // Ending turns would remove the keywords Eager and Sleep.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
@@ -38,7 +39,7 @@ public class RulebookTests
             Assert.Null(Rulebook.FindAttackRefusal(attacker));
             battle.Solver.FightPlayer(battle.Player.photonID, attacker.instanceId);
         }
-        Assert.Equal(RefusalReason.CannotActYet, Rulebook.FindAttackRefusal(attacker));
+        Assert.Equal(RefusalReason.CannotActThisTurn, Rulebook.FindAttackRefusal(attacker));
         battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Null(Rulebook.FindAttackRefusal(attacker));
     }
@@ -59,7 +60,7 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void Only_spells_on_all_or_random_enemies_reach_a_fighter_with_Stealth(
+    public void Only_spells_on_all_or_random_enemies_can_be_played_if_the_only_fighter_has_Stealth(
         EffectTarget targetKind, RefusalReason? expectedRefusal)
     {
         battle.PlayFighter(battle.Opponent, attack: 1, life: 1, Stealth);

@@ -155,6 +155,7 @@ public class ShippedCardTests
     public void The_card_Bone_Buddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
+        // Each Bone Buddy strengthens a random fighter, so a single one could choose the right fighter by chance.
         for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
         Assert.Equal("8/3", friend.AttackAndLife());
     }
@@ -215,7 +216,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Friendship_Quilt_sleeps_even_if_the_copied_fighter_is_awake()
+    public void The_card_Friendship_Quilt_copies_Guardian_but_sleeps_even_if_the_copied_fighter_is_awake()
     {
         var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);

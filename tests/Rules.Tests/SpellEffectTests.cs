@@ -45,6 +45,7 @@ public class SpellEffectTests
         fighter.attack.AddModifier(CreateModifier(7, fromAura: false), invokeUpdate: true);
         battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(fighter));
         Assert.Equal("3/5", fighter.AttackAndLife());
+        // A new fighter that is no longer Eager sleeps.
         Assert.Equal([(int)Sleep], fighter.keywords.Select(keyword => keyword.passiveId));
         Assert.Empty(fighter.runtimeAbilities);
     }
@@ -60,7 +61,7 @@ public class SpellEffectTests
     }
 
     [Fact]
-    public void Absorbing_the_Life_of_a_destroyed_fighter_heals_the_player()
+    public void Absorbing_the_Life_of_a_destroyed_fighter_heals_the_player_and_counts_for_quests()
     {
         battle.Player.life.baseValue = 10;
         battle.PlaySpell(battle.Player, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy,
@@ -133,9 +134,9 @@ public class SpellEffectTests
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnsUntilEnd - 1, isPlayedInOpponentsTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnsUntilEnd - 1, firstPlayer: isPlayedInOpponentsTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, battle.Opponent);
+        battle.EndTurns(1, firstPlayer: battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
     }
 

@@ -55,6 +55,7 @@ public class StatEffectTests
         battle.Solver.TriggerEffect<OnKorvuPowerActivated>(
             battle.Player, fighter, predicate: _ => true, targetInfo: null);
         battle.RunDelayedActions();
+        // A new weapon gets only the bonus to Attack.
         Assert.Equal("3/2", battle.Player.Cards(GameZonesEnum.Weapon).Single().AttackAndLife());
 
         battle.Solver.TriggerEffect<OnKorvuPowerActivated>(
@@ -75,7 +76,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void Exchanged_stats_keep_their_modifiers()
+    public void A_temporary_bonus_to_Attack_also_ends_after_Attack_and_Life_were_exchanged()
     {
         var card = battle.PlayFighter(battle.Player, attack: 3, life: 5);
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
@@ -161,6 +162,7 @@ public class StatEffectTests
         battle.DefineCard(new PlayfabCardData
         {
             currentId = cardId, stats = Stats(attack: 1, life: 1),
+            // The rules look for the name only if the card has an aura, such as this one.
             abilityData = [Ability(TriggerTypes.WhileActive, ChangeStats, EffectTarget.Card_Player_All, (Attack, 1))],
         }, new LocalCardData { name = cardName });
         var neighbour = battle.PlayFighter(battle.Player, attack: 1, life: 1);

@@ -11,7 +11,8 @@ public class StatTests
     {
         var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
         foreach (var modifier in modifiers)
-            stat.AddModifier(new StatModifier(modifier, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
+            stat.AddModifier(
+                new StatModifier(modifier, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
         Assert.Equal(expected, stat.effectiveValue);
     }
 
@@ -21,12 +22,13 @@ public class StatTests
     public void The_effective_value_stays_between_minimum_and_maximum(int modifier, int expected)
     {
         var stat = new Stat { maxValue = 10, baseValue = 2 };
-        stat.AddModifier(new StatModifier(modifier, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
+        stat.AddModifier(
+            new StatModifier(modifier, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
         Assert.Equal(expected, stat.effectiveValue);
     }
 
     [Fact]
-    public void A_modifier_starts_after_its_delay_and_ends_after_its_duration()
+    public void A_modifier_starts_after_its_delay_and_ends_after_its_duration_and_both_are_reported()
     {
         var stat = new Stat { maxValue = 10, baseValue = 5 };
         stat.AddModifier(new StatModifier(2, duration: 2, delay: 1, fromAura: false), invokeUpdate: false);
@@ -49,14 +51,15 @@ public class StatTests
     public void A_new_modifier_gets_the_id_of_a_removed_one_but_not_its_index()
     {
         var stat = new Stat { maxValue = 10 };
-        var first = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
-        var second = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
-        var third = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
+        var first = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
+        var second = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
+        var third = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
         stat.AddModifier(first, invokeUpdate: false);
         stat.AddModifier(second, invokeUpdate: false);
         stat.RemoveModifier(first.id, invokeUpdate: false);
         stat.AddModifier(third, invokeUpdate: false);
 
+        // The index counts all modifiers that the stat has had, starting with 1.
         Assert.Equal((0, 3), (third.id, third.index));
         Assert.True(stat.HasModifier(third));
         Assert.False(stat.HasModifier(first));
@@ -86,9 +89,10 @@ public class StatTests
     public void Mana_above_the_maximum_cannot_be_spent(int price, int manaLeft)
     {
         var mana = new Stat { maxValue = 10, baseValue = 10 };
-        mana.AddModifier(new StatModifier(2, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
+        mana.AddModifier(new StatModifier(2, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
         mana.Pay(price);
         Assert.Equal(manaLeft, mana.effectiveValue);
+        // The mana above the maximum must not be subtracted again.
         mana.Pay(0);
         Assert.Equal(manaLeft, mana.effectiveValue);
     }

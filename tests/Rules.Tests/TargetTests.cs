@@ -57,7 +57,8 @@ public class TargetTests
         Assert.Equal(targetsForC, FindTargets(kind, TargetData.Card(cards["c"])));
         Assert.Equal(targetsForY, FindTargets(kind, TargetData.Card(cards["y"])));
         Assert.Equal(targetsForHero, FindTargets(kind, TargetData.Hero(battle.Opponent)));
-        Assert.Equal("", FindTargets(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
+        var nonexistentTarget = new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 };
+        Assert.Equal("", FindTargets(kind, nonexistentTarget));
     }
 
     /// <summary>
@@ -89,6 +90,7 @@ public class TargetTests
     [InlineData(All_Everyone_Random_Split, "Player Opponent a b c x y")]
     [InlineData(All_Player_Random, "Player")]
     [InlineData(All_Player_Random_Split, "Player a b c")]
+    // SameType leaves out the fighter that has the ability.
     [InlineData(Card_Player_SameType, "a c")]
     [InlineData(Card_Enemy_SameType, "x y")]
     [InlineData(Card_Self_AdjacentOfTarget, "a c")]
@@ -110,7 +112,7 @@ public class TargetTests
     }
 
     [Fact]
-    public void Searching_for_targets_uses_no_random_numbers_of_the_match()
+    public void Listing_the_possible_targets_uses_no_random_numbers_of_the_match()
     {
         var randomState = battle.Solver.rng.State;
         foreach (var kind in Enum.GetValues<EffectTarget>()) FindTargets(kind, chosenTarget: null, listsChoices: true);

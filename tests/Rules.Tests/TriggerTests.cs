@@ -37,6 +37,7 @@ public class TriggerTests
             if (card.Attack() > attackBefore) triggeringEvents += $"{eventName} ";
         }
 
+        // Disarming has no effect here, because the player has no weapon.
         Perform("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
         Perform("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
         Perform("fighter", () => battle.PlayFighter(battle.Player, attack: 1, life: 1));
@@ -81,7 +82,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_Frenzy_ability_cannot_fire_after_another_one_on_the_same_card()
+    public void A_Frenzy_ability_is_used_up_without_effect_if_another_one_on_the_card_has_fired()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
@@ -103,7 +104,7 @@ public class TriggerTests
         Assert.Equal([0, 1], [PlayAndGetAttack(), PlayAndGetAttack()]);
         battle.EndTurns(1);
         Assert.Equal(0, PlayAndGetAttack());
-        // The fighter that was played in the opponent's turn does not count in the player's next turn.
+        // The player has just played a fighter in the opponent's turn. It does not count in the player's next turn.
         battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(0, PlayAndGetAttack());
     }
@@ -142,6 +143,7 @@ public class TriggerTests
         dyingFighter.life.baseValue = 0;
         dyingFighter.life.baseValue = -1;
         battle.RunDelayedActions();
+        // Life() returns 0 if damage has reduced the life below 0.
         Assert.Equal((0, 7), (dyingFighter.Life(), ally.Life()));
         Assert.Equal([dyingFighter], battle.Player.Cards(GameZonesEnum.Graveyard));
     }
@@ -183,6 +185,7 @@ public class TriggerTests
             .Select(_ => battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, strengthenAll))).ToList();
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
             (AbilityKeywords.Attack, 1));
+        // Each of the three abilities fires at most 10 times, so the Attack stays below 40.
         Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
     }
 
@@ -192,6 +195,7 @@ public class TriggerTests
         TriggerTypes[] unsupportedTypes =
         [
             InDeckStartOfTurn, OnEnemyRecruit, OnKavomariAttacked, OnCardAttacked, OnEnemySpell,
+            // No trigger type has these numbers.
             (TriggerTypes)0, (TriggerTypes)25,
         ];
         foreach (var type in unsupportedTypes) Assert.Null(Trigger.GetTrigger(type));

@@ -24,6 +24,14 @@ public class ZoneTests
         Assert.False(zone.AddCardCreatedByEffect(CreateCard(3)));
         Assert.Equal(
             ["card 1 on board", "count 1", "card 1 added", "card 2 on board", "count 2", "card 2 added"], events);
+    }
+
+    [Fact]
+    public void A_card_created_by_an_effect_is_placed_after_the_others()
+    {
+        var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
+        zone.AddCard(new RuntimeCard(battle) { instanceId = 1 });
+        zone.AddCardCreatedByEffect(new RuntimeCard(battle) { instanceId = 2 });
         Assert.Equal(1, zone.cards[1].boardIndex);
     }
 
@@ -64,6 +72,7 @@ public class ZoneTests
         AddEffect("late 2", turns: 2);
         battle.EndTurns(1);
         Assert.Equal(["early"], appliedEffects);
+        // The late effects apply at the end of the first turn, and nothing applies again after the second.
         battle.EndTurns(2);
         Assert.Equal(["early", "late 1", "late 2"], appliedEffects);
         Assert.Empty(battle.Player.RuntimeEffects);

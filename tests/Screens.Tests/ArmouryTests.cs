@@ -19,7 +19,7 @@ public sealed class ArmouryTests : IDisposable
 
     public ArmouryTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         game.EnterMenuWithDeck();
     }
 
@@ -40,7 +40,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_only_if_the_server_agrees()
+    public void A_pack_opens_only_if_the_server_agrees_and_closes_after_showing_its_cards()
     {
         game.UseGameSynchronizationContext();
         var packPanel = Panels.GetPanel<PNL_Armory_PackSelection>();

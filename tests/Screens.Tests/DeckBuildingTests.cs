@@ -54,7 +54,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_is_dragged_out_of_the_deck_can_be_added_again()
+    public void A_dragged_card_leaves_the_deck_only_in_the_drop_zone_and_can_then_be_added_again()
     {
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
@@ -90,6 +90,7 @@ public sealed class DeckBuildingTests : IDisposable
         CardList.HitCard(tile, cursorPos: default);
         CardList.UpdateManager(cursorDown: true, new(MinDragDistance - 1, 0, 0), allowCardDragging: true);
         Assert.False(CardList.IsDragging);
+        // A pointer that first moves up or down scrolls the list, even if it moves sideways later.
         CardList.UpdateManager(cursorDown: true, new(0, 26, 0), allowCardDragging: true);
         CardList.UpdateManager(cursorDown: true, new(40, 26, 0), allowCardDragging: true);
         Assert.False(CardList.IsDragging);
@@ -172,7 +173,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_search_starts_with_Enter_and_ends_with_the_clear_button()
+    public void A_search_starts_with_Enter_and_ends_only_with_the_clear_button()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
         var initialCardCount = CardList.CurrentCards.Count;

@@ -19,7 +19,7 @@ public sealed class HubPictureTests
     {
         var truncatedTexts = new List<string>();
         using var server = new PrivateServer();
-        using var game = new HeadlessGame(server, waitForStart: false, hasKorvu: true);
+        using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
@@ -48,7 +48,7 @@ public sealed class HubPictureTests
 
         panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
         SavePicturesAndCheckTexts("ways to play");
-        panels.GetPanel<PNL_PlayOptions>().ToggleMode(GameModeType.Ranked);
+        panels.GetPanel<PNL_PlayOptions>().SelectOrDeselectMode(GameModeType.Ranked);
         SavePicturesAndCheckTexts("decks to play");
         FSM_Hub.FSM.ChangeState("MainMenu");
         FinishAnimations();
@@ -93,6 +93,7 @@ public sealed class HubPictureTests
         SavePicturesAndCheckTexts("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         FinishAnimations();
+        // The friends page must lead back to the main menu.
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
         Assert.True(truncatedTexts.Count == 0, "Cut off: " + string.Join("; ", truncatedTexts));
 
@@ -114,7 +115,7 @@ public sealed class HubPictureTests
         void SavePicturesAndCheckTexts(string menuName)
         {
             FinishAnimations();
-            for (var i = 0; i < 300 && !IAsyncPicture.AreAllPainted(world); i++)
+            for (var i = 0; i < 300 && !IAsyncPicture.AreAllReady(world); i++)
             {
                 Thread.Sleep(20);
                 window.RunFrame(0.03f);
@@ -123,7 +124,8 @@ public sealed class HubPictureTests
             {
                 LocManager.SetLanguage(language);
                 window.RunFrame(1 / 30f);
-                window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{menuName}-{language}.png"));
+                window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", "hub",
+                    $"{menuName}-{language}.png"));
                 truncatedTexts.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
                     .Select(text => $"{menuName}, {language}: {text.Text}"));
             }

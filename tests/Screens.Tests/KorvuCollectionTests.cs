@@ -14,7 +14,7 @@ public sealed class KorvuCollectionTests : IDisposable
 
     public KorvuCollectionTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
     }
 
@@ -28,8 +28,8 @@ public sealed class KorvuCollectionTests : IDisposable
     public void A_trait_chosen_from_the_list_becomes_a_filter()
     {
         var filters = OpenFilters();
+        // This opens a list that covers the filters. Its first row stands for any trait.
         TapTraitButton(index: 0);
-        // The first row of the opened list stands for any trait.
         TapTraitButton(index: 1);
         Assert.Single(filters.GetCurrentFilters());
     }

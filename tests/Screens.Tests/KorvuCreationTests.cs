@@ -41,6 +41,7 @@ public sealed class KorvuCreationTests : IDisposable
         Assert.DoesNotContain(new PlayerInput(game.World).FindClickableButtons(),
             found => found.Button.Object.IsWithin(disciplines.DisciplinesArea.Object.Parent!));
         disciplines.UI_CloseCardDisplay();
+        // Confirms Raderidaz, which is selected at first.
         disciplines.DisciplineSelected();
         game.FlipAndCloseRewards();
         game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Speed);
@@ -64,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_an_interrupted_Korvu_creation_a_lost_connection_still_returns_to_the_menu()
+    public void Once_an_interrupted_Korvu_creation_is_closed_a_lost_connection_returns_to_the_menu_again()
     {
         game.WaitForFirstKorvu();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);

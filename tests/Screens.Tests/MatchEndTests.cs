@@ -22,7 +22,7 @@ public sealed class MatchEndTests : IDisposable
 
     public MatchEndTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
         game.EnterMenuWithDeck();
     }
@@ -50,6 +50,7 @@ public sealed class MatchEndTests : IDisposable
     {
         var opponent = StartRankedMatch();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
+        // The opponent gives up in the first turn.
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
         PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
@@ -89,17 +90,18 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
+        // The results of a defeat stay open until there is input. WaitSeconds moves the pointer.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
 
     [Fact]
-    public void A_message_explains_that_the_opponent_lost_the_connection()
+    public void An_opponent_who_leaves_soon_after_losing_the_connection_is_reported_as_disconnected()
     {
         // The opponent's sign-in blocks this thread, so the proxy must run on another one.
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
-        proxy.Disconnect();
+        proxy.BlockConnections();
         // The game runs slowly, so that the server notices the lost connection before the match starts.
         game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.Opponent, speed: 0.2f);
         proxy.AllowConnections();
@@ -115,6 +117,7 @@ public sealed class MatchEndTests : IDisposable
         opponent.GivesUpInFirstTurn = false;
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
+        // While this call is lost, the game learns the result only by asking the server later.
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
@@ -133,7 +136,7 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void A_player_whose_hero_dies_in_an_attack_that_is_still_shown_loses()
+    public void A_player_loses_even_if_the_attack_that_kills_the_Korvu_is_still_being_shown()
     {
         const int weaponCardId = 124, fighterCardId = 10;
         StartComputerMatch();
@@ -169,6 +172,7 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => match.currentPlayer!.isActivePlayer, speed: 5);
         var turnNumber = match.turn;
         MasterServerManager.Instance!.RequestEndTurn();
+        // The player's own clock runs for 75 seconds.
         input.WaitSeconds(60);
         Assert.Equal(turnNumber, match.turn);
         input.WaitSeconds(20);
@@ -181,8 +185,10 @@ public sealed class MatchEndTests : IDisposable
     public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
     {
         StartComputerMatch();
+        // A player who is away misses every turn until the match is lost.
         if (!isAwayDuringMatch)
         {
+            // Any key press shows that the player is there.
             input.Press(Key.Space);
             GiveUp();
         }

@@ -17,11 +17,11 @@ public sealed class MatchExitTests : IDisposable
 
     public MatchExitTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
         game.EnterMenuWithDeck();
         // The game runs much faster than real time here, so the server may delay its answers only briefly.
-        server.Faults.MaxSlowAnswerDelay = TimeSpan.FromMilliseconds(30);
+        server.Faults.MaxSlowCallDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
 
@@ -46,6 +46,7 @@ public sealed class MatchExitTests : IDisposable
             server.Faults.Fault = fault;
             TryButtonsAndReturnToMenu($"{fault}");
         }
+        // With fewer different buttons, the test would check too little.
         Assert.True(pressedButtonNames.Count >= 12, string.Join("\n", pressedButtonNames));
     }
 
@@ -55,6 +56,7 @@ public sealed class MatchExitTests : IDisposable
         game.UseGameSynchronizationContext();
         (string Name, Func<bool> IsReached)[] moments =
         [
+            // In this state, the loading screen still covers the match.
             ("the loading screen", static () => GameStatePath == "CardGame.Gameplay"),
             ("the introduction of the players", static () => Panels.PanelIsActive(CardGame_UIPanelIds.PreBattle)),
             ("the starting hand", static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection)),
@@ -75,7 +77,7 @@ public sealed class MatchExitTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_window_during_a_match_asks_the_player_for_confirmation()
+    public void Closing_the_window_during_a_match_asks_for_confirmation_and_closing_it_again_ends_the_game()
     {
         game.UseGameSynchronizationContext();
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
@@ -119,7 +121,7 @@ public sealed class MatchExitTests : IDisposable
             }
             var buttonPositions = input.FindClickableButtons().DistinctBy(static found => GetButtonName(found.Button))
                 .ToDictionary(static found => GetButtonName(found.Button), static found => found.At);
-            // Buttons outside the match are not tried.
+            // In the menus and the settings, only keys are pressed, not the buttons.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 input.Press(pressCount % 3 == 2 ? Key.Enter : Key.Escape);
             else if (buttonPositions.Keys.FirstOrDefault(pressedButtonNames.Add) is { } newButtonName)

@@ -1,3 +1,6 @@
+using Korvu.Engine.Windows;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Results;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
@@ -33,6 +36,29 @@ public class MatchScreenTests
         Assert.Equal((chestContents, chestRarity), (rewards[3].largeReward, rewards[3].value));
     }
 
+    /// <summary>A grand master with rank 200 has the degree 1, and all higher ranks have the degree 0.</summary>
+    [Theory]
+    [InlineData(67, 68, true)]
+    [InlineData(201, 200, false)]
+    public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, width: 640, height: 360) { DrawsFrames = false };
+        var panels = new ExhibitRoom(world).Panels;
+        var playedSoundIds = new List<string>();
+        world.Audio.Played += (soundId, _) => playedSoundIds.Add(soundId);
+        var popup = panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
+        popup.Set(
+            new() { previousRankInfo = GetRankInfo(previousRank), newRankInfo = GetRankInfo(newRank) }, () => { });
+        popup.ShowPopup();
+        for (var i = 0; i < 50; i++)
+            world.RunFrame(realSeconds: 0.1f);
+        Assert.Equal(isCelebrated, playedSoundIds.Contains("UpgradeDegree"));
+
+        static MatchmakingRanking.RankInfo GetRankInfo(int rank) =>
+            MatchmakingRanking.GetPlayerRankInfo(new() { playerRankData = new() { currentRank = rank } });
+    }
+
     [Fact]
     public void Only_unclaimed_quests_with_progress_in_the_match_are_shown()
     {
@@ -41,7 +67,7 @@ public class MatchScreenTests
         var after = CreateQuestData(CreateQuest(1, progress: 3), CreateQuest(2, progress: 3),
             CreateQuest(3, progress: 3, isClaimed: true), CreateQuest(4, progress: 1), CreateQuest(5, progress: 2));
         Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindQuestsWithProgress(after, before)
-            .Select(static row => (row.Quest.playfabQuestData!.questID, row.Before)));
+            .Select(static row => (row.Quest.playfabQuestData!.questID, row.OldProgress)));
 
         static AllTrackedQuestData CreateQuestData(params TrackedQuestData[] quests) => new()
         {
@@ -69,6 +95,7 @@ public class MatchScreenTests
         Assert.Equal(isTold, new EndOfRoundInformation
         {
             newUserData = new() { playerStatsData = { gamesPlayed = countedMatchCount } },
+            // An answer without a chest means that no chest slot is free.
             matchResultsData = hasServerAnswered ? new() : null,
         }.LacksSlotForWonChest(hasWon));
 

@@ -32,7 +32,7 @@ public sealed class MenuNavigationTests : IDisposable
 
     public MenuNavigationTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
     }
 
@@ -99,7 +99,7 @@ public sealed class MenuNavigationTests : IDisposable
         {
             // While the fault lasts, the game's regular calls add more and more delayed answers.
             server.Faults.Fault = Fault.None;
-            while (server.Faults.DelayedAnswerCount > 0)
+            while (server.Faults.DelayedCallCount > 0)
                 StepFor(0.05);
         }
         for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsOpenAndUncovered; i++)
@@ -116,7 +116,7 @@ public sealed class MenuNavigationTests : IDisposable
             StepFor(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;
-            // The message about the lost connection closes by itself when the server is reachable again.
+            // When the server is reachable again, NoInternetStatus closes the message about the lost connection.
             server.Faults.Fault = Fault.None;
             game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);

@@ -37,6 +37,7 @@ public sealed class RewardFlowTests : IDisposable
         game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuId, addCards: true)));
         FSM_Hub.FSM.ChangeState("MainMenu");
         CloseNews();
+        // Each match raises the limit up to which the server accepts progress in quests.
         for (var match = 0; match < 6; match++)
             ReportVictory(korvuId);
         OpenChest(korvuId);
@@ -47,6 +48,7 @@ public sealed class RewardFlowTests : IDisposable
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
         game.PlayUntil(() => news.CurrentState == UIPanel.PanelOnState, Speed);
+        // Otherwise, the message would stay open until its gift is claimed.
         news.Locked = false;
         news.UI_ClosePopup_Cancel();
         game.PlayUntil(() => !news.Object.IsActive && !Panels.PanelIsActive(Framework_UIPanelIds.Loading), Speed);
@@ -61,9 +63,10 @@ public sealed class RewardFlowTests : IDisposable
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
+        const int computerKorvuId = 10_001;
         game.Wait(Player.EndMatchResults(new EndMatchRequestData
         {
-            victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
+            victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = computerKorvuId,
         }));
     }
 
@@ -141,6 +144,7 @@ public sealed class RewardFlowTests : IDisposable
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
+            // The scales can be updated when all rewards have left the chest.
             if (rewardPanel.Object.IsActive && rewardPanel.rewardScroller.canUpdateScales)
             {
                 Assert.True(IsLevelUpVisible());
@@ -156,6 +160,7 @@ public sealed class RewardFlowTests : IDisposable
         Assert.Equal(questOrder, GetQuestOrder());
         return true;
 
+        // When the rewards of a chest are closed, the level-up screen stays active for a moment, but shows nothing.
         bool IsLevelUpVisible() => panel.levelUpUI.Object.IsActive
             && panel.levelUpUI.Object.GetInChildren<Graphic>() is not null;
 

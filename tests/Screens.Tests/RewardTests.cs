@@ -6,6 +6,7 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardTests
 {
+    // As on the server, the full cost is rounded down, and a reduced one to the nearest number (2.5 to 2).
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
     [InlineData(5, 4, 3.0, 4)]
@@ -78,7 +79,7 @@ public sealed class RewardTests
         var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
         var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
         var panel = new PNL_RewardOpening();
-        // The panel counts at most one standard and one gold copy per reward.
+        // Of each of these rewards, the panel counts at most one standard and one gold copy.
         panel.SetRewards(
         [
             CreateCardReward(7, standardCount: 1),

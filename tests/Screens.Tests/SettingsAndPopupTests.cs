@@ -36,6 +36,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         Press(Key.Enter);
         Assert.True(popup.Object.IsActive);
         FinishAnimations();
+        // Escape presses the No button, which the second question does not have.
         Press(Key.Escape);
         Assert.Empty(answers);
         Press(Key.Enter);
@@ -49,17 +50,17 @@ public sealed class SettingsAndPopupTests : IDisposable
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
         var acceptedTexts = new List<string>();
-        var answer = popup.Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16);
+        var pressedButton = popup.Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16);
         FinishAnimations();
         Press(Key.Enter);
         Type("arschloch");
         Press(Key.Enter);
-        Assert.False(answer.IsCompleted);
+        Assert.False(pressedButton.IsCompleted);
         popup.Object.GetInChildren<TextField>()!.Text = "";
         Type("Nala");
         Press(Key.Enter);
         Assert.Equal(["Nala"], acceptedTexts);
-        Assert.Equal("Confirm", await answer);
+        Assert.Equal("Confirm", await pressedButton);
     }
 
     [Fact]
@@ -71,6 +72,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         FinishAnimations();
         Type("Nala of the far North");
         Press(Key.Enter);
+        // The 16th character is a space, which is removed.
         Assert.Equal(["Nala of the far"], acceptedTexts);
     }
 
@@ -107,7 +109,7 @@ public sealed class SettingsAndPopupTests : IDisposable
     }
 
     [Fact]
-    public void The_deletion_of_an_account_counts_down_from_five_seconds()
+    public void The_countdown_before_an_account_can_be_deleted_takes_five_seconds()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_DeleteAccountButtonPressed();
@@ -119,7 +121,7 @@ public sealed class SettingsAndPopupTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_deletion_of_an_account_keeps_the_stored_settings()
+    public void A_failed_deletion_of_an_account_neither_deletes_settings_nor_quits_the_game()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_DeleteAccountButtonPressed();

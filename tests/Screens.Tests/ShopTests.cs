@@ -13,7 +13,7 @@ public sealed class ShopTests : IDisposable
 
     public ShopTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         game.EnterMenuWithDeck();
         GrantZozove(1000);
     }
@@ -160,7 +160,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_shows_the_catalogue_in_order()
+    public void The_shop_shows_the_catalogue_in_order_with_one_tile_for_each_kind_of_pack()
     {
         Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack,
             ShopItemCategory.CardBack],
@@ -186,6 +186,7 @@ public sealed class ShopTests : IDisposable
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
         Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
+        // Four small items fill two columns, and the fifth needs another one.
         var columnWidth = category.shopItems[0].GetItemWidth();
         Assert.Equal(3, category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth);
     }
@@ -195,9 +196,11 @@ public sealed class ShopTests : IDisposable
     {
         var possibleContents = ServerService.User.UserContentTitleData.playfabPackRewardData;
         possibleContents.Clear();
+        // For the usual contents of a pack, everyNthPack is 0.
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
+        // Beside better contents, the usual ones count for 75%, however rare the better ones are.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());

@@ -33,6 +33,7 @@ public sealed class StartingHandTests : IDisposable
     {
         var deck = new Deck(_korvuID: 1,
             [CreateCardId(1), CreateCardId(1), CreateCardId(2), CreateCardId(3), CreateCardId(ManaCoinCardId)]);
+        // The offered cards are picked at random.
         for (var i = 0; i < 20; i++)
             Assert.Equal([CreateCardId(1), CreateCardId(1), CreateCardId(2), CreateCardId(3)],
                 PNL_HandSelection.PickOfferedCards(deck).OrderBy(cardId => cardId.id));

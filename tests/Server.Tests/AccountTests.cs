@@ -68,6 +68,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
             firstPlayer.CallAsync(new LinkEmail(NewEmailAddress(), Password, "thirdname")));
         await AssertRefusedAsync(CallError.InvalidPassword,
             secondPlayer.CallAsync(new LinkEmail(NewEmailAddress(), "short", "fourthname")));
+        // A regular expression with backtracking could take minutes to refuse this address.
         var invalidEmail = "a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!";
         await AssertRefusedAsync(CallError.InvalidEmailAddress,
             secondPlayer.CallAsync(new LinkEmail(invalidEmail, Password, "fifthname")));
@@ -112,6 +113,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
         await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
 
+        // The server sends no mail to an unknown address, and no second mail within two minutes.
         var mail = (await WaitForMailsAsync(server, count: 1)).Single();
         AssertOnlyServerCanRead(mail);
         var link = ReadLink(mail);
@@ -201,7 +203,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_display_name_belongs_to_one_player()
+    public async Task A_player_can_be_found_by_a_display_name_that_nobody_else_can_take()
     {
         var (nameOwner, otherPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         await nameOwner.CallAsync(new SetDisplayName("Biscuit#7"));
@@ -220,6 +222,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_invalid_display_name_is_refused()
     {
         var player = await server.NewPlayerAsync();
+        // In this order: a space, three invisible characters, a text tag, and half of a surrogate pair.
         foreach (var invalidName in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
             "<b>Biscuit#7", "\uD800#7" })
             await AssertRefusedAsync(CallError.InvalidRequest, player.CallAsync(new SetDisplayName(invalidName)));

@@ -20,7 +20,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\u0000mo\"}", HttpStatusCode.BadRequest)]
     [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\ud800mo\"}", HttpStatusCode.BadRequest)]
     [InlineData("function/GetPrivateRoom", "\"Mo\\u0000mo\"", HttpStatusCode.BadRequest)]
-    [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
+    [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)] // Functions replace \ud800
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
     [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)] // PlayerFunction is an abstract class
     public async Task Only_invalid_requests_get_an_error_status(
@@ -82,11 +82,11 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_player_who_sends_many_requests_at_once_does_not_delay_others()
+    public async Task Only_a_few_requests_of_one_player_run_at_once_and_other_players_need_not_wait()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
-        Assert.InRange(permits.Count(permit => permit.IsCompleted), 1, 10);
+        var slots = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
+        Assert.InRange(slots.Count(slot => slot.IsCompleted), 1, 10);
         (await limits.WaitForCallSlotAsync("other")).Dispose();
     }
 
@@ -94,11 +94,11 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_end_of_a_request_lets_exactly_one_waiting_request_start()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
-        var startedCount = permits.Count(permit => permit.IsCompleted);
-        (await permits[0]).Dispose();
-        await permits[startedCount];
-        Assert.False(permits[startedCount + 1].IsCompleted);
+        var slots = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
+        var startedCount = slots.Count(slot => slot.IsCompleted);
+        (await slots[0]).Dispose();
+        await slots[startedCount];
+        Assert.False(slots[startedCount + 1].IsCompleted);
     }
 
     [Fact]

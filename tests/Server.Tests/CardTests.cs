@@ -5,7 +5,7 @@ namespace Korvu.Server.Tests;
 
 public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
 {
-    GameData GameData => server.Host.Services.GetRequiredService<GameData>();
+    ContentLookup GameData => server.Host.Services.GetRequiredService<ContentLookup>();
 
     [Fact]
     public async Task Cards_can_be_crafted_for_Essence_up_to_the_maximum_number_of_copies()
@@ -27,30 +27,31 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(essenceBefore - craftResult.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
         Assert.Equal([(1, 0), (0, 2), (1, 0)], craftResult.newCards.Select(row => (row.countStandard, row.countGold)));
         Assert.Equal((1, 2), await CountCopiesAsync(player, commonCardId));
+        // The standard and the gold copies of a card are one item.
         Assert.Equal(craftResult.newCards[0].itemInstanceId, craftResult.newCards[1].itemInstanceId);
 
+        // The maximum is two standard and two gold copies, or one of each if the card is legendary.
         await player.AssertRefusedAsync("CraftCards", CreateRequest((commonCardId, IsGold: false, 2)));
         await player.AssertRefusedAsync("CraftCards", CreateRequest((legendaryCardId, IsGold: false, 1)));
         Assert.Equal(essenceBefore - craftResult.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
-    public async Task Dismantled_cards_are_removed_from_all_decks()
+    public async Task After_dismantling_no_deck_holds_more_copies_than_are_left()
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
         var rareCardId = FindCardId(GameEnums.CardRarityEnum.Rare);
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
         await player.RunAsync<CraftCardsResultData>("CraftCards", CreateRequest((rareCardId, IsGold: false, 2)));
-        var basicCardId =
-            (await player.ReadCardsAsync()).allInventoryCards.First(row => row._isBaseDisciplineCard).itemId;
+        var basicCardId = await FindBasicCardIdAsync(player);
         PlayfabDeck CreateDeck(int deckId, int rareCount) =>
             new()
             {
                 DeckID = deckId, kavomariID = korvuId,
                 allCards = [new(new(rareCardId, _isGold: false), rareCount), new(new(basicCardId, _isGold: false), 1)],
             };
-        await player.RunAndGetResultAsync("UpdateDecksData",
+        await player.TryRunAsync("UpdateDecksData",
             new List<PlayfabDeck> { CreateDeck(deckId: 1, rareCount: 2), CreateDeck(deckId: 2, rareCount: 1) });
 
         var oneRareCard = CreateRequest((rareCardId, IsGold: false, 1));
@@ -61,9 +62,21 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
         Assert.All(await ReadDecksAsync(player),
             deck => Assert.Equal(basicCardId, Assert.Single(deck.allCards).id.id));
+    }
+
+    [Fact]
+    public async Task Basic_cards_and_cards_that_are_already_dismantled_cannot_be_dismantled()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.CreateKorvuAsync();
+        await player.GrantAsync(VirtualCurrencies.Essence, 1000);
+        var oneRareCard = CreateRequest((FindCardId(GameEnums.CardRarityEnum.Rare), IsGold: false, 1));
+        await player.RunAsync<CraftCardsResultData>("CraftCards", oneRareCard);
+        await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
 
         await player.AssertRefusedAsync("DismantleCards", oneRareCard);
-        await player.AssertRefusedAsync("DismantleCards", CreateRequest((basicCardId, IsGold: false, 1)));
+        await player.AssertRefusedAsync("DismantleCards",
+            CreateRequest((await FindBasicCardIdAsync(player), IsGold: false, 1)));
     }
 
     [Fact]
@@ -79,13 +92,13 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             };
 
         Assert.Equal(ResultsType.Success,
-            (await player.RunAndGetResultAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
-        var refusal = await player.RunAndGetResultAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
+            (await player.TryRunAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
+        var refusal = await player.TryRunAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
         Assert.Equal(ResultsType.Failed, refusal.results);
         var currentDecks = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
         Assert.Equal((1, 1), (currentDecks.SaveVersion, currentDecks.allOwnedDecks.Single().DeckID));
         Assert.Equal(ResultsType.Success,
-            (await player.RunAndGetResultAsync("UpdateDecksData",
+            (await player.TryRunAsync("UpdateDecksData",
                 CreateDecks(currentDecks.SaveVersion, deckIds: [1, 2]))).results);
     }
 
@@ -109,7 +122,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
 
     [Theory]
     [MemberData(nameof(BadDecks), DisableDiscoveryEnumeration = true)]
-    public async Task Decks_with_a_mistake_are_refused(string mistake, Func<int, int, PlayfabDeck[]> createDecks)
+    public async Task Only_decks_without_a_mistake_are_accepted(
+        string mistake, Func<int, int, PlayfabDeck[]> createDecks)
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
@@ -118,7 +132,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("UpdateDecksData", createDecks(korvuId, cardId));
         Assert.True((await ReadDecksAsync(player)).Count == 0, mistake);
 
-        var validDeckResult = await player.RunAndGetResultAsync("UpdateDecksData",
+        var validDeckResult = await player.TryRunAsync("UpdateDecksData",
             new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = korvuId }] });
         Assert.Equal(ResultsType.Success, validDeckResult.results);
     }
@@ -141,6 +155,9 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     int FindCardId(GameEnums.CardRarityEnum rarity) =>
         GameData.GetCollectibleCards((int)rarity, isGold: false)[0].currentId;
 
+    static async Task<int> FindBasicCardIdAsync(TestPlayer player) =>
+        (await player.ReadCardsAsync()).allInventoryCards.First(row => row._isBaseDisciplineCard).itemId;
+
     static async Task<(int Standard, int Gold)> CountCopiesAsync(TestPlayer player, int cardId)
     {
         var row = (await player.ReadCardsAsync()).allInventoryCards.Single(row => row.itemId == cardId);
@@ -153,6 +170,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     static CardCraftingData CreateRequest(params (int Id, bool IsGold, int Amount)[] cards) => new()
     {
         cardIds = [.. cards.Select(card => card.Id)],
+        // The server ignores these ids.
         cardInstanceIds = [.. cards.Select(_ => "")],
         isGolds = [.. cards.Select(card => card.IsGold)],
         cardAmounts = [.. cards.Select(card => card.Amount)],

@@ -117,6 +117,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int korvuId)
     {
         await player.RunAsync("SetGameStartTime");
+        // The server does not count wins that came too fast.
         server.Time.Now += TimeSpan.FromMinutes(8);
         return await player.ReportMatchAsync(korvuId, victory: true);
     }

@@ -12,11 +12,12 @@ public sealed class DatabaseVersionTests
         var folder = Directory.CreateTempSubdirectory("korvu-old-database-");
         var options = new ServerOptions
         {
-            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateAsync(),
+            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateIfOnPostgreSqlAsync(),
         };
         using var firstMigration = new StreamReader(
             typeof(Database).Assembly.GetManifestResourceStream("Korvu.Server.Storage.Migrations.0001-First.sql")!);
         var firstMigrationSql = await firstMigration.ReadToEndAsync();
+        // The update drops the table match_parts, which must also work if it has rows.
         await using (var oldDatabase = Database.Open(options))
             await oldDatabase.WriteAsync(connection => connection.ExecuteAsync(firstMigrationSql + """
                 INSERT INTO players (id, created, display_name) VALUES ('OLD', 0, 'Nacho#1');
@@ -42,7 +43,7 @@ public sealed class DatabaseVersionTests
         var folder = Directory.CreateTempSubdirectory("korvu-newer-database-");
         var options = new ServerOptions
         {
-            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateAsync(),
+            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateIfOnPostgreSqlAsync(),
         };
         await using (var newerDatabase = Database.Open(options))
         {

@@ -41,10 +41,19 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
         Assert.Equal(Success, await receiver.RunAsync("DeclineFriendRequest", CreateRequest(sender.Id)));
         Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
+    }
+
+    [Fact]
+    public async Task Repeated_friend_requests_leave_one_notification_which_is_delivered_once()
+    {
+        var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+        await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id));
+        await receiver.RunAsync("DeclineFriendRequest", CreateRequest(sender.Id));
+        await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id));
+
         Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadNotificationsAsync(receiver)).type);
         Assert.Equal("", await receiver.RunAsync("GetNotifications"));
-
-        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
     }
 
     [Fact]
@@ -58,6 +67,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         await friend.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetOnlyFriendStateAsync(player));
+        // A friend whose game has not reported anything for 90 seconds counts as offline.
         server.Time.Now += TimeSpan.FromMinutes(2);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetOnlyFriendStateAsync(player));
     }
@@ -107,7 +117,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_blocked_player_cannot_send_friend_requests()
+    public async Task Blocking_ends_a_friendship_and_prevents_friend_requests_until_unblocking()
     {
         var (player1, player2) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
         await BefriendAsync(player1, player2);
@@ -143,48 +153,68 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (player1, player2, player3) =
             (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
-        object CreateChallenge(TestPlayer invited, string roomName = "room-1") => new ChallengeRequest
-        {
-            roomToJoin = new MatchmakingRoom
-            {
-                roomID = roomName,
-                // The server must replace this false creator by the real one.
-                creatorID = player3.Id, creatorDisplayName = "Somebody else",
-            },
-            invitedUserID = invited.Id,
-        };
         await BefriendAsync(player1, player2);
-        await ReadNotificationsAsync(player2);
 
-        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
-        var presence = server.Host.Services.GetRequiredService<Presence>();
-        await presence.SetAsync(player2.Id, FriendGameState.Busy);
-        Assert.Equal(Failure, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
-        await presence.SetAsync(player2.Id, FriendGameState.InMenus);
-        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, roomName: "room-0")));
-        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
-
-        var notification = Assert.Single(await ReadNotificationsAsync(player2));
-        Assert.Equal((NotificationType.Challenge, "\"room-1\""), (notification.type, notification.content));
-        var invitation =
-            JsonConvert.DeserializeObject<MatchmakingRoom>(await player2.RunAsync("GetPrivateRoom", "room-1"))!;
-        Assert.Equal((player1.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
-        Assert.Equal("", await player3.RunAsync("GetPrivateRoom", "room-1"));
+        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, "friends")));
+        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, "strangers")));
 
         // A match makes player1 and player3 recent opponents.
         var room = Room.Create(new(Lobbies.Unranked, new(), Name: "match"), appVersion: "");
         var matches = server.Host.Services.GetRequiredService<MatchStore>();
+        const int korvuId = 0;
         foreach (var player in new[] { player1, player3 })
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection =>
                 matches.RegisterAsync(connection, room, player.Id,
-                    new(ViewId: 1, Owner: 1, "Player", [new object?[] { 0 }])));
-        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+                    new(ViewId: 1, Owner: 1, "Player", [new object?[] { korvuId }])));
+        Assert.Equal(Success, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, "opponents")));
         await player3.RunAsync("BlockPlayer", player1.Id);
-        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+        Assert.Equal(UserNotFound, await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, "blocked")));
     }
 
     [Fact]
-    public async Task A_friends_list_holds_at_most_two_hundred_players()
+    public async Task A_busy_friend_cannot_be_challenged()
+    {
+        var (player, friend) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"));
+        await BefriendAsync(player, friend);
+        var presence = server.Host.Services.GetRequiredService<Presence>();
+
+        await presence.SetAsync(friend.Id, FriendGameState.Busy);
+        Assert.Equal(Failure, await player.RunAsync("ChallengePlayer", CreateChallenge(friend, "busy")));
+        await presence.SetAsync(friend.Id, FriendGameState.InMenus);
+        Assert.Equal(Success, await player.RunAsync("ChallengePlayer", CreateChallenge(friend, "in-menus")));
+    }
+
+    [Fact]
+    public async Task Only_the_latest_challenge_of_a_friend_is_delivered()
+    {
+        var (player, friend) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"));
+        await BefriendAsync(player, friend);
+        await ReadNotificationsAsync(friend);
+
+        foreach (var roomName in new[] { "first", "latest" })
+            Assert.Equal(Success, await player.RunAsync("ChallengePlayer", CreateChallenge(friend, roomName)));
+        var notification = Assert.Single(await ReadNotificationsAsync(friend));
+        Assert.Equal((NotificationType.Challenge, "\"latest\""), (notification.type, notification.content));
+    }
+
+    [Fact]
+    public async Task The_invited_player_sees_the_real_challenger_and_a_stranger_sees_nothing()
+    {
+        var (challenger, invited, stranger) =
+            (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
+        await BefriendAsync(challenger, invited);
+        var challenge = CreateChallenge(invited, "forged");
+        // The server must replace this false creator by the real one.
+        (challenge.roomToJoin.creatorID, challenge.roomToJoin.creatorDisplayName) = (stranger.Id, "Somebody else");
+
+        Assert.Equal(Success, await challenger.RunAsync("ChallengePlayer", challenge));
+        var room = JsonConvert.DeserializeObject<MatchmakingRoom>(await invited.RunAsync("GetPrivateRoom", "forged"))!;
+        Assert.Equal((challenger.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
+        Assert.Equal("", await stranger.RunAsync("GetPrivateRoom", "forged"));
+    }
+
+    [Fact]
+    public async Task A_player_has_at_most_two_hundred_friends_and_sent_requests()
     {
         var popularPlayer = await NewPlayerAsync("Popular");
         var otherPlayers = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
@@ -203,6 +233,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (popularPlayer, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
             Assert.Equal(Success, await stranger.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
+        // The friends list shows only the latest 200 requests, so the friend's request must be later than the others.
         server.Time.Now += TimeSpan.FromSeconds(1);
         Assert.Equal(Success, await friend.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
 
@@ -214,6 +245,11 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static FriendRequestData CreateRequest(string otherPlayerId) => new() { userID = otherPlayerId };
+
+    static ChallengeRequest CreateChallenge(TestPlayer invited, string roomName) => new()
+    {
+        roomToJoin = new MatchmakingRoom { roomID = roomName }, invitedUserID = invited.Id,
+    };
 
     async Task<TestPlayer> NewPlayerAsync(string name)
     {

@@ -27,6 +27,7 @@ public sealed class KilledServerTests
 
         await Task.WhenAll(players.Select(player => player.ShopAsync(commonTraitCardIds)));
         await server.KillAsync();
+        // The players were still shopping when the server was killed.
         Assert.InRange(answerCount, 1000, 1100);
 
         await server.StartProcessAsync();
@@ -68,6 +69,7 @@ public sealed class KilledServerTests
                         owned with { Zozove = owned.Zozove - 100, PackCount = owned.PackCount + 1 },
                         async () =>
                         {
+                            // This offer contains one "sc_korvu_cardpack".
                             await connection.CallAsync(
                                 new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, Price: 100));
                             return true;

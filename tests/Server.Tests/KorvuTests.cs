@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task The_first_Korvu_is_free()
+    public async Task The_first_Korvu_is_free_and_brings_six_traits_and_twelve_slots()
     {
         var player = await server.NewPlayerAsync();
         var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
@@ -56,7 +56,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         // A new player can use eight of the twelve slots, and the first Korvu takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
-        Assert.Equal(ResultsType.Cheated, (await player.RunAndGetResultAsync("CreateKorvu", new { })).results);
+        Assert.Equal(ResultsType.Cheated, (await player.TryRunAsync("CreateKorvu", new { })).results);
 
         Assert.Equal(balanceBefore - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
@@ -68,18 +68,18 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.RunAndGetResultAsync("UpdateDecksData",
+        await player.TryRunAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
                 new() { DeckID = 1, kavomariID = firstId },
                 new() { DeckID = 2, kavomariID = secondId },
             });
         await player.RunAsync("GrantFTUEChest", firstId);
-        await player.RunAndGetResultAsync("UpdateKorvuName",
+        await player.TryRunAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
         Assert.Equal(ResultsType.Success,
-            (await player.RunAndGetResultAsync("RemoveKorvu",
+            (await player.TryRunAsync("RemoveKorvu",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
 
         var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
@@ -96,10 +96,10 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
+        await player.TryRunAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
 
         Assert.Equal(ResultsType.Success,
-            (await player.RunAndGetResultAsync("MoveKorvuToActive",
+            (await player.TryRunAsync("MoveKorvuToActive",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
         Assert.Equal(new HashSet<int> { firstId, secondId },

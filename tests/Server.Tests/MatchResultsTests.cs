@@ -17,6 +17,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
 
         Assert.Equal((Played: 1, Won: 1, VictoryStreak: 1), GetStatistics(firstResult));
+        // Each minute of a match against the computer gives 10 experience.
         Assert.Equal(80, firstResult.playerStats!.playerExperienceData.playerLastExperienceGain);
         Assert.NotNull(firstResult.chestReward);
         Assert.Equal((Played: 1, Won: 1, VictoryStreak: 1), GetStatistics(secondResult));
@@ -24,7 +25,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     }
 
     [Fact]
-    public async Task A_player_is_told_once_that_an_unfinished_match_is_lost()
+    public async Task An_unfinished_match_stays_lost_and_the_player_is_told_once()
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
@@ -43,7 +44,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     [Fact]
     public async Task A_player_who_gains_several_levels_gets_the_rewards_of_each_level_in_order()
     {
-        var levels = server.Host.Services.GetRequiredService<GameData>().ExperienceRules.xpSystemLevelInfo;
+        var levels = server.Host.Services.GetRequiredService<ContentLookup>().ExperienceRules.xpSystemLevelInfo;
         var rewardsOfLevels2To5 = levels[1..5].Select(row => (XPRewardType)row.rewardType);
         Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline],
             rewardsOfLevels2To5);
@@ -54,6 +55,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var experience = result.playerStats!.playerExperienceData;
         Assert.Equal((5, 500, 750),
             (experience.playerLevel, experience.playerLastExperienceGain, experience.playerRestedExperience));
+        // Each level gives Zozove and then its own reward. Chests are listed separately, and also begin with Zozove.
         Assert.Equal(
             [
                 RewardTypes.Zozove, RewardTypes.Zozove, RewardTypes.Card, RewardTypes.Zozove, RewardTypes.Zozove,

@@ -7,7 +7,10 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Simulates the first month of a player who plays two matches a day and wins one of them.</summary>
+/// <summary>
+/// Simulates the first month of a player who plays two matches a day and wins one of them. If the player does not own
+/// all cards of the discipline by then, the simulation goes on for up to two weeks.
+/// </summary>
 sealed class MonthSimulation(int seed)
 {
     const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
@@ -34,12 +37,12 @@ sealed class MonthSimulation(int seed)
 
     public string Report => report.ToString();
 
-    public int DaysWithoutGain { get; private set; }
+    public int DaysWithoutNewPossessions { get; private set; }
 
     /// <summary>0 if the player never owned all cards of the discipline.</summary>
-    public int DisciplineCompletionDay { get; private set; }
+    public int DayWithAllDisciplineCards { get; private set; }
 
-    GameData GameData => server.Host.Services.GetRequiredService<GameData>();
+    ContentLookup GameData => server.Host.Services.GetRequiredService<ContentLookup>();
 
     public static async Task<MonthSimulation> RunAsync(int seed)
     {
@@ -56,8 +59,9 @@ sealed class MonthSimulation(int seed)
         var korvuId = await player.CreateKorvuAsync(Discipline);
         var previousPossessions = await DescribePossessionsAsync(player);
 
-        for (var day = 1; day <= MinDays || (DisciplineCompletionDay == 0 && day <= MaxDays); day++)
+        for (var day = 1; day <= MinDays || (DayWithAllDisciplineCards == 0 && day <= MaxDays); day++)
         {
+            // On the first day, the message brings a gift of Zozove.
             await player.RunAsync("GetCommunityMessage");
             var openedItemCount = await OpenReadyChestsAsync(player);
             var wonMatchIndex = day % 2;
@@ -76,8 +80,8 @@ sealed class MonthSimulation(int seed)
             var gains = currentPossessions.Except(previousPossessions).ToList();
             previousPossessions = currentPossessions;
             var (ownedCount, totalCount) = await CountDisciplineCardsAsync(player);
-            if (ownedCount == totalCount && DisciplineCompletionDay == 0)
-                DisciplineCompletionDay = day;
+            if (ownedCount == totalCount && DayWithAllDisciplineCards == 0)
+                DayWithAllDisciplineCards = day;
             var zozove = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
             var essence = await player.GetBalanceAsync(VirtualCurrencies.Essence);
             var cardCount = (await player.ReadCardsAsync()).allInventoryCards
@@ -86,7 +90,7 @@ sealed class MonthSimulation(int seed)
                 + $"{openedItemCount,6}  {cardCount,5}  {ownedCount}/{totalCount}       {string.Join(", ", gains)}");
             Assert.True(openedItemCount > 0, $"Nothing was opened on day {day}.");
             if (gains.Count == 0 && day <= MinDays)
-                DaysWithoutGain++;
+                DaysWithoutNewPossessions++;
             server.Time.Now += TimeSpan.FromDays(1);
         }
     }
@@ -94,7 +98,7 @@ sealed class MonthSimulation(int seed)
     async Task<bool> HasFreeKorvuSlotAsync(TestPlayer player)
     {
         var level = await ReadLevelAsync(player);
-        return (await ReadAllKorvuAsync(player)).Count < ActiveSlots.InitialCount
+        return (await ReadAllKorvuAsync(player)).Count < ActiveKorvuSlots.InitialCount
             + GameData.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
     }
 
@@ -157,6 +161,7 @@ sealed class MonthSimulation(int seed)
     static async Task<int> BuyAndOpenPacksAsync(TestPlayer player)
     {
         const int packPrice = 100;
+        // The offer "sc_korvu_cardpack1" contains one "sc_korvu_cardpack".
         while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= packPrice)
             await player.CallAsync(
                 new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, packPrice));
@@ -195,6 +200,7 @@ sealed class MonthSimulation(int seed)
                     _cardAmounts: [1]));
     }
 
+    /// <summary>Describes only what counts as a gain when the player gets it.</summary>
     async Task<List<string>> DescribePossessionsAsync(TestPlayer player)
     {
         var allKorvu = await ReadAllKorvuAsync(player);

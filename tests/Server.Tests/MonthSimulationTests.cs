@@ -16,7 +16,8 @@ public sealed class MonthSimulationTests(ITestOutputHelper output)
             .Select(static seed => Task.Run(() => MonthSimulation.RunAsync(seed))));
         foreach (var month in months)
             output.WriteLine(month.Report);
-        Assert.InRange(months.Sum(static month => month.DaysWithoutGain), 0, 6);
-        Assert.InRange(months.Average(static month => month.DisciplineCompletionDay), 15, 35);
+        Assert.InRange(months.Sum(static month => month.DaysWithoutNewPossessions), 0, 6);
+        // If necessary, the simulation goes on after the month until the player owns all cards of the discipline.
+        Assert.InRange(months.Average(static month => month.DayWithAllDisciplineCards), 15, 35);
     }
 }

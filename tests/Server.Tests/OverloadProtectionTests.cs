@@ -28,7 +28,7 @@ public sealed class OverloadProtectionTests
 
         foreach (var socket in sockets)
             socket.Dispose();
-        // The server notices only after a while that the connections are closed.
+        // A new player can connect as soon as the server has noticed that the sockets are closed.
         for (var tries = 0; ; tries++)
             try
             {

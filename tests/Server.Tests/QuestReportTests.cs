@@ -49,6 +49,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         await player.ReportMatchAsync(korvuId: 1, victory: true);
 
         var progress = isReportedBefore ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
+        // The second quest only needs 20 played cards.
         // A match has only one opponent, so only one of the last two quests can count.
         Assert.Contains(progress, new[] { "1 20 1 0", "1 20 0 1" });
     }
@@ -58,6 +59,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     {
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
             QuestTrackedStat.DefeatRaderidazDisciplineAI);
+        // Players reach checkpoint 2 after the tutorial's match, and 4 at the end of the tutorial.
         int[] repeatedCheckpoints = [1, 2, 1, 2, 4];
         foreach (var checkpoint in repeatedCheckpoints)
             await player.RunAsync("UpdatePlayerStatistics",
@@ -70,11 +72,11 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
     async Task<TestPlayer> CreatePlayerWithPackAndQuestsAsync(params QuestTrackedStat[] stats)
     {
-        var quests = server.Host.Services.GetRequiredService<GameData>().Quests;
+        var quests = server.Host.Services.GetRequiredService<ContentLookup>().Quests;
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        await player.RunAndGetResultAsync("UpdateQuestsDebug",
+        await player.TryRunAsync("UpdateQuestsDebug",
             new UpdateQuestDataDebug(
                 stats.ToDictionary(stat => (int)stat,
                     stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));

@@ -12,11 +12,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     const int CannotReroll = 0, AlreadyRerolledToday = 1, Rerolled = 2;
 
     [Fact]
-    public async Task New_quests_arrive_at_midnight_in_the_time_zone_of_the_player()
+    public async Task Four_daily_and_four_weekly_quests_last_until_midnight_in_the_time_zone_of_the_player()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.RunAndGetResultAsync("SetTimeZone",
+        // The difference is UTC minus local time, so the player's midnight is at 22:00 UTC.
+        await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
         var firstQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
@@ -30,14 +31,16 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.RunAndGetResultAsync("SetTimeZone",
+        await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
         await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
 
         server.Time.Now += TimeSpan.FromHours(1);
-        await player.RunAndGetResultAsync("SetTimeZone",
+        await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        // The midnight at 22:00 UTC has brought new daily quests. In the new time zone, there is another midnight at
+        // 23:00 UTC, but the next quests arrive a day later.
         Assert.Equal((2, 1),
             (quests.allQuests[QuestTypes.Daily].iteration, quests.allQuests[QuestTypes.Weekly].iteration));
         Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
@@ -54,7 +57,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             server.Time.Now += TimeSpan.FromHours(2);
             foreach (var utcMinusLocalHours in new[] { -14, 12, 0 })
             {
-                await player.RunAndGetResultAsync("SetTimeZone",
+                await player.TryRunAsync("SetTimeZone",
                     new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
@@ -125,14 +128,15 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     public void A_match_that_is_reported_after_midnight_counts_for_the_weekly_quests()
     {
         var time = new ManualTime { Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero) };
-        var quests = new QuestBoard(server.Host.Services.GetRequiredService<GameData>(), new Random(Seed: 1), time);
+        var quests = new QuestBoard(server.Host.Services.GetRequiredService<ContentLookup>(),
+            new Random(Seed: 1), time);
         for (var i = 0; i < 50; i++)
         {
             var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.QuestProgress.AddAccepted(stat);
+                player.QuestProgress.AddToReportLimit(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);

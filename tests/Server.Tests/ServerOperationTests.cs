@@ -63,6 +63,7 @@ public sealed class ServerOperationTests
             (await http.GetAsync($"{server.Host.Address}/health")).StatusCode;
 
         Assert.Equal(HttpStatusCode.OK, await GetHealthAsync());
+        // The health check writes to this table.
         await server.RenameTableAsync("SchemaVersions", "away");
         Assert.Equal(HttpStatusCode.ServiceUnavailable, await GetHealthAsync());
         await server.DisposeAsync();
@@ -96,6 +97,8 @@ public sealed class ServerOperationTests
             """));
 
         await services.GetRequiredService<Housekeeping>().DeleteExpiredDataAsync();
+        // The friend request notifies both players, and each has a session. There is also one friend link and one game
+        // status.
         Assert.Equal(6, await CountRecordsAsync());
         server.Time.Now += TimeSpan.FromDays(8);
         await services.GetRequiredService<Housekeeping>().DeleteExpiredDataAsync();

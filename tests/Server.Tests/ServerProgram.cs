@@ -36,7 +36,8 @@ public sealed class ServerProgram : IDisposable
     /// <param name="settings">Written as on the command line, for example "--PlayersAtOnce", "5".</param>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
-        var program = new ServerProgram([.. settings, "--PostgreSql", await TestDatabase.CreateAsync() ?? ""]);
+        var program = new ServerProgram([.. settings, "--PostgreSql",
+            await TestDatabase.CreateIfOnPostgreSqlAsync() ?? ""]);
         await program.StartProcessAsync();
         return program;
     }

@@ -17,6 +17,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 
         var inventory = await player.CallAsync(new GetInventory());
         Assert.Equal(2000 - (int)item.Prices[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Zozove]);
+        // "rarepack3" is the third size of this bundle. It has five packs.
         Assert.Equal(5, inventory.Items.Single(owned => owned.ItemId == "sc_korvu_rarepack").RemainingUses);
         Assert.Equal(5, item.BundledItems!.Count);
     }
@@ -53,6 +54,16 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
             Assert.Equal(CallError.NotAvailable,
                 (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
         }
+    }
+
+    [Fact]
+    public async Task A_bought_card_back_is_in_the_inventory()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
+
+        await BuyAsync(player, await FindItemAsync(player, "sc_korvu_cardback1"));
+
         Assert.Contains((await player.CallAsync(new GetInventory())).Items,
             owned => owned.ItemClass == catalogItemClass_cardBackKey);
     }
@@ -64,6 +75,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
         var offer = await FindItemAsync(player, "sc_korvu_apprenticebundle");
 
+        // The offer ends 21 days after the account was created.
         server.Time.Now += TimeSpan.FromDays(22);
 
         Assert.Equal(CallError.NotAvailable,
@@ -140,6 +152,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var secondMessage = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
 
         Assert.True(firstMessage.messageActive);
+        // The text is there in five languages.
         Assert.Equal(5, firstMessage.text.Count);
         Assert.False(secondMessage.messageActive);
         Assert.Equal(balanceBefore + firstMessage.unlockRewards.Single().SimpleInt!.rewardValue,

@@ -55,12 +55,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         await players[1].RunAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
         for (var round = 0; round < 50; round++)
         {
-            var answers =
+            var responseCodes =
                 await Task.WhenAll(players.Select((player, i) => player.RunAsync("ChallengePlayer", new ChallengeRequest
                 {
                     roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
                 })));
-            Assert.Equal(["200", "400"], answers.Order());
+            Assert.Equal(["200", "400"], responseCodes.Order());
+            // For five seconds after a challenge, the challenged friend cannot send one back.
             server.Time.Now += TimeSpan.FromSeconds(10);
         }
     }
@@ -82,7 +83,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         var chest = reward.chestItem!.newChestData;
 
         var results =
-            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.RunAndGetResultAsync("UnlockChest", chest)));
+            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryRunAsync("UnlockChest", chest)));
 
         Assert.Single(results, result => result.results == ResultsType.Success);
     }

@@ -39,16 +39,16 @@ public sealed class TestPlayer
     /// <summary>Runs a server function that must succeed, and returns the record in its answer.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
-        var answer = await RunAndGetResultAsync(function, parameter);
+        var answer = await TryRunAsync(function, parameter);
         Assert.True(answer.results == ResultsType.Success, $"{function}: {answer.failedMessage}");
         return RecordJson.Read<T>(answer.returningData);
     }
 
-    public async Task<ResultsData> RunAndGetResultAsync(string function, object? parameter = null) =>
+    public async Task<ResultsData> TryRunAsync(string function, object? parameter = null) =>
         RecordJson.Read<ResultsData>(await RunAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
-        Assert.Equal(ResultsType.Failed, (await RunAndGetResultAsync(function, parameter)).results);
+        Assert.Equal(ResultsType.Failed, (await TryRunAsync(function, parameter)).results);
 
     public async Task<int> GetBalanceAsync(string currency) =>
         (await CallAsync(new GetInventory())).Currencies.GetValueOrDefault(currency);
@@ -74,6 +74,7 @@ public sealed class TestPlayer
         return id;
     }
 
+    /// <summary>The report names a computer opponent, even after a match against another player.</summary>
     public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
         RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {

@@ -42,11 +42,12 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal(id, new LocID(name).locId);
 
     [Fact]
-    public void Only_values_that_are_not_empty_replace_placeholders()
-    {
+    public void Only_values_that_are_not_empty_replace_placeholders() =>
         Assert.Equal("Hi Rex,\n[1]", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex", ""])));
+
+    [Fact]
+    public void A_text_can_be_looked_up_in_another_language_than_the_current_one() =>
         Assert.Equal("Ciao Rex", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex"]), LocLanguages.Italian));
-    }
 
     [Fact]
     public void An_inserted_text_uses_the_current_language()
@@ -71,6 +72,7 @@ public sealed class LocManagerTests : IDisposable
     {
         Assert.Equal("<color=#FF8000FF>Good</color> dog",
             GetTextViaLocHashID(new LocStruct(Id("Praise"), [new Vector4(1, 0.5f, 0, 1)])));
+        // An empty list has no colour for {0}, but {/} is replaced all the same.
         Assert.Equal("{0}Good</color> dog", GetTextViaLocHashID(new LocStruct(Id("Praise"), Array.Empty<Vector4>())));
         Assert.Equal("{0}Good{/} dog", GetTextViaLocHashID(Id("Praise")));
     }

@@ -4,7 +4,8 @@ namespace Korvu.Arenas;
 /// The table of a match and its surroundings. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
 /// </summary>
 /// <remarks>
-/// Keep posts and bright edges out of the screen area x 560-1390, y 100-300. The opponent's fighters stand there.
+/// Keep posts and bright edges out of the area x 560-1390, y 100-300, where the opponent's fighters stand. These are
+/// pixels from the upper left corner of a 1920 x 1080 screen.
 /// </remarks>
 sealed record Arena
 {
@@ -24,13 +25,13 @@ sealed record Arena
 
     public required Action<GroundPainter> Ground { get; init; }
 
-    public required Action<Props> NearProps { get; init; }
+    public required Action<Props> PropsAroundTable { get; init; }
 
     public Action<Props> HangingProps { get; init; } = _ => { };
 
     public required TableColors TableColors { get; init; }
 
-    public Action<Props, TableColors> DecorateTableSide { get; init; } = (props, colors) => props.RopeAndStuds(colors);
+    public Action<Props, TableColors> DecorateTableEdge { get; init; } = (props, colors) => props.RopeAndStuds(colors);
 
     public required Cloth Cloth { get; init; }
 
@@ -41,22 +42,23 @@ sealed record Arena
 
     public required Color RimLightColor { get; init; }
 
-    public Color ShadowColor { get; init; } = new(0.62f, 0.47f, 0.62f);
+    public Color CastShadowColor { get; init; } = new(0.62f, 0.47f, 0.62f);
 
-    /// <summary>The tint of dark places. If null, the arena is lit everywhere.</summary>
-    public Color? DimColor { get; init; }
+    /// <summary>If null, the arena is lit everywhere.</summary>
+    public Color? DimAreaTint { get; init; }
 
-    public Color LitColor { get; init; } = Color.White;
+    public Color LitAreaTint { get; init; } = Color.White;
 
     public Action<LightMask> PaintLightMask { get; init; } = _ => { };
 
     public Action<SceneryPainter> LightEffects { get; init; } = _ => { };
 
-    public required string BottomColor { get; init; }
+    public required string PictureBottomColor { get; init; }
 
-    /// <summary>If null, the corners have the <see cref="BottomColor"/>.</summary>
-    public string? CornerColor { get; init; }
+    /// <summary>If null, the corners have the <see cref="PictureBottomColor"/>.</summary>
+    public string? PictureCornerColor { get; init; }
 
+    /// <summary>Spectators at the lower edge of the picture, seen from behind.</summary>
     public Korvu_LocalData[] FrontAudience { get; init; } = [];
 
     public static Korvu_LocalData CreateAppearance(string fur, string eyes = "Bright", string mouth = "Grin",
@@ -64,6 +66,7 @@ sealed record Arena
         new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = accessory };
 }
 
+/// <summary>Y is 0 on the table and -1.6 on the ground.</summary>
 sealed record Spectator(Korvu_LocalData Appearance, float X, float Z, float Y = -1.25f,
     float Size = 0.88f, bool IsCook = false);
 
@@ -71,10 +74,10 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
     (string Dark, string Light) Rope, string? StripeColor = null);
 
 /// <summary>
-/// The cloth on the table. <see cref="DrawBorderMark"/> receives the index of the mark. If <see cref="MarkColor"/> is
-/// null, the marks have the <see cref="LineColor"/>.
+/// The cloth on the table. <see cref="DrawBorderMark"/> receives the index of the mark.
+/// If <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
 /// </summary>
 sealed record Cloth(
-    string MiddleColor, string BodyColor, string RimColor, string LineColor, string BorderColor,
+    string MiddleColor, string BodyColor, string OuterColor, string LineColor, string BorderColor,
     Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, Cloth, int> DrawBorderMark,
-    string CrestIcon = "paw-print", string? MarkColor = null, WindowLight? Sunlight = null);
+    string CrestIcon = "paw-print", string? BorderMarkColor = null, WindowLight? Sunlight = null);

@@ -16,6 +16,7 @@ static class ArenaLayout
     const float PitchDegrees = 27, PitchRadians = PitchDegrees * MathF.PI / 180, CameraDistance = 18.9f;
     const float FocalLengthInPixels = 1883.2f;
 
+    /// <summary>The camera looks at the point (0, 0, -3).</summary>
     public static readonly Vector3 CameraPosition = new(0, CameraDistance * MathF.Sin(PitchRadians),
         -3 - CameraDistance * MathF.Cos(PitchRadians));
 
@@ -54,7 +55,7 @@ static class ArenaLayout
             MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + margin));
     }
 
-    /// <param name="progress">The part of the way around the table, from 0 to 1.</param>
+    /// <param name="progress">How far around the table, from 0 to 1. 1.25 is the same place as 0.25.</param>
     public static Vector3 TableEdge(float progress, float margin = 0, float y = 0)
     {
         var index = ((int)MathF.Round(progress * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
@@ -91,6 +92,7 @@ static class ArenaLayout
                 .Range(0, OutlinePointCount)
                 .Select(i =>
                 {
+                    // Direct neighbours can be the same point, and then there would be no direction between them.
                     var tangent = evenPoints[(i + 8) % OutlinePointCount]
                         - evenPoints[(i + OutlinePointCount - 8) % OutlinePointCount];
                     return (evenPoints[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));

@@ -7,7 +7,7 @@ namespace Korvu.Arenas;
 
 sealed class ArenaPainter
 {
-    const int NearLayer = 0, FarLayer = 1, AudienceLayer = 2, FrontAudienceLayer = 3;
+    const int NearLayer = 0, FarLayer = 1, DistantAudienceLayer = 2, FrontAudienceLayer = 3;
 
     static readonly KorvuAnimationType[] SpectatorAnimations =
         [KorvuAnimationType.Victory, KorvuAnimationType.Emote, KorvuAnimationType.Idle];
@@ -39,7 +39,7 @@ sealed class ArenaPainter
 
     public SKBitmap Paint()
     {
-        arena.NearProps(nearProps);
+        arena.PropsAroundTable(nearProps);
         arena.FarProps(farProps);
         arena.HangingProps(hangingProps);
         nearProps.Show(NearLayer);
@@ -50,16 +50,16 @@ sealed class ArenaPainter
         AddAudience();
         var lighting = camera.Lighting;
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor, lighting.ShadowColor) =
-            (Vector3.Normalize(arena.TowardsSun), arena.ShadeColor, arena.RimLightColor, arena.ShadowColor);
-        (lighting.ShadowCenter, lighting.ShadowRadius) = (new(0, 0, 2), 17);
+            (Vector3.Normalize(arena.TowardsSun), arena.ShadeColor, arena.RimLightColor, arena.CastShadowColor);
+        (lighting.ShadowAreaCenter, lighting.ShadowAreaRadius) = (new(0, 0, 2), 17);
         using var nearPicture = RenderLayer(NearLayer);
-        lighting.ShadowRadius = 0;
+        lighting.ShadowAreaRadius = 0;
         using var farPicture = RenderLayer(FarLayer);
-        using var audiencePicture = RenderLayer(AudienceLayer);
+        using var distantAudiencePicture = RenderLayer(DistantAudienceLayer);
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor) =
             (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
         using var frontAudiencePicture = arena.FrontAudience.Length > 0 ? RenderLayer(FrontAudienceLayer) : null;
-        return Compose(nearPicture, farPicture, audiencePicture, frontAudiencePicture);
+        return Compose(nearPicture, farPicture, distantAudiencePicture, frontAudiencePicture);
     }
 
     void AddGround()
@@ -93,12 +93,12 @@ sealed class ArenaPainter
             AddKorvu(
                 spectator.Appearance, new(spectator.X, spectator.Y, spectator.Z), angle: 180 - spectator.X * 2.4f,
                 spectator.Size, animation, animationTime: 0.3f + i * 0.07f,
-                spectator.Z < 8.5f ? NearLayer : AudienceLayer);
+                spectator.Z < 8.5f ? NearLayer : DistantAudienceLayer);
             if (spectator.IsCook)
                 hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
                     spectator.Y + spectator.Size * 1.74f).ChefHat();
         }
-        hats.Show(AudienceLayer);
+        hats.Show(DistantAudienceLayer);
         for (var i = 0; i < arena.FrontAudience.Length; i++)
             AddKorvu(
                 arena.FrontAudience[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f),
@@ -113,7 +113,7 @@ sealed class ArenaPainter
             .Instantiate<KorvuController>();
         (korvu.Object.LocalPosition, korvu.Object.LocalScale) = (position, new(size));
         korvu.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, angle, 0));
-        TraitMeshes.CreateAll(appearance).Wait();
+        TraitMeshes.PrepareFor(appearance).Wait();
         korvu.KorvuBuilderManager.BuildFullKorvu(appearance, force: false);
         RunSeconds(0.15f);
         korvu.korvuAnimationController.PlayAnimation(animation, subState: 0, uniqueSubState: true);
@@ -146,7 +146,7 @@ sealed class ArenaPainter
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    SKBitmap Compose(SKBitmap nearPicture, SKBitmap farPicture, SKBitmap audiencePicture,
+    SKBitmap Compose(SKBitmap nearPicture, SKBitmap farPicture, SKBitmap distantAudiencePicture,
         SKBitmap? frontAudiencePicture)
     {
         var picture = new SKBitmap(
@@ -160,17 +160,19 @@ sealed class ArenaPainter
         {
             canvas.SaveLayer(vividPaint);
             arena.Background(backgroundPainter);
-            backgroundPainter.VerticalGradient(topY: 560, bottomY: 600, arena.BottomColor + "/0", arena.BottomColor);
+            backgroundPainter.VerticalGradient(
+                topY: 560, bottomY: 600, arena.PictureBottomColor + "/0", arena.PictureBottomColor);
             DrawPicture(farPicture, CreateHazeFilter(arena.FarHazeColor), blur: 0.9f);
             arena.SceneryBehindAudience(backgroundPainter);
-            DrawPicture(audiencePicture, CreateHazeFilter(arena.AudienceHazeColor), blur: 0.6f);
+            DrawPicture(distantAudiencePicture, CreateHazeFilter(arena.AudienceHazeColor), blur: 0.6f);
             arena.SceneryInFrontOfAudience(backgroundPainter);
-            DrawPicture(nearPicture, CreateTintFilter(arena.DimColor ?? arena.LitColor));
-            if (arena.DimColor is not null)
+            DrawPicture(nearPicture, CreateTintFilter(arena.DimAreaTint ?? arena.LitAreaTint));
+            if (arena.DimAreaTint is not null)
                 DrawLitParts();
             arena.LightEffects(foregroundPainter);
             foregroundPainter.Glow(x: 800, y: 400, radius: 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
-                .VerticalGradient(topY: 790, bottomY: 1080, arena.BottomColor + "/0", arena.BottomColor + "/60");
+                .VerticalGradient(
+                    topY: 790, bottomY: 1080, arena.PictureBottomColor + "/0", arena.PictureBottomColor + "/60");
             canvas.Restore();
         }
         if (frontAudiencePicture is not null)
@@ -181,13 +183,13 @@ sealed class ArenaPainter
             canvas.Translate(0, 4);
             DrawPicture(frontAudiencePicture, CreateTintFilter(new(0.36f, 0.22f, 0.4f)));
         }
-        foregroundPainter.Vignette(arena.CornerColor ?? arena.BottomColor + "/50");
+        foregroundPainter.Vignette(arena.PictureCornerColor ?? arena.PictureBottomColor + "/50");
         return picture;
 
         void DrawLitParts()
         {
             canvas.SaveLayer();
-            DrawPicture(nearPicture, CreateTintFilter(arena.LitColor));
+            DrawPicture(nearPicture, CreateTintFilter(arena.LitAreaTint));
             using var maskPaint = new SKPaint { BlendMode = SKBlendMode.DstIn };
             canvas.SaveLayer(maskPaint);
             arena.PaintLightMask(new LightMask(canvas));

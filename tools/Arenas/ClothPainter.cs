@@ -31,13 +31,13 @@ static class ClothPainter
             Shader = SKShader.CreateRadialGradient(
                 new(Width / 2 - 200, Height / 2 - 120),
                 1700,
-                [Hex(cloth.MiddleColor), Hex(cloth.BodyColor), Hex(cloth.RimColor)],
+                [Hex(cloth.MiddleColor), Hex(cloth.BodyColor), Hex(cloth.OuterColor)],
                 [0, 0.5f, 1],
                 SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(0, 0, Width, Height, paint);
         cloth.DrawPattern(canvas, cloth);
-        cloth.Sunlight?.Paint(canvas, surfaceHeight: 0,
+        cloth.Sunlight?.Paint(canvas, heightAboveTable: 0,
             toTexture: (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
                 Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), strength: 0.6f);
         using var borderPath = CreateSuperellipse(inset: 60);
@@ -67,7 +67,7 @@ static class ClothPainter
             Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
-    public static void OldStrawMats(SKCanvas canvas, Cloth cloth)
+    public static void PatchedStrawMats(SKCanvas canvas, Cloth cloth)
     {
         DrawMatRows(canvas, cloth, rowCount: 4, columnCount: 5, matSize: new(800, 420), contrast: 1,
             drawHem: (paint, matArea) =>
@@ -255,7 +255,7 @@ static class ClothPainter
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = Hex(cloth.MarkColor ?? cloth.LineColor).WithOpacity(0.9f),
+            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
         };
         using var peak = Skia.Path(builder =>
         {
@@ -271,7 +271,7 @@ static class ClothPainter
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = Hex(cloth.MarkColor ?? cloth.LineColor).WithOpacity(0.9f),
+            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
         };
         foreach (var angle in new[] { -32, 32 })
         {
@@ -286,7 +286,7 @@ static class ClothPainter
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = Hex(cloth.MarkColor ?? cloth.LineColor).WithOpacity(0.9f),
+            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
         };
         canvas.DrawRect(-27, -40, 27, 40, paint);
         canvas.DrawRect(0, 0, 27, 40, paint);

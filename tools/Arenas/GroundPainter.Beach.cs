@@ -63,7 +63,7 @@ sealed partial class GroundPainter
 
     public GroundPainter PawPrints(string color)
     {
-        using var outline = TableOutline(margin: 1.55f);
+        using var outline = TableOutline(marginInUnits: 1.55f);
         using var measure = new SKPathMeasure(outline);
         for (var distance = 0f; distance < measure.Length; distance += 62)
         {
@@ -76,39 +76,39 @@ sealed partial class GroundPainter
         return this;
     }
 
-    public GroundPainter Surf(float z)
+    public GroundPainter Surf(float shoreZ)
     {
-        float WaveY(float x, float shoreZ) => ToY(shoreZ + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
-        SKPath SeaShape(float shoreZ) =>
+        float WaveY(float x, float edgeZ) => ToY(edgeZ + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
+        SKPath SeaShape(float edgeZ) =>
             ArenaLayout.Polygon(
-                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, shoreZ)))
+                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, edgeZ)))
                     .Append(new(Width + 60, -10)).Append(new(-10, -10)));
-        using (var wetSand = SeaShape(z - 1.1f))
-            canvas.Fill(wetSand, Hex("#C08A52/60"));
-        using (var shinySand = SeaShape(z - 0.6f))
-            canvas.Fill(shinySand, Hex("#D9E8C8/45"));
-        using (var water = SeaShape(z))
+        using (var wetSand = SeaShape(shoreZ - 1.1f))
+            canvas.Fill(wetSand, Hex("#C08A52").WithOpacity(0.6f));
+        using (var shinySand = SeaShape(shoreZ - 0.6f))
+            canvas.Fill(shinySand, Hex("#D9E8C8").WithOpacity(0.45f));
+        using (var water = SeaShape(shoreZ))
         {
-            canvas.Stroke(water, Hex("#8A6040/35"), 40);
+            canvas.Stroke(water, Hex("#8A6040").WithOpacity(0.35f), 40);
             canvas.Fill(water, Hex("#8FEBDC"));
         }
-        // The ground must not cover the sea, which is part of the background.
+        // Away from the shore, the painted water fades out and shows the sea in the background.
         using (var eraser = new SKPaint
         {
             BlendMode = SKBlendMode.DstOut,
             Shader = SKShader.CreateLinearGradient(
-                new(0, ToY(z + 0.4f)),
-                new(0, ToY(z + 2.6f)),
+                new(0, ToY(shoreZ + 0.4f)),
+                new(0, ToY(shoreZ + 2.6f)),
                 [SKColors.Black.WithOpacity(0), SKColors.Black],
                 SKShaderTileMode.Clamp),
         })
-            canvas.DrawRect(0, 0, Width, ToY(z + 0.4f), eraser);
+            canvas.DrawRect(0, 0, Width, ToY(shoreZ + 0.4f), eraser);
         using var foamPaint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         foreach (var (foamZ, foamWidth, bubbleCount) in new[]
         {
-            (z, 26, 2600),
-            (z + 1.3f, 13, 1100),
-            (z + 2.4f, 9, 700),
+            (shoreZ, 26, 2600),
+            (shoreZ + 1.3f, 13, 1100),
+            (shoreZ + 2.4f, 9, 700),
         })
         {
             using var edge = SeaShape(foamZ);

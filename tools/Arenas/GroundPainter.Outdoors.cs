@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class GroundPainter
 {
-    public GroundPainter Lawn()
+    public GroundPainter Garden()
     {
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateLinearGradient(
@@ -21,9 +21,9 @@ sealed partial class GroundPainter
                 canvas.DrawOval(random.Next(Width), random.Next(Height), 14 + random.Next(70),
                     8 + random.Next(30), tuftPaint);
             }
-        using (var sandEdge = TableOutline(margin: 2.55f))
+        using (var sandEdge = TableOutline(marginInUnits: 2.55f))
             canvas.Fill(sandEdge, Hex("#4C9A70"));
-        using (var sand = TableOutline(margin: 2.4f))
+        using (var sand = TableOutline(marginInUnits: 2.4f))
             canvas.Fill(sand, Hex("#FFE9C4"), Hex("#F3CFA4"));
         for (var margin = 0.7f; margin < 2.3f; margin += 0.2f)
         {
@@ -84,6 +84,7 @@ sealed partial class GroundPainter
         using var snow = Skia.Path(builder =>
         {
             builder.AddRect(new(-18, -11, 18, 14));
+            // Each outline is a hole in the snow, in which the roof tiles are visible.
             AddWavyOutline(builder, centerX: 0, centerY: 0.1f, halfWidth: 9.5f, halfHeight: 6.75f, phase: 1);
             foreach (var (x, y, halfWidth, halfHeight, phase) in new[]
             {

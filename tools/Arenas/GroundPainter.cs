@@ -10,20 +10,20 @@ sealed partial class GroundPainter(SKCanvas canvas)
 
     static float ToY(float z) => TableCenterY - z * PixelsPerUnit;
 
-    static SKPath TableOutline(float margin) =>
+    static SKPath TableOutline(float marginInUnits) =>
         ArenaLayout.Polygon(
             Enumerable
                 .Range(0, 240)
                 .Select(i =>
                 {
-                    var point = ArenaLayout.GetSuperellipsePoint(i / 240f, margin, exponent: 0.64f);
+                    var point = ArenaLayout.GetSuperellipsePoint(i / 240f, marginInUnits, exponent: 0.64f);
                     return new SKPoint(TableCenterX + point.X * PixelsPerUnit,
                         TableCenterY - point.Y * PixelsPerUnit);
                 }));
 
     public GroundPainter Sunlight(WindowLight windowLight, float strength)
     {
-        windowLight.Paint(canvas, surfaceHeight: -1.6f,
+        windowLight.Paint(canvas, heightAboveTable: -1.6f,
             (x, z) => new(TableCenterX + x * PixelsPerUnit, ToY(z)), strength);
         return this;
     }
@@ -78,12 +78,12 @@ sealed partial class GroundPainter(SKCanvas canvas)
             StrokeWidth = 90,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 40),
         };
-        using var outline = TableOutline(margin: 1.4f);
+        using var outline = TableOutline(marginInUnits: 1.4f);
         canvas.DrawPath(outline, paint);
         return this;
     }
 
-    public GroundPainter ClearInFrontOf(float z)
+    public GroundPainter EraseNearerToCameraThanZ(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
         canvas.DrawRect(0, ToY(z), Width, Height, paint);
@@ -99,7 +99,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
             Color = Hex(color).WithOpacity(strength),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14),
         };
-        using var outline = TableOutline(margin: 0.25f);
+        using var outline = TableOutline(marginInUnits: 0.25f);
         canvas.Translate(36, 22);
         canvas.DrawPath(outline, shadowPaint);
         canvas.DrawOval(TableCenterX - 7.35f * PixelsPerUnit, TableCenterY + 3.9f * PixelsPerUnit,

@@ -42,9 +42,9 @@ static class MenuYard
         }
         rope.Show(NearLayer);
 
-        (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.6f, 5), 8);
+        (camera.Lighting.ShadowAreaCenter, camera.Lighting.ShadowAreaRadius) = (new(0, 0.6f, 5), 8);
         using var far = RenderLayer(camera, FarLayer);
-        camera.Lighting.ShadowRadius = 0;
+        camera.Lighting.ShadowAreaRadius = 0;
         using var near = RenderLayer(camera, NearLayer);
         return Compose(far, near, [.. LanternPositions.Select(position => WorldToScreen(camera, position))]);
     }
@@ -86,9 +86,9 @@ static class MenuYard
     static void BuildGarden(Props props)
     {
         props.At(-6.3f, 8.6f, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, count: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, crownDensity: 60, woodColor: "#7A4B45");
         props.At(6.9f, 8.2f, turn: 60, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, count: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, crownDensity: 60, woodColor: "#7A4B45");
         props.At(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
         // A drum.
         props.At(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);

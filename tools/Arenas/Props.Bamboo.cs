@@ -68,7 +68,7 @@ sealed partial class Props
             bottomBrightness: 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
             Add(FineBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), bottomBrightness: 0.5f);
-        AddLamp(new(0, 1.36f, -0.2f), 0.8f);
+        AddLamp(new(0, 1.36f, -0.2f), width: 0.8f);
         return this;
     }
 
@@ -86,7 +86,7 @@ sealed partial class Props
                 bottomBrightness: 0.8f);
         }
         Add(FineBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), bottomBrightness: 1);
-        AddLamp(new(0, 0.45f, 0), 0.62f);
+        AddLamp(new(0, 0.45f, 0), width: 0.62f);
         return this;
     }
 
@@ -131,8 +131,8 @@ sealed partial class Props
         foreach (var z in new[] { -0.3f, 0.3f })
             Pole(new(-0.6f, 0.6f, z), 0.08f, 1.3f, "#8A6A48");
         Pole(new(-0.1f, 1.05f, 0), 0.17f, 2.3f, "#C6D468", new(0, 0, 66));
-        foreach (var t in new[] { -0.8f, 0, 0.8f })
-            Pole(new(-0.1f - t * 0.91f, 1.05f + t * 0.41f, 0), 0.195f, 0.08f, "#8FA848", new(0, 0, 66));
+        foreach (var offset in new[] { -0.8f, 0, 0.8f })
+            Pole(new(-0.1f - offset * 0.91f, 1.05f + offset * 0.41f, 0), 0.195f, 0.08f, "#8FA848", new(0, 0, 66));
         return this;
     }
 }

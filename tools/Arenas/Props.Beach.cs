@@ -4,7 +4,7 @@ sealed partial class Props
 {
     public Props Parasol(string firstColor, string secondColor, float tilt)
     {
-        const float poleHeight = 2.9f, radius = 2.1f, edgeStart = 0.88f;
+        const float poleHeight = 2.9f, radius = 2.1f, rimStartV = 0.88f;
         var rotation = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
         Pole(Vector3.Transform(new(0, poleHeight / 2, 0), rotation), 0.07f, poleHeight, "#FFF3DC", new(0, 0, -tilt));
         for (var segment = 0; segment < 10; segment++)
@@ -14,17 +14,18 @@ sealed partial class Props
                 var (sin, cos) = MathF.SinCos((segment + u) * MathF.Tau / 10);
                 var sag = 0.12f * MathF.Sin(u * MathF.PI) * v;
                 var (distance, y) =
-                    v < edgeStart
-                        ? (v / edgeStart * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / edgeStart, 1.7f) - sag)
-                        : (radius + (v - edgeStart) * 0.1f,
+                    v < rimStartV
+                        ? (v / rimStartV * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / rimStartV, 1.7f) - sag)
+                        : (radius + (v - rimStartV) * 0.1f,
                             poleHeight - 0.1f - sag
-                                - (v - edgeStart) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
+                                - (v - rimStartV) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
                 return Vector3.Transform(
                     new(sin * distance * (1 - sag * 0.16f), y, cos * distance * (1 - sag * 0.16f)), rotation);
             }
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
-                (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > edgeStart ? 0.5f : 0), Vector3.UnitY);
+                (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStartV ? 0.5f : 0),
+                frontDirection: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -45,7 +46,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            Vector3.Normalize(new(0, 0, -1)));
+            frontDirection: Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -75,7 +76,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            Vector3.UnitY);
+            frontDirection: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);

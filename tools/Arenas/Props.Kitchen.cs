@@ -84,11 +84,12 @@ sealed partial class Props
         return this;
     }
 
-    public Props HangingLadle(float length)
+    public Props HangingLadle(float handleLength)
     {
-        Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
-        Add(FineBall, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), bottomBrightness: 0.5f);
-        Add(FineBall, new(0, -length - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"), bottomBrightness: 0.8f);
+        Pole(new(0, -handleLength / 2, 0), 0.075f, handleLength, "#FFD9A0");
+        Add(FineBall, new(0, -handleLength - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), bottomBrightness: 0.5f);
+        Add(FineBall, new(0, -handleLength - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"),
+            bottomBrightness: 0.8f);
         Pole(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
         return this;
     }

@@ -62,7 +62,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props IciclesAndSnow()
+    public Props SnowyTableEdge()
     {
         for (var i = 0; i < 190; i++)
         {
@@ -72,7 +72,7 @@ sealed partial class Props
                 continue;
             var length = (density - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
             Add(Icicle,
-                ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 380f, margin: 0.13f, y: -0.17f - length / 2),
+                ArenaLayout.TableEdge(FrontEdgeStart + i / 380f, margin: 0.13f, y: -0.17f - length / 2),
                 new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
@@ -131,7 +131,7 @@ sealed partial class Props
         })
             Add(Flame, new(x, 1.16f + height * 0.5f, z), new(height * 0.78f, height, height * 0.6f), Hex(color),
                 bottomBrightness: 1);
-        AddLamp(new(0, 1.5f, 0), 1.1f);
+        AddLamp(new(0, 1.5f, 0), width: 1.1f);
         return this;
     }
 
@@ -187,7 +187,7 @@ sealed partial class Props
             foreach (var x in new[] { -0.5f, -0.17f, 0.17f, 0.5f })
                 Box(new(x * width, y + 0.7f, -width / 2), new(0.16f, 1.4f, 0.16f), "#C8404A");
             Box(new(0, y + 0.7f, -width / 2 - 0.03f), new(width * 0.26f, 0.7f, 0.06f), "#FFCE70");
-            AddLamp(new(0, y + 0.7f, -width / 2), 0.9f);
+            AddLamp(new(0, y + 0.7f, -width / 2), width: 0.9f);
             Add(PagodaRoof, new(0, y + 1.9f, 0), new(width * 1.5f, 1.4f, width * 1.5f), Hex("#5468AC"), new(0, 45, 0),
                 bottomBrightness: 0.5f);
             Add(PagodaRoof, new(0, y + 2.06f, 0), new(width * 1.4f, 1.34f, width * 1.4f), Hex("#FFFFFF"),

@@ -19,7 +19,7 @@ sealed partial class Props
         var (brightColor, darkColor) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
         CurvedSurface(columnCount: 140, rowCount: 40, GetPoint,
             (u, _) => Color.Lerp(darkColor, brightColor, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * foldCount) + 0.1f),
-            -Vector3.UnitZ);
+            frontDirection: -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
             Ellipsoid(GetPoint(i / 70f, 1 - tieHeight / height) - new Vector3(0, i / 70f * 0.16f, 0.12f),
@@ -32,7 +32,7 @@ sealed partial class Props
     }
 
     /// <summary>A row of draped cloths along the top of the stage.</summary>
-    public Props Valance(float from, float to, float y, float drop, int count, string color)
+    public Props Valance(float from, float to, float bottomY, float sag, int count, string color)
     {
         var (brightColor, darkColor, clothWidth) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
         for (var i = 0; i < count; i++)
@@ -40,27 +40,28 @@ sealed partial class Props
             var leftX = from + i * clothWidth;
             Vector3 GetPoint(float u, float v) =>
                 new(
-                    leftX + u * clothWidth, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
+                    leftX + u * clothWidth, bottomY + 1.4f - v * (1.4f + sag * MathF.Sin(u * MathF.PI)),
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             CurvedSurface(columnCount: 18, rowCount: 40, GetPoint,
-                (_, v) => Color.Lerp(darkColor, brightColor, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
+                (_, v) => Color.Lerp(darkColor, brightColor, 0.6f + 0.4f * MathF.Sin(v * 22)),
+                frontDirection: -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
                 Ellipsoid(GetPoint(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
-            Ellipsoid(new(leftX, y - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
-                .Pole(new(leftX, y - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
+            Ellipsoid(new(leftX, bottomY - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
+                .Pole(new(leftX, bottomY - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
         }
         return this;
     }
 
     /// <summary>
-    /// Adds a string from <paramref name="top"/> down to <paramref name="height"/>. The next prop hangs at the end of
-    /// the string.
+    /// Adds a string from <paramref name="stringTopY"/> down to <paramref name="stringEndY"/>. The next prop hangs at
+    /// the end of the string.
     /// </summary>
-    public Props Hang(float top, float height)
+    public Props Hang(float stringTopY, float stringEndY)
     {
-        Pole(new(0, (top + height) / 2, 0.06f), 0.02f, top - height, "#E8D0A0");
-        transform = Matrix4x4.CreateTranslation(0, height, 0) * transform;
+        Pole(new(0, (stringTopY + stringEndY) / 2, 0.06f), 0.02f, stringTopY - stringEndY, "#E8D0A0");
+        transform = Matrix4x4.CreateTranslation(0, stringEndY, 0) * transform;
         return this;
     }
 
@@ -136,8 +137,8 @@ sealed partial class Props
                     -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
             (u, v) => Color.Lerp(Hex("#C07A2C"), Hex("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
-            -Vector3.UnitZ);
-        AddLamp(new(0, 0.5f, 0.2f), 0.62f);
+            frontDirection: -Vector3.UnitZ);
+        AddLamp(new(0, 0.5f, 0.2f), width: 0.62f);
         return this;
     }
 }

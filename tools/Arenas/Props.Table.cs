@@ -2,8 +2,10 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    const float VisibleTableEdgeStart = 0.5f;
+    // `TableEdge` takes a position along the table's edge, from 0 to 1. From 0.5 on, the edge faces the camera.
+    const float FrontEdgeStart = 0.5f;
 
+    /// <param name="profile">Two equal points make a sharp edge.</param>
     static Mesh CreateRoundMesh(string name, params Vector2[] profile) => Shapes.Lathe(name, segmentCount: 28, profile);
 
     static readonly Mesh PineTier = Shapes.Lathe(
@@ -37,15 +39,15 @@ sealed partial class Props
     public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 72, margin: 0.06f, y: -0.36f),
+            Ellipsoid(ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 72, margin: 0.06f, y: -0.36f),
                 new(0.17f), colors.Metal);
-        return Rope(y: -0.62f, margin: 0.05f, colors.Rope.Light, colors.Rope.Dark);
+        return Rope(y: -0.62f, outwards: 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
 
-    Props Rope(float y, float margin, string lightColor, string darkColor)
+    Props Rope(float y, float outwards, string lightColor, string darkColor)
     {
         for (var i = 0; i < 240; i++)
-            Add(CoarseBall, ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 480f, margin, y),
+            Add(CoarseBall, ArenaLayout.TableEdge(FrontEdgeStart + i / 480f, outwards, y),
                 new(0.175f, 0.2f, 0.175f), Hex(i % 3 == 0 ? darkColor : lightColor), bottomBrightness: 0.5f);
         return this;
     }
@@ -61,7 +63,7 @@ sealed partial class Props
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
-                var (progress, isInFront) = (VisibleTableEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                var (progress, isInFront) = (FrontEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(Block,
                     ArenaLayout.TableEdge(progress, margin: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
                     new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? lightColor : darkColor),
@@ -74,13 +76,13 @@ sealed partial class Props
     {
         for (var i = 0; i < 126; i++)
         {
-            var at = ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 252, margin: 0, y: -0.53f);
+            var at = ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 252, margin: 0, y: -0.53f);
             Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
                 Color.Lerp(Hex(lightColor), Hex(darkColor), random.NextSingle()), bottomBrightness: 0.55f);
             Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),
                 bottomBrightness: 1);
         }
-        Rope(y: -0.68f, margin: 0.1f, "#F6DFAE", "#C98A58");
+        Rope(y: -0.68f, outwards: 0.1f, "#F6DFAE", "#C98A58");
         return this;
     }
 }

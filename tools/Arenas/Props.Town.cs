@@ -11,20 +11,20 @@ sealed partial class Props
     })]);
 
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
-        int count = 44, string woodColor = "#7A4A44")
+        int crownDensity = 44, string woodColor = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
-            leafColor, lighterColor, count * 8);
+            leafColor, lighterColor, crownDensity * 8);
         return this;
     }
 
-    public Props Foliage(Vector3 middle, Vector3 radii, string leafColor, string lighterColor, int count)
+    public Props Foliage(Vector3 middle, Vector3 radii, string leafColor, string lighterColor, int ballCount)
     {
         var worldMiddle = Vector3.Transform(middle, transform);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < ballCount; i++)
         {
             var (turnAngle, tiltAngle, distance) = (
                 random.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * random.NextSingle()),
@@ -58,7 +58,7 @@ sealed partial class Props
                 Box(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.02f),
                     new(width / 4 - 0.34f, height * 0.36f, 0.08f), windowColor);
                 if (glows)
-                    AddLamp(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.1f), 0.7f);
+                    AddLamp(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.1f), width: 0.7f);
             }
         var (slopeAngle, slopeDepth) = (33f, depth * 0.5f + 0.55f);
         var slopeLength = slopeDepth / MathF.Cos(slopeAngle * MathF.PI / 180);
@@ -91,7 +91,7 @@ sealed partial class Props
                 Box(new(x * width, y + 0.6f, -width / 2), new(0.12f, 1.2f, 0.12f), beamColor);
             Box(new(0, y + 0.62f, -width / 2), new(width * 0.26f, 0.6f, 0.06f), "#FFE3A0");
             if (glows)
-                AddLamp(new(0, y + 0.62f, -width / 2), 0.8f);
+                AddLamp(new(0, y + 0.62f, -width / 2), width: 0.8f);
             Add(PagodaRoof, new(0, y + 1.65f, 0), new(width * 1.45f, 1.2f, width * 1.45f), Hex(roofColor),
                 new(0, 45, 0), bottomBrightness: 0.5f);
             y += 1.55f;
@@ -176,18 +176,18 @@ sealed partial class Props
         Add(PagodaRoof, new(0, 1.78f, 0), new(1, 0.7f, 1), Hex("#8E84A2"), new(0, 45, 0));
         Ellipsoid(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), Hex(stoneColor));
         if (glows)
-            AddLamp(new(0, 1.3f, 0), 0.6f);
+            AddLamp(new(0, 1.3f, 0), width: 0.6f);
         return this;
     }
 
-    public Props Banner(string clothColor, string signColor = "#FFF3D6", float height = 4)
+    public Props Banner(string clothColor, string emblemColor = "#FFF3D6", float height = 4)
     {
         Pole(new(0, height / 2, 0), 0.07f, height, "#7A4A44");
         Box(new(0.42f, height * 0.96f, 0), new(1, 0.08f, 0.08f), "#7A4A44");
         Box(new(0.46f, height * 0.62f, 0), new(0.78f, height * 0.62f, 0.04f), clothColor, new(0, 0, 1.5f));
-        Ellipsoid(new(0.47f, height * 0.74f, -0.03f), new(0.5f, 0.5f, 0.03f), Hex(signColor));
+        Ellipsoid(new(0.47f, height * 0.74f, -0.03f), new(0.5f, 0.5f, 0.03f), Hex(emblemColor));
         foreach (var y in new[] { 0.56f, 0.49f, 0.42f })
-            Box(new(0.47f, height * y, -0.03f), new(0.42f, 0.1f, 0.03f), signColor);
+            Box(new(0.47f, height * y, -0.03f), new(0.42f, 0.1f, 0.03f), emblemColor);
         Ellipsoid(new(0, height + 0.08f, 0), new(0.22f, 0.26f, 0.22f), Hex("#FFD766"));
         return this;
     }

@@ -9,6 +9,7 @@ sealed partial class Props(Material material)
 {
     const float GroundY = -1.6f;
 
+    // Add stretches these shapes, for example a ball to an ellipsoid.
     static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
     static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
     static readonly Mesh FineBall = Shapes.Ball(segmentCount: 24);
@@ -16,7 +17,8 @@ sealed partial class Props(Material material)
     static readonly Mesh Block = Shapes.RoundedBox(Vector3.One, radius: 0.05f);
     static readonly Mesh RoundedBlock = Shapes.RoundedBox(Vector3.One, radius: 0.28f);
     static readonly Mesh Cylinder =
-        Shapes.Lathe("Cylinder", segmentCount: 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+        Shapes.Lathe("Cylinder", segmentCount: 20,
+            [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh PagodaRoof = Shapes.Lathe(
         "Pagoda roof",
         segmentCount: 4,
@@ -55,13 +57,13 @@ sealed partial class Props(Material material)
     Matrix4x4 transform = Matrix4x4.Identity;
     readonly Random random = new(5);
 
-    /// <summary>The positions and sizes are in screen pixels.</summary>
+    /// <summary>The middle and approximate width of each lamp, in screen pixels. Its light reaches further.</summary>
     public List<(SKPoint Position, float Size)> Lamps { get; } = [];
 
-    void AddLamp(Vector3 at, float size)
+    void AddLamp(Vector3 at, float width)
     {
         var screenPosition = ArenaLayout.WorldToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
-        Lamps.Add((screenPosition, size * pixelsPerUnit));
+        Lamps.Add((screenPosition, width * pixelsPerUnit));
     }
 
     static Color Hex(string hex) => Color.Parse(hex);
@@ -91,6 +93,9 @@ sealed partial class Props(Material material)
         return meshes[^1];
     }
 
+    /// <param name="bottomBrightness">
+    /// The lower end of the shape is shaded. 0 stands for the full shade there, and 1 for none.
+    /// </param>
     public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
         Vector3 angles = default, float bottomBrightness = 0.25f)
     {
@@ -126,6 +131,7 @@ sealed partial class Props(Material material)
         Add(Ball, at, size, Hex(color), angles);
 
     /// <summary>Both functions receive a position on the surface: across and down, from 0 to 1.</summary>
+    /// <param name="frontDirection">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
         Func<float, float, Color> getColor, Vector3 frontDirection)
     {

@@ -125,21 +125,23 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter Mountain(float x, float y, float halfWidth, string litColor, string shadeColor, int seed)
+    public SceneryPainter Mountain(
+        float peakX, float peakY, float halfWidth, string litColor, string shadeColor, int seed)
     {
         var random = new Random(seed);
-        var ridge = new List<SKPoint> { new(x, y) };
+        var ridge = new List<SKPoint> { new(peakX, peakY) };
         for (var i = 1; i <= 6; i++)
-            ridge.Add(new(x + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
-                * random.NextSingle(), y + i * 52));
+            ridge.Add(new(peakX + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
+                * random.NextSingle(), peakY + i * 52));
         SKPath CreateSlope(float side) =>
             Skia.Path(path =>
             {
-                path.MoveTo(x, y);
+                path.MoveTo(peakX, peakY);
                 for (var i = 1; i <= 6; i++)
                     path.LineTo(
-                        x + side * halfWidth * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
-                        y + i * 52 + random.Next(-8, 8));
+                        peakX + side * halfWidth
+                            * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
+                        peakY + i * 52 + random.Next(-8, 8));
                 for (var i = 6; i > 0; i--)
                     path.LineTo(ridge[i]);
                 path.Close();
@@ -151,7 +153,7 @@ sealed partial class SceneryPainter
         for (var i = 1; i < 5; i++)
         {
             var (fractionDown, fractionAcross) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
-            var (foldX, foldY) = (x - halfWidth * fractionDown * fractionAcross, y + fractionDown * 312);
+            var (foldX, foldY) = (peakX - halfWidth * fractionDown * fractionAcross, peakY + fractionDown * 312);
             using var fold = Skia.Path(path =>
             {
                 path.MoveTo(foldX, foldY);
@@ -165,7 +167,7 @@ sealed partial class SceneryPainter
         {
             var (fractionDown, fractionAcross) =
                 (0.16f + random.NextSingle() * 0.5f, random.NextSingle() * 1.3f - 0.65f);
-            var tip = new SKPoint(x + fractionAcross * halfWidth * fractionDown, y + fractionDown * 312);
+            var tip = new SKPoint(peakX + fractionAcross * halfWidth * fractionDown, peakY + fractionDown * 312);
             using var rock = Skia.Path(path =>
             {
                 path.MoveTo(tip);

@@ -117,7 +117,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter DarkenSurroundings(string color, float strength)
+    public SceneryPainter DarkenEdges(string color, float strength)
     {
         canvas.Save();
         canvas.Translate(940, 330);

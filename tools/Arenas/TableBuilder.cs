@@ -46,7 +46,7 @@ static class TableBuilder
         var props = new Props(shadowlessMaterial).At(x: 0, z: 0, y: 0);
         foreach (var (position, radius) in Drums)
             AddDrum(props, arena, position, radius);
-        arena.DecorateTableSide(props, arena.TableColors);
+        arena.DecorateTableEdge(props, arena.TableColors);
         props.Show(layer);
 
         void AddSceneObject(string name, Mesh mesh, Material material) =>
@@ -59,7 +59,7 @@ static class TableBuilder
         var (bodyColor, highlightColor, shadeColor, metalColor) = (
             Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
             Color.Parse(colors.Metal));
-        (float Distance, float Y, Color Color)[] profile =
+        (float Outwards, float Y, Color Color)[] profile =
         [
             (-0.42f, 0, highlightColor),
             (-0.36f, 0.13f, highlightColor),
@@ -82,19 +82,19 @@ static class TableBuilder
             for (var i = 0; i <= segmentCount; i++)
                 foreach (var pointIndex in (ReadOnlySpan<int>)[ring, ring + 1])
                 {
-                    var (distance, y, color) = profile[pointIndex];
+                    var (outwards, y, color) = profile[pointIndex];
                     if (colors.StripeColor is { } stripeColor && pointIndex < 6 && i * 24 / segmentCount % 2 == 0)
                         color = pointIndex < 2
                             ? Color.Lerp(Color.Parse(stripeColor), Color.White, 0.25f)
                             : Color.Parse(stripeColor);
                     var progress = i / (float)segmentCount;
-                    var tangent = ArenaLayout.TableEdge(progress + 0.5f / segmentCount, distance, y)
-                        - ArenaLayout.TableEdge(progress - 0.5f / segmentCount, distance, y);
+                    var tangent = ArenaLayout.TableEdge(progress + 0.5f / segmentCount, outwards, y)
+                        - ArenaLayout.TableEdge(progress - 0.5f / segmentCount, outwards, y);
                     var profileDirection =
-                        ArenaLayout.TableEdge(progress, profile[ring + 1].Distance, profile[ring + 1].Y)
-                        - ArenaLayout.TableEdge(progress, profile[ring].Distance, profile[ring].Y);
+                        ArenaLayout.TableEdge(progress, profile[ring + 1].Outwards, profile[ring + 1].Y)
+                        - ArenaLayout.TableEdge(progress, profile[ring].Outwards, profile[ring].Y);
                     var vertexIndex = mesh.AddVertex(
-                        new Vertex(ArenaLayout.TableEdge(progress, distance, y),
+                        new Vertex(ArenaLayout.TableEdge(progress, outwards, y),
                             Vector3.Normalize(Vector3.Cross(tangent, profileDirection)))
                         { Color = color });
                     if (i == 0 || vertexIndex % 2 == 0)
@@ -102,7 +102,7 @@ static class TableBuilder
                     mesh.AddTriangle(vertexIndex - 3, vertexIndex - 1, vertexIndex - 2);
                     mesh.AddTriangle(vertexIndex - 1, vertexIndex, vertexIndex - 2);
                 }
-        mesh.SmoothOutline();
+        mesh.CloseOutlineGaps();
         return mesh;
     }
 

@@ -51,7 +51,8 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
 
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
-        // A fighter's text says "another of your fighters" instead of "one of your fighters".
+        // After a summon, the text says "your other fighters" instead of "your fighters". For the ability of a living
+        // fighter, it says "another of your fighters" instead of "one of your fighters".
         var variantSuffix = hasSummoned ? ".AfterSummon"
             : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var targetForm in (string[])["to", "object", "who"])
@@ -130,7 +131,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
             return "It";
         if (earlierTargets.Contains(target) && IsGroupTarget(target))
             return "Them";
-        return earlierTargets.Exists(IsSingleTarget) && IsBesideTarget(target) ? "BesideIt" : null;
+        return earlierTargets.Exists(IsSingleTarget) && IsNeighbourTarget(target) ? "BesideIt" : null;
     }
 
     /// <summary>Random targets are not included, because each ability chooses its own.</summary>
@@ -142,7 +143,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
     static bool IsGroupTarget(EffectTarget target) =>
         target is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
 
-    static bool IsBesideTarget(EffectTarget target) => target is EffectTarget.Card_Any_AdjacentOfTarget
+    static bool IsNeighbourTarget(EffectTarget target) => target is EffectTarget.Card_Any_AdjacentOfTarget
         or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
 
     string? FindTimePhrase(Dictionary<AbilityKeywords, int> values)

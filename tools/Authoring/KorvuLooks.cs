@@ -31,6 +31,7 @@ static class KorvuLooks
     public static List<string> CreateTableLines(ContentFiles files)
     {
         var random = new Random(Seed);
+        // Each trait is listed as a card set, because it has its own cards.
         var traitsByCategory = AttributeTraits.attributes
             .Select(category => files.CardSets.Select(row => row.Value).Where(trait => trait.category == category)
                 .ToArray())

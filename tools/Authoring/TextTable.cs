@@ -3,7 +3,8 @@ namespace Korvu.Authoring;
 /// <summary>A table of texts. Each row has an id and a text in each language.</summary>
 class TextTable
 {
-    // In Unicode, these letters with a dot start at FirstLetterWithDot and have the same order.
+    // Each of these Hindi letters also exists as one character with a dot. Those characters start at
+    // FirstLetterWithDot and have the same order.
     const string LettersWithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
     const char CombiningDot = '\u093C', FirstLetterWithDot = '\u0958';
 

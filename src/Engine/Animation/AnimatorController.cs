@@ -24,8 +24,8 @@ public sealed class AnimatorController
         return layer;
     }
 
-    /// <summary>Declares parameters that no transition uses, so that setting them logs no warning.</summary>
-    public AnimatorController DeclareUnusedParameters(params ReadOnlySpan<string> names)
+    /// <summary>Declares parameters even if no transition uses them, so that setting them logs no warning.</summary>
+    public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
             GetOrAddParameterIndex(name);

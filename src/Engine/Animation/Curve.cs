@@ -7,6 +7,9 @@ public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
+    /// <param name="hasEqualEndSlopes">
+    /// True if the motion repeats. The end of the curve then leads smoothly into its start.
+    /// </param>
     public Curve(ReadOnlySpan<(float Time, float Value)> points, bool hasEqualEndSlopes = false,
         float startSlope = 0, float endSlope = 0)
     {

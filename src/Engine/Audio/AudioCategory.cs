@@ -4,6 +4,6 @@ public sealed class AudioCategory(string name, List<AudioItem?> items)
 {
     public string Name => name;
 
-    /// <summary>Where a duplicate was removed, the list contains null.</summary>
+    /// <summary>If a bank contains a sound twice, the second one can be replaced by null.</summary>
     public List<AudioItem?> Items => items;
 }

@@ -21,7 +21,7 @@ public sealed unsafe class AudioDevice : IDisposable
     public AudioDevice(AudioPlayer player)
     {
         this.player = player;
-        player.HasOutput = true;
+        player.HasDevice = true;
         // Opening the audio device takes a while, so another thread does it.
         thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
         thread.Start();
@@ -33,12 +33,12 @@ public sealed unsafe class AudioDevice : IDisposable
         // Without an audio device, Raylib's functions for streams crash.
         if (!Raylib.IsAudioDeviceReady())
         {
-            player.HasOutput = false;
+            player.HasDevice = false;
             return;
         }
         for (var bufferSize = MinBufferSize; !isDisposed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
             PlayWithBufferSize(bufferSize);
-        player.HasOutput = false;
+        player.HasDevice = false;
         Raylib.CloseAudioDevice();
     }
 
@@ -50,12 +50,12 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        var (gapCount, stopwatch, wereBuffersFull) = (0, Stopwatch.StartNew(), false);
+        var (gapCount, stopwatch, wereBothBuffersFullSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
-                wereBuffersFull = true;
+                wereBothBuffersFullSinceGap = true;
                 Thread.Sleep(2);
                 continue;
             }
@@ -68,8 +68,8 @@ public sealed unsafe class AudioDevice : IDisposable
                 stopwatch.Restart();
             }
             // Raylib plays two buffers in turn. If one is still empty after the other was filled, the sound had a gap.
-            if (wereBuffersFull && Raylib.IsAudioStreamProcessed(stream))
-                (gapCount, wereBuffersFull) = (gapCount + 1, false);
+            if (wereBothBuffersFullSinceGap && Raylib.IsAudioStreamProcessed(stream))
+                (gapCount, wereBothBuffersFullSinceGap) = (gapCount + 1, false);
         }
         Raylib.UnloadAudioStream(stream);
     }

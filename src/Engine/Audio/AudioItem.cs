@@ -25,7 +25,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     public void ResetSequence() => lastChosenIndex = -1;
 
-    internal AudioSubItem ChooseSubItem()
+    internal AudioSubItem ChooseVariant()
     {
         if (PlaysSubItemsInSequence)
             lastChosenIndex = (lastChosenIndex + 1) % subItems.Count;

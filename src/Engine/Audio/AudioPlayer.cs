@@ -22,7 +22,7 @@ public sealed class AudioPlayer
     public Mixer Mixer { get; } = new();
 
     /// <summary>If false, short sounds are skipped. Loops still start, so that they can be heard later.</summary>
-    public bool HasOutput { get; set; }
+    public bool HasDevice { get; set; }
 
     public float Volume
     {
@@ -51,10 +51,10 @@ public sealed class AudioPlayer
         item.LastStartTime = clock.RealNow;
         if (item.IsLoop)
             Mixer.Start(new LoopVoice(item, GetOrAddGroup(item.Category)));
-        else if (HasOutput)
+        else if (HasDevice)
         {
-            var subItem = item.ChooseSubItem();
-            Mixer.Start(new SoundVoice(item, GetOrAddGroup(item.Category), subItem.Load(), subItem.PitchShift));
+            var variant = item.ChooseVariant();
+            Mixer.Start(new SoundVoice(item, GetOrAddGroup(item.Category), variant.Load(), variant.SemitoneShift));
         }
         Played?.Invoke(id, caller);
     }

@@ -18,8 +18,7 @@ public sealed class AudioSubItem
 
     public string? File { get; }
 
-    /// <summary>In semitones.</summary>
-    public float PitchShift { get; set; }
+    public float SemitoneShift { get; set; }
 
     internal Task<Sound> Load() => load();
 }

@@ -7,10 +7,10 @@ struct Fade(float value)
 
     public readonly bool IsSilent => level == 0 && targetLevel == 0;
 
-    public void FadeTo(float volume, float seconds)
+    public void FadeTo(float newLevel, float seconds)
     {
-        targetLevel = volume;
-        stepPerSample = seconds <= 0 ? 1 : Math.Abs(volume - level) / (seconds * Sound.SampleRate);
+        targetLevel = newLevel;
+        stepPerSample = seconds <= 0 ? 1 : Math.Abs(newLevel - level) / (seconds * Sound.SampleRate);
     }
 
     public float NextVolume()

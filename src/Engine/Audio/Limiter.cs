@@ -5,7 +5,8 @@ sealed class Limiter
 {
     const float MaxPeak = 0.84f, MaxGainRisePerBlock = 0.005f;
 
-    readonly float[] delayedBlock = new float[Mixer.BlockSize * 2];
+    // Left and right samples alternate.
+    readonly float[] delayedBlock = new float[Mixer.BlockSizePerChannel * 2];
     float gain = 1, maxGainForDelayedBlock = 1;
 
     /// <summary>Replaces the block by the previous one, so that the volume can fall before a loud block.</summary>
@@ -16,7 +17,7 @@ sealed class Limiter
             peak = Math.Max(peak, Math.Abs(sample));
         var maxGainForNewBlock = Math.Min(1, MaxPeak / Math.Max(peak, 1e-6f));
         var targetGain = Math.Min(Math.Min(maxGainForDelayedBlock, maxGainForNewBlock), gain + MaxGainRisePerBlock);
-        var gainStep = (targetGain - gain) / Mixer.BlockSize;
+        var gainStep = (targetGain - gain) / Mixer.BlockSizePerChannel;
         for (var i = 0; i < block.Length; i += 2)
         {
             gain += gainStep;

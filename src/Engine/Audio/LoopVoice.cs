@@ -7,7 +7,7 @@ sealed class LoopVoice : Voice
 {
     readonly List<string> files;
     readonly Fade[] layerVolumes;
-    readonly float[] layerSamples = new float[Mixer.BlockSize * 2];
+    readonly float[] layerSamples = new float[Mixer.BlockSizePerChannel * 2];
     Task<VorbisReader[]>? readersTask;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)

@@ -14,13 +14,13 @@ public sealed class LowPass : MixerEffect
     {
         if (Cutoff >= MaxCutoff)
             return;
-        var smoothing = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.SampleRate);
+        var followRate = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.SampleRate);
         for (var i = 0; i < block.Length; i += 2)
         {
-            filteredLeft += (block[i] - filteredLeft) * smoothing;
-            filteredRight += (block[i + 1] - filteredRight) * smoothing;
-            block[i] = twiceFilteredLeft += (filteredLeft - twiceFilteredLeft) * smoothing;
-            block[i + 1] = twiceFilteredRight += (filteredRight - twiceFilteredRight) * smoothing;
+            filteredLeft += (block[i] - filteredLeft) * followRate;
+            filteredRight += (block[i + 1] - filteredRight) * followRate;
+            block[i] = twiceFilteredLeft += (filteredLeft - twiceFilteredLeft) * followRate;
+            block[i + 1] = twiceFilteredRight += (filteredRight - twiceFilteredRight) * followRate;
         }
     }
 }

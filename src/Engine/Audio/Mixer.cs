@@ -4,15 +4,15 @@ namespace Korvu.Engine.Audio;
 public sealed class Mixer
 {
     /// <summary>In samples per channel.</summary>
-    internal const int BlockSize = 256;
+    internal const int BlockSizePerChannel = 256;
 
     readonly Lock mixLock = new();
     readonly List<MixerGroup> groups = [];
     readonly List<Voice> voices = [];
     readonly Dictionary<string, Action<float>> parameterSetters = [];
     readonly Limiter limiter = new();
-    readonly float[] voiceBlock = new float[BlockSize * 2], mixedBlock = new float[BlockSize * 2];
-    int readSampleCount = BlockSize * 2;
+    readonly float[] voiceBlock = new float[BlockSizePerChannel * 2], mixedBlock = new float[BlockSizePerChannel * 2];
+    int positionInMixedBlock = BlockSizePerChannel * 2;
 
     public Mixer() => Output = AddGroup("Output", parent: null);
 
@@ -47,22 +47,22 @@ public sealed class Mixer
     {
         while (samples.Length > 0)
         {
-            if (readSampleCount == mixedBlock.Length)
+            if (positionInMixedBlock == mixedBlock.Length)
             {
                 lock (mixLock)
                     MixBlock();
-                readSampleCount = 0;
+                positionInMixedBlock = 0;
             }
-            var count = Math.Min(samples.Length, mixedBlock.Length - readSampleCount);
-            mixedBlock.AsSpan(readSampleCount, count).CopyTo(samples);
-            readSampleCount += count;
+            var count = Math.Min(samples.Length, mixedBlock.Length - positionInMixedBlock);
+            mixedBlock.AsSpan(positionInMixedBlock, count).CopyTo(samples);
+            positionInMixedBlock += count;
             samples = samples[count..];
         }
     }
 
-    internal void Start(Voice voice) => RunWhilePaused(() => voices.Add(voice));
+    internal void Start(Voice voice) => LockAndRun(() => voices.Add(voice));
 
-    internal void RunWhilePaused(Action action)
+    internal void LockAndRun(Action action)
     {
         lock (mixLock)
             action();

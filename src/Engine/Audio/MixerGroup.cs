@@ -3,7 +3,7 @@ namespace Korvu.Engine.Audio;
 /// <summary>A group of sounds with a common volume and common effects.</summary>
 public sealed class MixerGroup
 {
-    readonly float[] samples = new float[Mixer.BlockSize * 2];
+    readonly float[] samples = new float[Mixer.BlockSizePerChannel * 2];
     readonly List<MixerEffect> effects = [];
     float currentVolume = 1;
 
@@ -26,7 +26,7 @@ public sealed class MixerGroup
 
     public T Add<T>(T effect) where T : MixerEffect
     {
-        Mixer.RunWhilePaused(() => effects.Add(effect));
+        Mixer.LockAndRun(() => effects.Add(effect));
         return effect;
     }
 
@@ -35,7 +35,7 @@ public sealed class MixerGroup
         foreach (var effect in effects)
             effect.Apply(samples);
         // The volume changes gradually, because a sudden change would click.
-        var volumeStep = (Volume - currentVolume) / Mixer.BlockSize;
+        var volumeStep = (Volume - currentVolume) / Mixer.BlockSizePerChannel;
         for (var i = 0; i < samples.Length; i += 2)
         {
             currentVolume += volumeStep;

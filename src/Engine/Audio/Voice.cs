@@ -26,15 +26,15 @@ abstract class Voice(AudioItem item, MixerGroup group)
     }
 
     /// <summary>Returns false when the sound has ended.</summary>
-    public bool Mix(Span<float> buffer, Span<float> target)
+    public bool Mix(Span<float> workspace, Span<float> target)
     {
-        buffer.Clear();
-        var hasMore = Read(buffer);
-        for (var i = 0; i < buffer.Length; i += 2)
+        workspace.Clear();
+        var hasMore = Read(workspace);
+        for (var i = 0; i < workspace.Length; i += 2)
         {
             var volume = fade.NextVolume() * item.Volume;
-            target[i] += buffer[i] * volume;
-            target[i + 1] += buffer[i + 1] * volume;
+            target[i] += workspace[i] * volume;
+            target[i + 1] += workspace[i + 1] * volume;
         }
         return hasMore && !(isFadingOut && fade.IsSilent);
     }

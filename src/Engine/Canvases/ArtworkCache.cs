@@ -6,7 +6,7 @@ readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
 sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long useCount;
+    static long totalUseCount;
 
     int viewerCount;
 
@@ -20,14 +20,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsShown => viewerCount > 0;
 
-    public long LastUseOrder { get; private set; } = Interlocked.Increment(ref useCount);
+    public long LastUseOrder { get; private set; } = Interlocked.Increment(ref totalUseCount);
 
     public void AddViewer() => viewerCount++;
 
     public void RemoveViewer()
     {
         viewerCount--;
-        LastUseOrder = Interlocked.Increment(ref useCount);
+        LastUseOrder = Interlocked.Increment(ref totalUseCount);
     }
 }
 
@@ -52,36 +52,36 @@ static class ArtworkCache
     }
 
     /// <summary>Returns whether some artworks are still missing.</summary>
-    /// <param name="missingArtworks">An empty set, which this method fills and clears again.</param>
-    public static bool UpdatePaintings(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
+    /// <param name="unpaintedArtworks">An empty set, which this method fills and clears again.</param>
+    public static bool UpdatePaintings(List<Painting> paintings, HashSet<ArtworkKey> unpaintedArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {
         var isUploading = false;
         for (var i = 0; i < paintings.Count; i++)
-            if (paintings[i].FindMissingArtwork() is not { } key)
+            if (paintings[i].GetMissingPictureKey() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
-                missingArtworks.Add(key);
+                unpaintedArtworks.Add(key);
             else if (paintsInBackground && painted.Texture.IsUploadPending)
                 isUploading = true;
             else
                 paintings[i].Show(painted);
         if (hasNewArtworks)
             FreeOldestUnused();
-        if (missingArtworks.Count == 0)
+        if (unpaintedArtworks.Count == 0)
             return isUploading;
         if (!paintsInBackground)
         {
-            PaintAndShow(paintings, missingArtworks);
+            PaintAndShow(paintings, unpaintedArtworks);
             return false;
         }
         if (paintingTask is null or { IsCompleted: true })
         {
             paintingTask?.GetAwaiter().GetResult();
-            var keys = missingArtworks.ToArray();
+            var keys = unpaintedArtworks.ToArray();
             paintingTask = Task.Run(() => PaintInParallel(keys));
         }
-        missingArtworks.Clear();
+        unpaintedArtworks.Clear();
         return true;
     }
 
@@ -114,17 +114,18 @@ static class ArtworkCache
         }
     }
 
-    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks)
+    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> unpaintedArtworks)
     {
-        PaintInParallel(missingArtworks);
-        missingArtworks.Clear();
+        PaintInParallel(unpaintedArtworks);
+        unpaintedArtworks.Clear();
         foreach (var painting in paintings)
-            if (painting.FindMissingArtwork() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (painting.GetMissingPictureKey() is { } key && Artworks.TryGetValue(key, out var painted))
                 painting.Show(painted);
     }
 
     static PaintedArtwork Paint(ArtworkKey key)
     {
+        // Left, bottom, right and top.
         var overhang = key.Artwork.Overhang;
         var (width, height) = (key.Size.X + overhang.X + overhang.Z, key.Size.Y + overhang.Y + overhang.W);
         var (pixelWidth, pixelHeight) =

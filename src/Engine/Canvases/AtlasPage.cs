@@ -53,7 +53,7 @@ public sealed class AtlasPage
                 var newTexture = new RenderTexture("Atlas", width, height) { HasMipmaps = false };
                 Material.MainTexture = texture = newTexture;
                 // A new texture has random colours, but the gaps between pictures must be transparent.
-                newTexture.Activate();
+                newTexture.UseAsTarget();
                 Painter.Clear(Color.Clear);
             }
             foreach (var (left, top, picture) in pendingPictures)

@@ -7,7 +7,7 @@ public sealed class BackgroundBlur : Graphic
 {
     Material? material;
 
-    /// <summary>The more opaque the overlay is, the stronger the blur.</summary>
+    /// <summary>Another graphic, whose opacity the blur copies. If null, the blur is fully opaque.</summary>
     public Graphic? Overlay { get; set; }
 
     protected internal override void Draw(QuadBatcher quads)

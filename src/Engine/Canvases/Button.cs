@@ -11,7 +11,7 @@ public sealed class Button : Selectable
     /// <summary>Whether a second click undoes the first. If so, a double click counts as a single click.</summary>
     public bool IsToggle { get; set; }
 
-    /// <summary>Does nothing if the button is disabled.</summary>
+    /// <summary>Does nothing if the button or any group around it is disabled.</summary>
     public void Click()
     {
         if (!AcceptsInput)

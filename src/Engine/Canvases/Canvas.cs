@@ -37,7 +37,7 @@ public sealed class Canvas : Renderer
         }
     }
 
-    internal bool HidesEverythingBehind => canvasQuads.HidesEverythingBehind;
+    internal bool HidesEverythingBehind => canvasQuads.HidesEverythingBehindCanvas;
 
     internal Ray ScreenToRay(Vector2 screenPoint)
     {
@@ -64,8 +64,8 @@ public sealed class Canvas : Renderer
             result = a.Order.CompareTo(b.Order);
         if (result == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)
         {
-            var distanceBehindA = Vector3.Dot(b.Object.Position - a.Object.Position, camera.Object.Forward);
-            result = distanceBehindA.CompareTo(0);
+            var depthFromAToB = Vector3.Dot(b.Object.Position - a.Object.Position, camera.Object.Forward);
+            result = depthFromAToB.CompareTo(0);
         }
         return result;
     }
@@ -111,7 +111,7 @@ public sealed class Canvas : Renderer
             fadingLayers[i].FreeTexture();
     }
 
-    internal void DrawFadingLayers(Painter painter)
+    internal void DrawFadingLayersToTextures(Painter painter)
     {
         // Inner layers have higher indices, and must be drawn before the layers that contain them.
         for (var i = usedFadingLayerCount - 1; i >= 0; i--)

@@ -12,7 +12,7 @@ public sealed class CanvasSet
     const float MaxAreaPaintedInOneFrame = 300_000;
 
     readonly List<Canvas> canvases = [];
-    readonly HashSet<ArtworkKey> missingArtworksBuffer = [];
+    readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
     Task? paintingTask;
     bool hasMissingPictures, hasBeenDrawn;
 
@@ -72,16 +72,16 @@ public sealed class CanvasSet
         Arrange();
         hasBeenDrawn = true;
         hasMissingPictures = ArtworkCache.UpdatePaintings(
-            Paintings, missingArtworksBuffer, ref paintingTask, PaintsInBackground);
+            Paintings, unpaintedArtworksBuffer, ref paintingTask, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
         Atlas.UploadNewPictures();
     }
 
-    internal void DrawFadingLayers(Painter painter)
+    internal void DrawFadingLayersToTextures(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
-            canvases[i].DrawFadingLayers(painter);
+            canvases[i].DrawFadingLayersToTextures(painter);
     }
 
     internal void DrawOverlays(Painter painter)
@@ -99,7 +99,7 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">The camera that is drawn last, or null if no canvas fills its view.</param>
+    /// <param name="canvasCamera">The last camera to be drawn. Null if no canvas fills that camera's view.</param>
     internal bool HidesOtherCameras(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)

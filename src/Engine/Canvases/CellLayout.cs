@@ -37,14 +37,14 @@ public sealed class CellLayout : LayoutComponent
 
     int RowCount => (count + ColumnCount - 1) / ColumnCount;
 
-    float RowHeight => CellSize.Y + Spacing.Y;
+    float RowStep => CellSize.Y + Spacing.Y;
 
     Rect Viewport => RectTransform.Of(Object.Parent!).Rect;
 
     float ScrollOffset => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Viewport.Max.Y;
 
-    (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowHeight)),
-        Math.Min(RowCount - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowHeight)));
+    (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowStep)),
+        Math.Min(RowCount - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowStep)));
 
     /// <summary>Must be called when items have changed.</summary>
     public void Refill()
@@ -58,14 +58,14 @@ public sealed class CellLayout : LayoutComponent
 
     public void ScrollToCell(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() =>
-            Padding + index / ColumnCount * RowHeight + CellSize.Y / 2, atOnce);
+            Padding + index / ColumnCount * RowStep + CellSize.Y / 2, atOnce);
 
     protected override int GetDependencyHash() =>
         HashCode.Combine(VisibleRows, ColumnCount, RectTransform.Size.X, itemsVersion);
 
     protected override void Arrange()
     {
-        var height = MathF.Max(0, RowCount * RowHeight - Spacing.Y) + 2 * Padding;
+        var height = MathF.Max(0, RowCount * RowStep - Spacing.Y) + 2 * Padding;
         if (RectTransform.Size.Y != height)
         {
             RectTransform.Resize(RectTransform.Size with { Y = height });
@@ -109,7 +109,7 @@ public sealed class CellLayout : LayoutComponent
         var (column, row) = (index % ColumnCount, index / ColumnCount);
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
         var unusedWidth = RectTransform.Size.X - ColumnCount * (width + Spacing.X) + Spacing.X;
-        cell.Place(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
+        cell.Place(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowStep),
             new(width, CellSize.Y));
     }
 }

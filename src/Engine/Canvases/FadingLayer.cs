@@ -20,6 +20,7 @@ sealed class FadingLayer
             return;
         texture?.Dispose();
         Material.MainTexture = texture = new RenderTexture("Fading", width, height) { HasMipmaps = false };
+        // The normals contain parameters of the shader, so it must not rotate them.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 

@@ -21,6 +21,7 @@ public sealed class GridLayout : LayoutGroup
             Resize(new Vector2(RectTransform.Size.X, RequiredSize.Y));
 
         var contentArea = ContentArea;
+        // An alignment of (0, 1) is the upper left corner.
         var gridUpperLeft = new Vector2(contentArea.Min.X, contentArea.Max.Y)
             + (contentArea.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)

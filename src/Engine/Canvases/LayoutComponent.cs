@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Arranges rectangles only when necessary, so that animations can move them in the meantime.</summary>
+/// <summary>
+/// Arranges the rectangles of its object and of the object's children, but only when necessary, so that animations can
+/// move them in the meantime.
+/// </summary>
 public abstract class LayoutComponent : Component
 {
     int lastDependencyHash;
@@ -10,7 +13,7 @@ public abstract class LayoutComponent : Component
 
     public void RequestLayout() => isLayoutRequested = true;
 
-    public void ArrangeWithChildren() => ArrangeTree(Object);
+    public void ArrangeWithNestedLayouts() => ArrangeTree(Object);
 
     /// <summary>Returns whether the rectangles were arranged.</summary>
     internal bool ArrangeIfNeeded()

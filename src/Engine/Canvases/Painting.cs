@@ -4,7 +4,7 @@ namespace Korvu.Engine.Canvases;
 public sealed class Painting : Graphic
 {
     PaintedArtwork? picture;
-    ArtworkKey previousKey;
+    ArtworkKey keyAtLastCheck;
 
     public Painting() => IsRaycastTarget = true;
 
@@ -30,16 +30,18 @@ public sealed class Painting : Graphic
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    /// <summary>Returns null if no new picture is needed.</summary>
-    internal ArtworkKey? FindMissingArtwork()
+    /// <summary>
+    /// Returns null if no new picture is needed. If there is nothing to paint, this also removes the shown picture.
+    /// </summary>
+    internal ArtworkKey? GetMissingPictureKey()
     {
         if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {
             Show(null);
             return null;
         }
-        var isResizing = key.Size != previousKey.Size;
-        previousKey = key;
+        var isResizing = key.Size != keyAtLastCheck.Size;
+        keyAtLastCheck = key;
         // While the size changes, the old picture is stretched.
         if (picture is { IsUsable: true } && (picture.Key == key || (isResizing && picture.Key.Artwork == Artwork)))
             return null;

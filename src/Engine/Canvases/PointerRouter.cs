@@ -13,7 +13,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     const float DragThresholdPerScreenHeight = 0.012f;
     const float MaxDoubleClickSeconds = 0.4f;
 
-    /// <summary>A slow frame must not turn a double click into two single clicks.</summary>
+    /// <summary>
+    /// A slow frame adds only this much to the time between two clicks, so that they still make a double click.
+    /// </summary>
     const float MaxCountedFrameSeconds = 0.1f;
 
     Component? hovered, hoveredInLastFrame, pressed, dragTarget, focused, lastClickTarget;
@@ -30,6 +32,10 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>Whether the latest press was the second one of a double click.</summary>
     public bool IsDoubleClick { get; private set; }
 
+    /// <summary>
+    /// Whether the latest press was the second one of a double click, but not on the same widget as the first. No
+    /// widget receives such a press.
+    /// </summary>
     public bool IsPressIgnored { get; private set; }
 
     /// <summary>Only the last scope receives keyboard input.</summary>

@@ -12,7 +12,7 @@ public sealed class QuadBatcher
 
     public float PixelsPerUnit { get; private set; }
 
-    internal bool HidesEverythingBehind { get; private set; }
+    internal bool HidesEverythingBehindCanvas { get; private set; }
 
     internal float Opacity { get; private set; }
 
@@ -46,10 +46,10 @@ public sealed class QuadBatcher
         if (cornerCount < 3)
             return;
 
-        // Earlier quads would be invisible behind an opaque quad that fills the visible area.
+        // An opaque quad that fills the visible area hides all earlier quads, so they are discarded.
         if (material.Blend == SurfaceBlend.Opaque && visibleArea is { } visible
             && Covers(shape[..cornerCount], visible))
-            (usedBatchCount, HidesEverythingBehind) = (0, true);
+            (usedBatchCount, HidesEverythingBehindCanvas) = (0, true);
         var mesh = GetOrAddMesh(material, cornerCount);
         var firstVertexIndex = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, firstVertexIndex + cornerCount);
@@ -66,7 +66,7 @@ public sealed class QuadBatcher
     /// <param name="visibleArea">The visible part of the canvas. Null if it is unknown.</param>
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
-        (usedBatchCount, HidesEverythingBehind) = (0, false);
+        (usedBatchCount, HidesEverythingBehindCanvas) = (0, false);
         (PixelsPerUnit, this.visibleArea) = (pixelsPerUnit, visibleArea);
     }
 

@@ -30,7 +30,7 @@ public sealed class RawImage : Graphic
     public Material? Material { get; set; }
 
     /// <summary>0 for sharp corners, 1 for a circle or a pill.</summary>
-    public float Rounding { get; set; }
+    public float Roundness { get; set; }
 
     /// <summary>The visible part of the texture, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
@@ -40,7 +40,7 @@ public sealed class RawImage : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        (texture as RenderTexture)?.SetShownSize(RectTransform.Rect.Size, quads.PixelsPerUnit);
+        (texture as RenderTexture)?.OnShown(RectTransform.Rect.Size, quads.PixelsPerUnit);
         if (Material is null && texture is not { IsDrawable: true })
             return;
         var rect = RectTransform.Rect;
@@ -49,17 +49,20 @@ public sealed class RawImage : Graphic
         var (uvUpperLeft, uvLowerRight) =
             (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
         quads.Add(
-            Material ?? (Rounding > 0 ? UpdateRoundedMaterial(rect, uvUpperLeft, uvLowerRight) : plainMaterial),
+            Material ?? (Roundness > 0 ? UpdateRoundedMaterial(rect, uvUpperLeft, uvLowerRight) : plainMaterial),
             rect, uvUpperLeft, uvLowerRight, Color);
     }
 
     Material UpdateRoundedMaterial(Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight)
     {
-        roundedMaterial ??= new("Rounded", Shader.RoundedPicture) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
+        roundedMaterial ??= new("Rounded", Shader.RoundedPicture)
+        {
+            Blend = SurfaceBlend.Transparent, IsTwoSided = true,
+        };
         roundedMaterial.MainTexture = texture;
         roundedMaterial.Set("_Area", new Vector4(uvUpperLeft, uvLowerRight.X, uvLowerRight.Y));
         roundedMaterial.Set("_Shape",
-            new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
+            new Vector4(rect.Size, Math.Clamp(Roundness, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
         return roundedMaterial;
     }
 }

@@ -50,7 +50,10 @@ public sealed class RectTransform : Component
         set => SetField(ref pivot, value);
     }
 
-    /// <summary>The position of the pivot relative to the anchor, or to a point between different anchors.</summary>
+    /// <summary>
+    /// The position of the pivot relative to the anchor. If the anchors differ, it is relative to a point between
+    /// them: <see cref="AnchorMin"/> for a pivot of (0, 0), and <see cref="AnchorMax"/> for a pivot of (1, 1).
+    /// </summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -179,7 +182,7 @@ public sealed class RectTransform : Component
         var parentRect = parent?.Rect ?? default;
         var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
         var anchorPosition = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
-        // A new parent must not move an object that kept its position in the world.
+        // An object that got a new parent but kept its place in the world has a new local position. It stays there.
         if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastPosition)
             anchoredPosition = LocalPosition2D - anchorPosition;
         (isInitialised, lastParent) = (true, Object.Parent);

@@ -25,7 +25,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     public bool IsDragging => isDragging;
 
     /// <summary>From 0, 0 at the upper left to 1, 1 at the lower right.</summary>
-    public Vector2 NormalizedPosition
+    public Vector2 ScrolledFraction
     {
         get
         {
@@ -115,8 +115,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         ScrollSmoothlyBy(notches * DistancePerNotch * (ScrollsVertically ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
 
-    public void ScrollSmoothlyBy(Vector2 distance) =>
-        ScrollSmoothlyTo((isScrollingToTarget ? targetPosition : ContentPosition) + distance);
+    public void ScrollSmoothlyBy(Vector2 contentMovement) =>
+        ScrollSmoothlyTo((isScrollingToTarget ? targetPosition : ContentPosition) + contentMovement);
 
     protected internal override void LateUpdate()
     {
@@ -163,7 +163,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     Matrix4x4 WorldToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse)
         ? inverse : Matrix4x4.Identity;
 
-    /// <summary>Scrolls again after the next layout, which can change the size of the content.</summary>
+    /// <summary>Scrolls now, and again after the next layout, which can change the size of the content.</summary>
     void JumpTo(Action scroll)
     {
         Stop();

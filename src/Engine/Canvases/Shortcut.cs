@@ -7,12 +7,13 @@ namespace Korvu.Engine.Canvases;
 public sealed class Shortcut : Component
 {
     /// <summary>
-    /// Popups need time to open, so a key press also counts if it comes this long before the button accepts input.
+    /// While a popup opens, its buttons are interactable, but do not accept input yet. A key press in this time counts
+    /// if the button accepts input at most this much later.
     /// </summary>
     const float MaxEarlyPressSeconds = 0.15f;
 
     /// <summary>Without this limit, a long frame could end the delay before the player has seen the button.</summary>
-    const float MaxFrameSeconds = 0.1f;
+    const float MaxVisibleSecondsPerFrame = 0.1f;
 
     float earlyPressSecondsLeft, visibleSeconds;
 
@@ -26,10 +27,10 @@ public sealed class Shortcut : Component
 
     protected internal override void Update()
     {
-        visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxFrameSeconds);
+        visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxVisibleSecondsPerFrame);
         if (visibleSeconds < Delay || Get<Button>() is not { IsInteractable: true } button
             || !FocusScope.AllowsKeyboard(Object)
-            || World.Pointer.Focused is TextField { BlocksShortcuts: true })
+            || World.Pointer.Focused is TextField { BlocksButtonShortcuts: true })
             earlyPressSecondsLeft = 0;
         else if (!button.AcceptsInput)
             earlyPressSecondsLeft =

@@ -3,14 +3,17 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Create each sprite only once, because its pixels stay in memory. Use a <see cref="RawImage"/> for temporary
-/// pictures.
+/// Create each sprite only once, because its pixels stay in memory until the window closes. Use a
+/// <see cref="RawImage"/> for temporary pictures.
 /// </summary>
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {
     readonly AtlasRegion?[] regionsByDensity = new AtlasRegion?[3];
 
-    /// <summary>A stretched edge would mix with the pixels around the picture in the atlas.</summary>
+    /// <summary>
+    /// How much of each side is cut off, because a stretched edge would mix with the pixels around the picture in the
+    /// atlas.
+    /// </summary>
     int hiddenEdgeWidth;
 
     public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { hiddenEdgeWidth = 1 };

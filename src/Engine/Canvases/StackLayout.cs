@@ -15,7 +15,7 @@ public sealed class StackLayout : LayoutGroup
     public float MaxChildLength { get; set; } = float.MaxValue;
 
     /// <summary>This child fills the space that the other children leave.</summary>
-    public RectTransform? GrowingChild { get; set; }
+    public RectTransform? SpaceFillingChild { get; set; }
 
     protected override void ArrangeChildren(List<RectTransform> children)
     {
@@ -23,13 +23,13 @@ public sealed class StackLayout : LayoutGroup
         var breadthAxis = Vector2.One - lengthAxis;
         var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
         var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
-        if (GrowingChild.IsAlive() && children.Contains(GrowingChild))
+        if (SpaceFillingChild.IsAlive() && children.Contains(SpaceFillingChild))
         {
             var otherLengths = Vector2.Zero;
             foreach (var child in children)
-                otherLengths += child == GrowingChild ? Vector2.Zero : child.Size * lengthAxis;
+                otherLengths += child == SpaceFillingChild ? Vector2.Zero : child.Size * lengthAxis;
             var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
-            Resize(GrowingChild, GrowingChild.Size * breadthAxis + remainingSize * lengthAxis);
+            Resize(SpaceFillingChild, SpaceFillingChild.Size * breadthAxis + remainingSize * lengthAxis);
         }
         foreach (var child in children)
         {

@@ -16,7 +16,8 @@ static partial class NativeMemory
             return;
         try
         {
-            // Without this option, the C library keeps hundreds of megabytes of freed blocks after a few matches.
+            // Blocks of 1 MiB or more return to the system as soon as they are freed. Otherwise, the C library would
+            // keep hundreds of megabytes of freed memory after a few matches.
             SetMallocOption(MapThresholdOption, 1 << 20);
             // Small blocks are freed in every frame. Returning their memory to the system each time would be slow.
             SetMallocOption(TrimThresholdOption, 64 << 20);
@@ -31,11 +32,11 @@ static partial class NativeMemory
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var libraryHandle)
             && NativeLibrary.TryGetExport(libraryHandle, "malloc_trim", out _))
-            _ = TrimHeap(padding: 0);
+            _ = TrimHeap(keptBytes: 0);
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
-    private static partial int TrimHeap(nint padding);
+    private static partial int TrimHeap(nint keptBytes);
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetMallocOption(int option, int value);

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>Particles that appear at once, <c>Time</c> seconds after the start of the particle system.</summary>
+/// <summary>Particles that appear together, <c>Time</c> seconds after the start of the particle system.</summary>
 public readonly record struct Burst(float Time, RandomRange Count);

@@ -3,7 +3,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>A ribbon through a list of points.</summary>
+/// <summary>A ribbon through a list of points in world coordinates.</summary>
 public sealed class LineRenderer : Renderer
 {
     readonly QuadBatcher quads = new();
@@ -37,8 +37,8 @@ public sealed class LineRenderer : Renderer
     /// </summary>
     public float TextureLength { get; set; }
 
-    /// <summary>In copies of the texture per second.</summary>
-    public float TextureSpeed { get; set; }
+    /// <summary>How fast the texture moves towards the end of the line.</summary>
+    public float TextureCopiesPerSecond { get; set; }
 
     public int SegmentsBetweenPoints { get; set; } = 1;
 
@@ -76,7 +76,7 @@ public sealed class LineRenderer : Renderer
         if (ribbonPoints.Length < ribbonPointCount)
             ribbonPoints = new RibbonPoint[ribbonPointCount];
         var (distance, previousPosition) = (0f, points[0]);
-        var textureStart = -(float)(Time.Now * TextureSpeed % 1);
+        var textureStart = -(float)(Time.Now * TextureCopiesPerSecond % 1);
         var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < ribbonPointCount; i++)
         {
@@ -106,7 +106,8 @@ public sealed class LineRenderer : Renderer
     Vector3 GetRibbonPosition(int ribbonPointIndex)
     {
         var (pointIndex, fraction) =
-            (ribbonPointIndex / SegmentsBetweenPoints, ribbonPointIndex % SegmentsBetweenPoints / (float)SegmentsBetweenPoints);
+            (ribbonPointIndex / SegmentsBetweenPoints,
+                ribbonPointIndex % SegmentsBetweenPoints / (float)SegmentsBetweenPoints);
         if (fraction == 0)
             return points[pointIndex];
         var (a, b) = (points[pointIndex], points[pointIndex + 1]);

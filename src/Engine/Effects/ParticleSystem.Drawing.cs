@@ -4,6 +4,7 @@ namespace Korvu.Engine.Effects;
 
 public sealed partial class ParticleSystem
 {
+    /// <summary>On a screen canvas, <see cref="canvasGraphic"/> draws the particles, not this renderer.</summary>
     internal override bool MayBeSeenBy(Camera camera) =>
         particleCount > 0 && canvasGraphic is not { Enabled: true } && base.MayBeSeenBy(camera);
 
@@ -17,8 +18,10 @@ public sealed partial class ParticleSystem
                 min = Vector3.Min(min, particle.Position);
                 max = Vector3.Max(max, particle.Position);
                 maxExtent =
-                    MathF.Max(maxExtent, particle.Size + particle.Velocity.Length() * (StretchSeconds + TrailSeconds));
+                    MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
+                        * (MotionBlurSeconds + TrailSeconds));
             }
+            // The factor 2 leaves room for particles that grow, and for trails of particles that slow down.
             var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
@@ -63,7 +66,7 @@ public sealed partial class ParticleSystem
         if (Facing == ParticleFacing.Motion)
         {
             var worldVelocity = Vector3.TransformNormal(particle.Velocity, toWorld);
-            length += worldVelocity.Length() * StretchSeconds;
+            length += worldVelocity.Length() * MotionBlurSeconds;
             var across = Vector3.Cross(view.GetDirectionToCamera(position), worldVelocity);
             if (across.LengthSquared() > 1e-12f)
             {
@@ -92,14 +95,14 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
-        // The middle column of the particle's picture gives the trail soft edges.
+        // Across the trail lies the middle column of the particle's picture, whose transparent ends make soft edges.
         var middleColumn = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= PointsPerTrail; i++)
         {
             var position = i == 0
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
-            points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * TrailWidth * strength,
+            points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
                 color.WithAlpha(color.A * strength),
                 new Vector2(middleColumn, region.UpperLeft.Y), new Vector2(middleColumn, region.LowerRight.Y));
         }

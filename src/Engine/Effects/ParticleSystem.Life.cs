@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
     {
         var dragFactor = MathF.Exp(-Drag * seconds);
         var scale = ParticlesMoveWithObject ? 1 : ObjectScale;
-        var (velocityChange, swaySpeed) = (Gravity * seconds * scale, SwaySpeed * scale);
+        var (velocityChange, swaySpeed) = (Acceleration * seconds * scale, SwaySpeed * scale);
         var orbitRotation = OrbitSpeed == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(ParticlesMoveWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 OrbitSpeed * seconds * MathF.PI / 180);
@@ -96,14 +96,14 @@ public sealed partial class ParticleSystem
         number = Math.Min(number, MaxParticles - particleCount);
         if (number <= 0)
             return;
-        hasBegun = true;
+        isEndActionPending = true;
         EnsureCapacity(particleCount + number);
         var fromObject = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
         var (scale, offsetToPathStart) =
             ParticlesMoveWithObject ? (1, Vector3.Zero) : (ObjectScale, pathStart - Object.Position);
         for (var i = 0; i < number; i++)
         {
-            var (position, direction) = Shape(Random);
+            var (position, direction) = EmissionShape(Random);
             var lifetime = Lifetime.Pick(Random);
             var particle = new Particle
             {
@@ -119,7 +119,7 @@ public sealed partial class ParticleSystem
             };
             if (TrailSeconds > 0)
                 trailPoints.AsSpan(particleCount * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
-            // GetRegion adds the picture to the atlas, which must happen before the frame is drawn.
+            // Adds the picture to the atlas, which must happen before the frame is drawn.
             GetPicture(particle).GetOrPaintRegion(pixelsPerUnit: 1);
             particles[particleCount++] = particle;
         }

@@ -17,9 +17,9 @@ public sealed partial class ParticleSystem : Renderer
     Vector3 lastPosition;
     float pendingParticleCount, secondsSinceTrailPoint;
     int particleCount;
-    bool hasBegun;
+    bool isEndActionPending;
 
-    /// <summary>Negative during the delay.</summary>
+    /// <summary>Counted anew in each loop. Negative during the delay.</summary>
     float elapsedSeconds;
 
     /// <summary>How long the system creates particles, in seconds. A looping system then starts again.</summary>
@@ -37,12 +37,13 @@ public sealed partial class ParticleSystem : Renderer
 
     public int MaxParticles { get; set; } = 1000;
 
-    public ParticleShape Shape { get; set; } = ParticleShapes.Ball();
+    public EmissionShape EmissionShape { get; set; } = EmissionShapes.Ball();
 
     public RandomRange Lifetime { get; set; } = 1;
 
     public RandomRange Speed { get; set; } = 1;
 
+    /// <summary>The height of a new particle's picture.</summary>
     public RandomRange Size { get; set; } = 0.2f;
 
     /// <summary>The initial rotation, in degrees.</summary>
@@ -62,11 +63,12 @@ public sealed partial class ParticleSystem : Renderer
 
     public Gradient ColorOverLife { get; set; } = Gradient.Fade;
 
-    public Vector3 Gravity { get; set; }
+    public Vector3 Acceleration { get; set; }
 
     /// <summary>With 1, about a third of the speed remains after a second.</summary>
     public float Drag { get; set; }
 
+    /// <summary>The highest speed at which particles move to and fro.</summary>
     public float SwaySpeed { get; set; }
 
     /// <summary>In degrees per second around the object's vertical axis.</summary>
@@ -80,7 +82,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>
     /// With <c>ParticleFacing.Motion</c>, particles are longer by the distance that they cover in this time.
     /// </summary>
-    public float StretchSeconds { get; set; }
+    public float MotionBlurSeconds { get; set; }
 
     /// <summary>With 0, particles cover the background. With 1, they only add light to it.</summary>
     public float Glow { get; set; }
@@ -88,7 +90,7 @@ public sealed partial class ParticleSystem : Renderer
     public float TrailSeconds { get; set; }
 
     /// <summary>Relative to the particle's size.</summary>
-    public float TrailWidth { get; set; } = 0.6f;
+    public float RelativeTrailWidth { get; set; } = 0.6f;
 
     public bool PlaysOnEnable { get; set; } = true;
 
@@ -108,7 +110,7 @@ public sealed partial class ParticleSystem : Renderer
     public void Play(bool withChildren = true)
     {
         (elapsedSeconds, pendingParticleCount, lastPosition) = (-Delay, 0, Object.Position);
-        (IsPlaying, hasBegun) = (true, true);
+        (IsPlaying, isEndActionPending) = (true, true);
         if (withChildren)
             ForEachChildSystem(static system => system.Play());
         if (!IsPrewarmed)
@@ -174,9 +176,9 @@ public sealed partial class ParticleSystem : Renderer
     protected internal override void LateUpdate()
     {
         Advance(Time.Delta);
-        if (EndAction == ParticleEndAction.None || !hasBegun || !IsOver())
+        if (EndAction == ParticleEndAction.None || !isEndActionPending || !IsOver())
             return;
-        hasBegun = false;
+        isEndActionPending = false;
         if (EndAction == ParticleEndAction.Destroy)
             Object.Destroy();
         else

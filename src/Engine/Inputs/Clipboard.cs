@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>The clipboard of a game that runs without a window.</summary>
+/// <summary>Keeps copied text within the game. A game with a window uses the system's clipboard instead.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

@@ -6,7 +6,7 @@ public sealed class Input
     readonly HashSet<Key> heldKeys = [], pressedKeys = [], repeatedKeys = [];
     readonly List<char> typedCharacters = [];
     Touch touch;
-    bool isPointerDown;
+    bool wasPointerDown;
 
     /// <summary>Changes whenever the player uses the mouse or the keyboard.</summary>
     public int ActivityCount { get; private set; }
@@ -57,9 +57,9 @@ public sealed class Input
         if (isPressed || wheelNotches != 0 || movement != Vector2.Zero)
             ActivityCount++;
         (PointerPosition, WheelNotches) = (position, wheelNotches);
-        if (!isPressed && !isPointerDown)
+        if (!isPressed && !wasPointerDown)
             return;
-        var phase = (isPointerDown, isPressed) switch
+        var phase = (wasPointerDown, isPressed) switch
         {
             (false, true) => TouchPhase.Began,
             (true, false) => TouchPhase.Ended,
@@ -67,7 +67,7 @@ public sealed class Input
         };
         touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : movement);
         TouchCount = 1;
-        isPointerDown = isPressed;
+        wasPointerDown = isPressed;
     }
 
     public void SetKey(Key key, bool isHeld, bool isRepeatedBySystem = false)
@@ -86,7 +86,7 @@ public sealed class Input
 
     internal void EndFrame()
     {
-        if (!isPointerDown)
+        if (!wasPointerDown)
             TouchCount = 0;
         WheelNotches = 0;
         pressedKeys.Clear();

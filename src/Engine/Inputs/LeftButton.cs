@@ -5,16 +5,17 @@ namespace Korvu.Engine.Inputs;
 /// </summary>
 public sealed class LeftButton
 {
-    bool isPressed, hasWindowMissedPress;
+    bool countsAsPressed, hasWindowMissedPress;
 
     /// <summary>Returns whether the button counts as pressed in this frame.</summary>
     /// <param name="isDownInWindow">Whether the button was down when the window last read the input.</param>
+    /// <param name="isDownNow">Whether the system reports the button as down. The window may notice it later.</param>
     public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownNow)
     {
         hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressedSinceLastFrame);
-        var isTap = hasWindowMissedPress && !isDownNow && !isPressed;
+        var isTap = hasWindowMissedPress && !isDownNow && !countsAsPressed;
         if (isTap)
             hasWindowMissedPress = false;
-        return isPressed = isDownInWindow || isTap;
+        return countsAsPressed = isDownInWindow || isTap;
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Modelling;
 sealed class Facets
 {
     // Colour borders near a corner are moved to the corner, to avoid very thin triangles.
-    const float SnapFraction = 0.07f;
+    const float SnapFractionOfSide = 0.07f;
 
     internal List<Vector3> Points { get; } = [];
 
@@ -29,9 +29,9 @@ sealed class Facets
         }
     }
 
-    internal void SmoothEdgeNormals()
+    internal void AverageNormalsAtSharpEdges()
     {
-        const float minCosineOnSmoothSurface = 0.8f;
+        const float minCosineBetweenNormals = 0.8f;
         var normalSums = new Vector3[Points.Count];
         foreach (var (a, b, c, _) in Triangles)
         {
@@ -41,17 +41,18 @@ sealed class Facets
             normalSums[c] += triangleNormal;
         }
         for (var i = 0; i < normalSums.Length; i++)
-            if (Vector3.Dot(normalSums[i], Normals[i]) < minCosineOnSmoothSurface * normalSums[i].Length())
+            if (Vector3.Dot(normalSums[i], Normals[i]) < minCosineBetweenNormals * normalSums[i].Length())
                 Normals[i] = Vector3.Normalize(normalSums[i]);
     }
 
-    internal void Paint(Solid region, int colorLayer, float tolerance)
+    internal void Paint(Solid region, int colorLayer, float minDividedLength)
     {
+        // The distance of each point from the border of the region, negative inside.
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
-        // Without a limit, a few unusual borders would be divided forever.
-        for (var pass = 0; pass < 2 && TryDivideSidesAtBorder(region, distances, tolerance); pass++) { }
+        // Each pass halves triangle sides near the border. A few unusual borders would need far too many passes.
+        for (var pass = 0; pass < 2 && TryDivideSidesAtBorder(region, distances, minDividedLength); pass++) { }
         SnapBorderToCorners(distances);
 
         var cutPoints = new Dictionary<(int, int), int>();
@@ -71,7 +72,7 @@ sealed class Facets
                 newTriangles.Add(insideCount > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
-            while (!IsFirstAloneOnItsSide(distances[a], distances[b], distances[c]))
+            while (!IsFirstCornerCutOff(distances[a], distances[b], distances[c]))
                 (a, b, c) = (b, c, a);
             var (layerOfA, otherLayer) = distances[a] < 0 ? (colorLayer, previousLayer) : (previousLayer, colorLayer);
             var ab = distances[b] == 0 ? b : Cut(a, b);
@@ -96,7 +97,7 @@ sealed class Facets
         }
     }
 
-    bool TryDivideSidesAtBorder(Solid region, List<float> distances, float tolerance)
+    bool TryDivideSidesAtBorder(Solid region, List<float> distances, float minDividedLength)
     {
         const float maxBorderDistance = 0.1f;
         var middlePoints = new Dictionary<(int, int), int>();
@@ -134,7 +135,7 @@ sealed class Facets
             if (borderDistance > maxBorderDistance)
                 return -1;
             var length = Vector3.Distance(Points[from], Points[to]);
-            if (length < tolerance || borderDistance > length * 0.6f)
+            if (length < minDividedLength || borderDistance > length * 0.6f)
                 return -1;
             var side = (Math.Min(from, to), Math.Max(from, to));
             if (middlePoints.TryGetValue(side, out var existingIndex))
@@ -146,7 +147,7 @@ sealed class Facets
         }
     }
 
-    internal void RemoveColorLayer(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
+    internal void RemoveTriangles(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
 
     internal void RemoveDeepInside(Solid body)
     {
@@ -164,7 +165,7 @@ sealed class Facets
         return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 
-    static bool IsFirstAloneOnItsSide(float distanceA, float distanceB, float distanceC) =>
+    static bool IsFirstCornerCutOff(float distanceA, float distanceB, float distanceC) =>
         distanceA != 0 && (distanceB == 0 || distanceA < 0 != distanceB < 0)
             && (distanceC == 0 || distanceA < 0 != distanceC < 0);
 
@@ -182,9 +183,9 @@ sealed class Facets
             if (distances[a] * distances[b] >= 0)
                 return;
             var fraction = distances[a] / (distances[a] - distances[b]);
-            if (fraction < SnapFraction)
+            if (fraction < SnapFractionOfSide)
                 distances[a] = 0;
-            else if (fraction > 1 - SnapFraction)
+            else if (fraction > 1 - SnapFractionOfSide)
                 distances[b] = 0;
         }
     }

@@ -69,12 +69,12 @@ public static class Flat
     };
 
     public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRadiusRatio = 0.45f,
-        float degrees = 0)
+        float clockwiseDegrees = 0)
     {
         var corners = new Vector2[pointCount * 2];
         for (var i = 0; i < corners.Length; i++)
         {
-            var (sine, cosine) = MathF.SinCos((i / (float)pointCount + degrees / 180) * MathF.PI);
+            var (sine, cosine) = MathF.SinCos((i / (float)pointCount + clockwiseDegrees / 180) * MathF.PI);
             corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : innerRadiusRatio);
         }
         return Polygon(corners);

@@ -11,7 +11,7 @@ sealed class MeshSimplifier(
     readonly int[] groupedTriangleIndices = new int[facets.Triangles.Count * 3];
     readonly int[] groupStarts = new int[facets.Points.Count + 1];
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
-    readonly List<(int Point, int TriangleIndex, bool IsAlongBorder)> neighbours = [];
+    readonly List<(int Point, int FoundInTriangleIndex, bool IsAlongBorder)> neighbours = [];
     int triangleCount = facets.Triangles.Count;
 
     internal void Run()
@@ -98,7 +98,7 @@ sealed class MeshSimplifier(
                     neighbours.Add((corner, triangleIndex, IsAlongBorder: true));
                 else
                     neighbours[existingIndex] =
-                        (corner, triangleIndex, triangles[neighbours[existingIndex].TriangleIndex].ColorLayer
+                        (corner, triangleIndex, triangles[neighbours[existingIndex].FoundInTriangleIndex].ColorLayer
                             != triangles[triangleIndex].ColorLayer);
             }
     }

@@ -12,9 +12,9 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public BoneWeights? BoneWeights { get; set; }
 
-    public float ColorEdgeTolerance { get; set; } = 0.014f;
+    public float ColorBorderCellSize { get; set; } = 0.014f;
 
-    public Solid? ShadedBy { get; set; }
+    public Solid? DarkenedBy { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
@@ -45,8 +45,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         const int unpaintedLayer = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, ColorEdgeTolerance);
-        facets.RemoveColorLayer(unpaintedLayer);
+            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, ColorBorderCellSize);
+        facets.RemoveTriangles(unpaintedLayer);
         if (CoveredBy is not null)
             facets.RemoveDeepInside(CoveredBy);
         // Each call simplifies the facets further.
@@ -91,7 +91,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
             if (exists)
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
-            var outlineNormal = Mesh.PackDirection(normal, staysBehind: AreaWithoutOutline?.Invoke(position) < 0);
+            var outlineNormal = Mesh.PackOutlineNormal(
+                normal, isOutlineHiddenOnCloseSurfaces: AreaWithoutOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -99,10 +100,10 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     Color MixColors(Vector3 point, Func<Vector3, Color> getBaseColor) =>
         tints.Aggregate(getBaseColor(point), (color, tint) => Color.Lerp(color, tint.Color, tint.GetStrength(point)));
 
-    /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
+    /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadedBy is not { } shadingBody)
+        if (DarkenedBy is not { } shadingBody)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])

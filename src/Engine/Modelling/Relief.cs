@@ -9,10 +9,12 @@ public static class Relief
     /// <summary>The longer side of the icon has the length 1 in the model.</summary>
     const int PixelsPerUnit = 224;
 
-    const float MaxMeasuredDistance = 60;
+    const float MaxDistanceInPixels = 60;
 
+    /// <summary>In pixels. The plate has the shape of the icon, but gaps up to this radius are filled.</summary>
     const float MaxFilledGapRadius = 9;
 
+    /// <param name="depth">Roughly the depth of the plate. The icon can be more than twice as deep.</param>
     public static Sculpture Create(string name, string bone, SKPath icon, Color plateColor, Color iconColor,
         float depth)
     {
@@ -30,10 +32,11 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
+        // As the distance to a shading body, 9 is too far for a shadow.
         static float NoShadow(Vector3 point) => 9;
         float DistanceToPlate(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
-        return new Sculpture(name, 0.0125f) { ColorEdgeTolerance = 0.006f, ShadedBy = NoShadow }
+        return new Sculpture(name, cellSize: 0.0125f) { ColorBorderCellSize = 0.006f, DarkenedBy = NoShadow }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlate(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
             .Add(bone, iconColor, p =>
@@ -58,7 +61,7 @@ public static class Relief
     {
         const int fieldSize = PixelsPerUnit + 64;
         var distanceField = DistanceField.Measure(
-            shape, SKRectI.Create(-fieldSize / 2, -fieldSize / 2, fieldSize, fieldSize), MaxMeasuredDistance);
+            shape, SKRectI.Create(-fieldSize / 2, -fieldSize / 2, fieldSize, fieldSize), MaxDistanceInPixels);
         return p =>
         {
             var pixel = new Vector2(p.X, -p.Y) * PixelsPerUnit + new Vector2(fieldSize / 2f - 0.5f);
@@ -69,7 +72,7 @@ public static class Relief
             var lower = float.Lerp(distanceField[index + fieldSize], distanceField[index + fieldSize + 1], fractionX);
             var encodedDistance = float.Lerp(upper, lower, fractionY);
             var distanceInPixels =
-                (1 - encodedDistance / 127.5f) * MaxMeasuredDistance + Vector2.Distance(pixel, clamped);
+                (1 - encodedDistance / 127.5f) * MaxDistanceInPixels + Vector2.Distance(pixel, clamped);
             return distanceInPixels / PixelsPerUnit;
         };
     }

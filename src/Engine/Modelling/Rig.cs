@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>The bones of a model in its neutral pose, in which no bone is rotated.</summary>
+/// <summary>
+/// The bones of a model in its neutral pose, in which no bone is rotated. All positions are relative to the model, not
+/// to the parent bone.
+/// </summary>
 public sealed class Rig
 {
     readonly Dictionary<string, (string? Parent, Vector3 Position)> bones = [];

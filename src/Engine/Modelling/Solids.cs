@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Creates and combines solid bodies.</summary>
+/// <summary>
+/// Creates and combines solid bodies. Each is a function that returns the distance from a point to the surface, which
+/// is negative inside the body.
+/// </summary>
 public static class Solids
 {
     public static Solid Everywhere { get; } = static _ => -1;
@@ -31,12 +34,15 @@ public static class Solids
             return startRadius > endRadius ? Ball(from, startRadius) : Ball(to, endRadius);
         return p =>
         {
+            // To avoid square roots, distances along the axis are multiplied by its length here, and squared distances
+            // by the fourth power of its length.
             var offset = p - from;
             var alongAxis = Vector3.Dot(offset, axis);
             var beyondEnd = alongAxis - lengthSquared;
             var acrossAxisSquared = (offset * lengthSquared - axis * alongAxis).LengthSquared();
             var alongAxisSquared = alongAxis * alongAxis * lengthSquared;
             var beyondEndSquared = beyondEnd * beyondEnd * lengthSquared;
+            // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
             var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * acrossAxisSquared;
             if (MathF.Sign(beyondEnd) * slantLengthSquared * beyondEndSquared > threshold)
                 return MathF.Sqrt(acrossAxisSquared + beyondEndSquared) * inverseLengthSquared - endRadius;
@@ -66,18 +72,18 @@ public static class Solids
         topRadius -= rounding;
         halfHeight -= rounding;
         var topEdge = new Vector2(topRadius, halfHeight);
-        var slope = new Vector2(topRadius - bottomRadius, 2 * halfHeight);
+        var bottomToTopEdge = new Vector2(topRadius - bottomRadius, 2 * halfHeight);
         return p =>
         {
             p -= center;
             var axisDistance = MathF.Sqrt(p.X * p.X + p.Z * p.Z);
-            var cap = new Vector2(axisDistance - MathF.Min(axisDistance, p.Y < 0 ? bottomRadius : topRadius),
+            var fromCap = new Vector2(axisDistance - MathF.Min(axisDistance, p.Y < 0 ? bottomRadius : topRadius),
                 MathF.Abs(p.Y) - halfHeight);
             var fromTopEdge = new Vector2(axisDistance, p.Y) - topEdge;
-            var side = fromTopEdge
-                + slope * Math.Clamp(Vector2.Dot(-fromTopEdge, slope) / slope.LengthSquared(), 0, 1);
-            var sign = side.X < 0 && cap.Y < 0 ? -1 : 1;
-            return sign * MathF.Sqrt(MathF.Min(cap.LengthSquared(), side.LengthSquared())) - rounding;
+            var fromSide = fromTopEdge + bottomToTopEdge * Math.Clamp(
+                Vector2.Dot(-fromTopEdge, bottomToTopEdge) / bottomToTopEdge.LengthSquared(), 0, 1);
+            var sign = fromSide.X < 0 && fromCap.Y < 0 ? -1 : 1;
+            return sign * MathF.Sqrt(MathF.Min(fromCap.LengthSquared(), fromSide.LengthSquared())) - rounding;
         };
     }
 

@@ -23,8 +23,8 @@ static class SurfaceNets
 
         var lowestBlockPosition = blockPositions.Aggregate((a, b) => a.Min(b));
         var highestBlockPosition = blockPositions.Aggregate((a, b) => a.Max(b));
-        var gridSize = highestBlockPosition.Minus(lowestBlockPosition).Plus(1).Times(CellsPerBlockSide).Plus(1);
-        var distances = new float[gridSize.X * gridSize.Y * gridSize.Z];
+        var cornerCounts = highestBlockPosition.Minus(lowestBlockPosition).Plus(1).Times(CellsPerBlockSide).Plus(1);
+        var distances = new float[cornerCounts.X * cornerCounts.Y * cornerCounts.Z];
         var origin = LowestPoint + lowestBlockPosition.Times(CellsPerBlockSide).ToVector() * cellSize;
         var blocks = blockPositions.Select(position => new Block(position.Minus(lowestBlockPosition))).ToList();
         Parallel.ForEach(blocks, block =>
@@ -33,15 +33,15 @@ static class SurfaceNets
             var blockStart = origin + block.Position.Times(CellsPerBlockSide).ToVector() * cellSize;
             block.Body = getBodyWithin(blockStart + halfBlockSize, halfBlockSize.Length() + cellSize * 2);
             foreach (var corner in GetGridPositions(block.Position, CellsPerBlockSide + 1))
-                distances[corner.IndexIn(gridSize)] = block.Body(origin + corner.ToVector() * cellSize);
+                distances[corner.IndexIn(cornerCounts)] = block.Body(origin + corner.ToVector() * cellSize);
         });
         Parallel.ForEach(blocks, block =>
         {
             foreach (var cell in GetGridPositions(block.Position, CellsPerBlockSide))
             {
-                if (!ContainsSurface(distances, gridSize, cell))
+                if (!ContainsSurface(distances, cornerCounts, cell))
                     continue;
-                var point = FindPoint(block.Body, distances, gridSize, origin, cell, cellSize);
+                var point = FindPoint(block.Body, distances, cornerCounts, origin, cell, cellSize);
                 var normal = Facets.NormalAt(block.Body, point, sampleDistance: cellSize * 0.8f);
                 block.SurfacePoints.Add((cell, point, normal));
             }
@@ -53,12 +53,12 @@ static class SurfaceNets
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
-            pointNumbers[cell.IndexIn(gridSize)] = facets.Points.Count;
+            pointNumbers[cell.IndexIn(cornerCounts)] = facets.Points.Count;
         }
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
-                ConnectPoints(facets, distances, pointNumbers, gridSize, cell);
-        facets.SmoothEdgeNormals();
+                ConnectPoints(facets, distances, pointNumbers, cornerCounts, cell);
+        facets.AverageNormalsAtSharpEdges();
         return facets;
     }
 
@@ -89,17 +89,17 @@ static class SurfaceNets
                     yield return new GridVector(start.X + x, start.Y + y, start.Z + z);
     }
 
-    static bool ContainsSurface(float[] distances, GridVector gridSize, GridVector cell)
+    static bool ContainsSurface(float[] distances, GridVector cornerCounts, GridVector cell)
     {
-        var isInside = distances[cell.IndexIn(gridSize)] < 0;
+        var isInside = distances[cell.IndexIn(cornerCounts)] < 0;
         for (var i = 1; i < 8; i++)
-            if (distances[GetCorner(cell, i).IndexIn(gridSize)] < 0 != isInside)
+            if (distances[GetCorner(cell, i).IndexIn(cornerCounts)] < 0 != isInside)
                 return true;
         return false;
     }
 
-    /// <summary>If the body has a sharp edge inside the cell, the point lies on that edge.</summary>
-    static Vector3 FindPoint(Solid body, float[] distances, GridVector gridSize, Vector3 origin, GridVector cell,
+    /// <summary>Finds a point of the surface in the cell, on the body's sharp edge if there is one.</summary>
+    static Vector3 FindPoint(Solid body, float[] distances, GridVector cornerCounts, Vector3 origin, GridVector cell,
         float cellSize)
     {
         Span<Vector3> crossings = stackalloc Vector3[12];
@@ -109,7 +109,8 @@ static class SurfaceNets
             {
                 var toIndex = fromIndex | axisBit;
                 var (from, to) = (GetCorner(cell, fromIndex), GetCorner(cell, toIndex));
-                var (fromDistance, toDistance) = (distances[from.IndexIn(gridSize)], distances[to.IndexIn(gridSize)]);
+                var (fromDistance, toDistance) =
+                    (distances[from.IndexIn(cornerCounts)], distances[to.IndexIn(cornerCounts)]);
                 if (fromIndex == toIndex || fromDistance < 0 == toDistance < 0)
                     continue;
                 var fraction = fromDistance / (fromDistance - toDistance);
@@ -142,11 +143,11 @@ static class SurfaceNets
     /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
     /// three edges at its first corner.
     /// </summary>
-    static void ConnectPoints(Facets facets, float[] distances, int[] pointNumbers, GridVector gridSize,
+    static void ConnectPoints(Facets facets, float[] distances, int[] pointNumbers, GridVector cornerCounts,
         GridVector cell)
     {
-        ReadOnlySpan<int> indexSteps = [1, gridSize.X, gridSize.X * gridSize.Y];
-        var index = cell.IndexIn(gridSize);
+        ReadOnlySpan<int> indexSteps = [1, cornerCounts.X, cornerCounts.X * cornerCounts.Y];
+        var index = cell.IndexIn(cornerCounts);
         var isInside = distances[index] < 0;
         for (var axis = 0; axis < 3; axis++)
         {
@@ -187,7 +188,7 @@ static class SurfaceNets
 
         internal GridVector Times(int factor) => new(X * factor, Y * factor, Z * factor);
 
-        internal int IndexIn(GridVector gridSize) => (Z * gridSize.Y + Y) * gridSize.X + X;
+        internal int IndexIn(GridVector cornerCounts) => (Z * cornerCounts.Y + Y) * cornerCounts.X + X;
 
         internal Vector3 ToVector() => new(X, Y, Z);
     }

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// Viewport coordinates go from (0, 0) at the lower left to (1, 1) at the upper right. Screen coordinates are in
-/// pixels. In both, z is the distance from the camera.
+/// pixels from the lower left. In both, z is the distance from the camera, measured in its viewing direction.
 /// </summary>
 public sealed class Camera : Component
 {

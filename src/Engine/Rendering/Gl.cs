@@ -66,7 +66,8 @@ static unsafe class Gl
     }
 
     /// <summary>After copying, the game draws to the screen again.</summary>
-    public static void CopyScaledColors(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
+    public static void CopyScaledColors(uint source, int width, int height, uint target,
+        int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);

@@ -14,8 +14,10 @@ public sealed record Lighting
     /// <summary>Multiplied with the colours of surfaces on which a shadow falls.</summary>
     public Color ShadowColor { get; set; } = new(0.70f, 0.58f, 0.74f);
 
-    public Vector3 ShadowCenter { get; set; }
+    public Vector3 ShadowAreaCenter { get; set; }
 
-    /// <summary>0 for no shadows. A smaller radius makes shadows sharper.</summary>
-    public float ShadowRadius { get; set; }
+    /// <summary>
+    /// Shadows appear only within this distance of the centre. A smaller area makes them sharper. 0 turns them off.
+    /// </summary>
+    public float ShadowAreaRadius { get; set; }
 }

@@ -40,7 +40,7 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>The outline is scaled with the object.</summary>
+    /// <summary>In the object's own units, so the outline is scaled with the object.</summary>
     public float OutlineWidth { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Ink;

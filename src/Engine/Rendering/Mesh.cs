@@ -12,7 +12,7 @@ public sealed class Mesh(string name)
 
     uint vertexArrayId, vertexBufferId, indexBufferId, coarseIndexBufferId;
     int vertexCapacity, indexCapacity;
-    int gpuSessionNumber, coarseIndexCount;
+    int windowNumber, coarseIndexCount;
     bool needsUpload = true;
     bool isPrepared;
 
@@ -85,7 +85,7 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Closes the gaps that the outline would otherwise have at sharp edges.</summary>
-    public void SmoothOutline()
+    public void CloseOutlineGaps()
     {
         var normalSums = new Dictionary<Vector3, Vector3>(Vertices.Count);
         foreach (var vertex in Vertices)
@@ -93,7 +93,7 @@ public sealed class Mesh(string name)
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
         {
             var normalSum = normalSums[Rounded(vertex.Position)];
-            vertex.PackedOutlineNormal = PackDirection(
+            vertex.PackedOutlineNormal = PackOutlineNormal(
                 normalSum.LengthSquared() < 1e-6f ? vertex.Normal : Vector3.Normalize(normalSum));
         }
 
@@ -125,7 +125,7 @@ public sealed class Mesh(string name)
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
             if (vertex.PackedOutlineNormal == 0)
-                vertex.PackedOutlineNormal = PackDirection(vertex.Normal);
+                vertex.PackedOutlineNormal = PackOutlineNormal(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
         BoneRadii = MeasureBoneRadii();
@@ -140,7 +140,8 @@ public sealed class Mesh(string name)
         var radii = new float[BoneNames.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
             for (var shift = 0; shift < 32; shift += 8)
-                if ((vertex.BoneWeights >> shift & 0xFF) >= minWeight && (vertex.BoneIndices >> shift & 0xFF) is var boneIndex)
+                if ((vertex.BoneWeights >> shift & 0xFF) >= minWeight
+                    && (vertex.BoneIndices >> shift & 0xFF) is var boneIndex)
                     radii[boneIndex] = MathF.Max(radii[boneIndex],
                         Vector3.Transform(vertex.Position, BindPoses[boneIndex]).Length());
         return radii;
@@ -148,7 +149,7 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (needsUpload || gpuSessionNumber != Gpu.SessionNumber)
+        if (needsUpload || windowNumber != Gpu.WindowNumber)
             Upload();
         if (Indices.Count == 0)
             return;
@@ -194,12 +195,12 @@ public sealed class Mesh(string name)
     {
         Prepare();
         needsUpload = false;
-        if (gpuSessionNumber != Gpu.SessionNumber
+        if (windowNumber != Gpu.WindowNumber
             || Vertices.Count > vertexCapacity || Indices.Count > indexCapacity)
         {
             Free();
-            if (gpuSessionNumber != Gpu.SessionNumber)
-                (gpuSessionNumber, vertexCapacity, indexCapacity) = (Gpu.SessionNumber, 0, 0);
+            if (windowNumber != Gpu.WindowNumber)
+                (windowNumber, vertexCapacity, indexCapacity) = (Gpu.WindowNumber, 0, 0);
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Indices.Count : Math.Max(Indices.Count, indexCapacity) * 2;
             vertexArrayId = Rlgl.LoadVertexArray();
@@ -246,7 +247,7 @@ public sealed class Mesh(string name)
     {
         if (vertexArrayId == 0)
             return;
-        Gpu.FreeLater(gpuSessionNumber, (vertexArrayId, vertexBufferId, indexBufferId), static ids =>
+        Gpu.FreeLater(windowNumber, (vertexArrayId, vertexBufferId, indexBufferId), static ids =>
         {
             Rlgl.UnloadVertexArray(ids.vertexArrayId);
             Rlgl.UnloadVertexBuffer(ids.vertexBufferId);
@@ -259,14 +260,16 @@ public sealed class Mesh(string name)
     void FreeCoarseIndices()
     {
         if (coarseIndexBufferId != 0)
-            Gpu.FreeLater(gpuSessionNumber, coarseIndexBufferId, Rlgl.UnloadVertexBuffer);
+            Gpu.FreeLater(windowNumber, coarseIndexBufferId, Rlgl.UnloadVertexBuffer);
         coarseIndexBufferId = 0;
     }
 
-    /// <param name="staysBehind">Whether the outline stays behind surfaces that it touches.</param>
-    internal static uint PackDirection(Vector3 direction, bool staysBehind = false) =>
+    /// <param name="isOutlineHiddenOnCloseSurfaces">
+    /// True where the outline must not be drawn onto a surface close behind it.
+    /// </param>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenOnCloseSurfaces = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (staysBehind ? 0 : 0x7Fu) << 24;
+            | (isOutlineHiddenOnCloseSurfaces ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

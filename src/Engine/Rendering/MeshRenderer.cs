@@ -19,18 +19,18 @@ public class MeshRenderer : Renderer
 
     internal virtual int ChangeCount => Object.MoveCount + Material!.Version + Mesh!.Version;
 
-    internal Mesh ShownMesh { get; private set; } = null!;
+    internal Mesh MeshForShownSize { get; private set; } = null!;
 
     /// <summary>The scale in the world along the x axis of the object.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
-    internal void ChooseShownMesh(float pixelsPerWorldUnit)
+    internal void ChooseMeshForShownSize(float pixelsPerWorldUnit)
     {
-        ShownMesh = Mesh!;
+        MeshForShownSize = Mesh!;
         foreach (var minPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && ShownMesh.LowDetailMesh is { } simplerMesh)
-                ShownMesh = simplerMesh;
+            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && MeshForShownSize.LowDetailMesh is { } simplerMesh)
+                MeshForShownSize = simplerMesh;
     }
 
     internal sealed override bool MayBeSeenBy(Camera camera) =>
@@ -61,7 +61,8 @@ public class MeshRenderer : Renderer
         bounds.AddSphere(center, radius + OutlineOrGlowWidth);
     }
 
-    private protected float OutlineOrGlowWidth => Material!.OutlineWidth * Scale * (GlowColor is null ? 1 : GlowToOutlineWidthRatio);
+    private protected float OutlineOrGlowWidth =>
+        Material!.OutlineWidth * Scale * (GlowColor is null ? 1 : GlowToOutlineWidthRatio);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

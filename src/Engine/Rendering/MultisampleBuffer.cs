@@ -14,10 +14,10 @@ sealed unsafe class MultisampleBuffer : IDisposable
     PixelArea AreaInBuffer => new(0, 0, currentPart.Width, currentPart.Height);
 
     /// <summary>
-    /// Starts to draw one part of an area. A large area has several parts, numbered from 0. Returns false if the area
-    /// has no part with this number.
+    /// Starts to draw one part of an area. To keep the buffer small, a large area is drawn in several parts, numbered
+    /// from 0. Returns false if the area has no part with this number.
     /// </summary>
-    public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
+    public bool Begin(int number, in PixelArea area, int targetWidth, int targetHeight)
     {
         if (area.Width <= 0)
             return false;
@@ -31,18 +31,18 @@ sealed unsafe class MultisampleBuffer : IDisposable
         if (currentPart.Width > allocatedSize.Width || currentPart.Height > allocatedSize.Height)
             Allocate();
         Activate();
-        Rlgl.Viewport(-left, -bottom, pictureWidth, pictureHeight);
+        Rlgl.Viewport(-left, -bottom, targetWidth, targetHeight);
         return true;
     }
 
-    public void CopyPartFrom(uint source)
+    public void CopyCurrentPartFrom(uint source)
     {
         Rlgl.DisableScissorTest();
         Gl.Copy(source, currentPart, framebufferId, AreaInBuffer, Gl.ColorBufferBit | Gl.DepthBufferBit);
         Activate();
     }
 
-    public void CopyPartTo(uint target, int bufferMask)
+    public void CopyCurrentPartTo(uint target, int bufferMask)
     {
         Rlgl.DisableScissorTest();
         Gl.Copy(framebufferId, AreaInBuffer, target, currentPart, bufferMask);

@@ -10,7 +10,7 @@ sealed class OpaqueGroups
 
     /// <summary>
     /// Static objects are drawn without multisampling while the camera moves. When the camera stands still, a cached
-    /// picture shows them, and this list is empty.
+    /// picture shows them. The visible set is then collected without them, so this list is empty.
     /// </summary>
     public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
 

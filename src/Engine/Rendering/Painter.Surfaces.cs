@@ -7,7 +7,7 @@ public sealed partial class Painter
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
         Draw(mesh, material, material.GetProgram(isSkinned: false), pose, []);
 
-    internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string skinnedKeywords,
+    internal void DrawWithOtherShader(MeshRenderer renderer, Shader shader, string keywords, string skinnedKeywords,
         bool usesCoarseMesh, Color? glowColor = null)
     {
         var material = renderer.Material!;
@@ -20,9 +20,9 @@ public sealed partial class Painter
             material.OutlineWidth * renderer.Scale * (glowColor is null ? 1 : MeshRenderer.GlowToOutlineWidthRatio));
         SetPose(program, renderer.Object.WorldMatrix, boneRows);
         if (usesCoarseMesh)
-            renderer.ShownMesh.DrawCoarse();
+            renderer.MeshForShownSize.DrawCoarse();
         else
-            renderer.ShownMesh.Draw();
+            renderer.MeshForShownSize.Draw();
     }
 
     internal void Draw(MeshRenderer renderer)
@@ -30,10 +30,11 @@ public sealed partial class Painter
         var boneRows = renderer.BoneMatrixRows;
         var material = renderer.Material!;
         var program = material.GetProgram(isSkinned: !boneRows.IsEmpty);
-        Draw(renderer.ShownMesh, material, program, renderer.Object.WorldMatrix, boneRows);
+        Draw(renderer.MeshForShownSize, material, program, renderer.Object.WorldMatrix, boneRows);
     }
 
-    void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)
+    void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 worldMatrix,
+        ReadOnlySpan<Vector4> boneRows)
     {
         SetBlend(material.Blend);
         if (material.IsTwoSided)
@@ -43,7 +44,7 @@ public sealed partial class Painter
         Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
         Begin(program);
         material.Apply(program, whiteTexture.UploadAndGetId());
-        SetPose(program, pose, boneRows);
+        SetPose(program, worldMatrix, boneRows);
         mesh.Draw();
     }
 
@@ -56,28 +57,28 @@ public sealed partial class Painter
         program.AppliedViewNumber = viewNumber;
         program.Set("_ViewProjection", viewProjection);
         program.Set("_ShadowProjection",
-            lighting.ShadowRadius > 0 ? ShadowMap.GetViewProjection(lighting) : Matrix4x4.Identity);
+            lighting.ShadowAreaRadius > 0 ? ShadowMap.GetViewProjection(lighting) : Matrix4x4.Identity);
         program.Set("_Eye", cameraPosition);
         program.Set("_TowardsLight", lighting.TowardsLight);
         program.Set("_ShadeColor", ToVector3(lighting.ShadeColor));
         program.Set("_RimColor", ToVector3(lighting.RimColor));
-        program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? ToVector3(lighting.ShadowColor) : Vector3.One);
+        program.Set("_ShadowColor", lighting.ShadowAreaRadius > 0 ? ToVector3(lighting.ShadowColor) : Vector3.One);
         program.Set("_Time", (float)(clock.Now % 3600));
         program.Set("_OutlinePixel", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteTextureSlot);
         Rlgl.EnableTexture(whiteTexture.UploadAndGetId());
         program.SetTextureSlot("_ShadowMap", Material.ShadowMapSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowMapSlot);
-        var shadowTexture = lighting.ShadowRadius > 0 ? shadowMap.Texture : whiteTexture;
+        var shadowTexture = lighting.ShadowAreaRadius > 0 ? shadowMap.Texture : whiteTexture;
         Rlgl.EnableTexture(shadowTexture.UploadAndGetId());
 
         static Vector3 ToVector3(Color color) => new(color.R, color.G, color.B);
     }
 
-    static void SetPose(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)
+    static void SetPose(ShaderProgram program, in Matrix4x4 worldMatrix, ReadOnlySpan<Vector4> boneRows)
     {
         if (boneRows.IsEmpty)
-            ShaderProgram.Set(program.World, pose);
+            ShaderProgram.Set(program.World, worldMatrix);
         else
             program.SetBones(boneRows);
     }

@@ -25,7 +25,7 @@ public sealed partial class Painter : IDisposable
     readonly OpaqueGroups opaqueGroups = new();
     readonly ScreenPicture screenPicture;
 
-    /// <summary>The topmost camera, or null if no canvas fills its view.</summary>
+    /// <summary>The topmost camera, if a canvas fills its view.</summary>
     Camera? canvasCamera;
 
     int viewNumber;
@@ -62,14 +62,14 @@ public sealed partial class Painter : IDisposable
     {
         stage.FrameNumber++;
         canvases.PrepareFrame();
-        canvases.DrawFadingLayers(this);
+        canvases.DrawFadingLayersToTextures(this);
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
         var topCamera = stage.Cameras.LastOrDefault();
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.FillsView(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
-        var nextAnimatedCamera = FindNextAnimatedCamera();
+        var cameraOfNextAnimatedTexture = FindCameraOfNextAnimatedTexture();
         var isScreenCovered = canvases.HidesOtherCameras(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -86,7 +86,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == nextAnimatedCamera || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraOfNextAnimatedTexture || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -113,9 +113,9 @@ public sealed partial class Painter : IDisposable
     void DrawToTexture(RenderTexture target, Camera camera)
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
-        var area = target.ReplaceContentArea(
+        var redrawnArea = target.ReplaceContentArea(
             hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area);
-        for (var part = 0; sampleBuffer.Begin(part, area, target.Width, target.Height); part++)
+        for (var part = 0; sampleBuffer.Begin(part, redrawnArea, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);
@@ -129,7 +129,7 @@ public sealed partial class Painter : IDisposable
         var keepsColors = camera.Background == Background.EarlierCameras
             && (camera == canvasCamera || screenPicture.HasContent);
         if (camera != canvasCamera)
-            screenPicture.Activate(staticPicture);
+            screenPicture.BeginDrawing(staticPicture);
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
@@ -145,6 +145,7 @@ public sealed partial class Painter : IDisposable
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         opaqueGroups.Collect(objects, camera, screen);
+        // Static objects are drawn without multisampling. If a static picture shows them, this list is empty.
         DrawOpaque(opaqueGroups.StaticRenderers);
         for (var i = 0; i < opaqueGroups.Count; i++)
             for (var part = 0; sampleBuffer.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
@@ -153,12 +154,12 @@ public sealed partial class Painter : IDisposable
                 DrawOpaque(opaqueGroups[i].Renderers);
                 screenPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
             }
-        screenPicture.Texture.Activate();
+        screenPicture.Texture.UseAsTarget();
     }
 
     internal void DrawInto(RenderTexture texture, QuadBatcher quads, in Matrix4x4 projection)
     {
-        texture.Activate();
+        texture.UseAsTarget();
         Clear(Color.Clear);
         BeginView(projection, isUpsideDown: true);
         Rlgl.DisableDepthTest();
@@ -191,8 +192,8 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Only one animated texture is updated in each frame.</summary>
-    Camera? FindNextAnimatedCamera()
+    /// <summary>Each frame updates only one animated texture: the one that was drawn the longest time ago.</summary>
+    Camera? FindCameraOfNextAnimatedTexture()
     {
         Camera? next = null;
         foreach (var camera in stage.Cameras)
@@ -221,13 +222,13 @@ public sealed partial class Painter : IDisposable
 
     void UpdateShadowMap(VisibleSet objects)
     {
-        if (lighting.ShadowRadius > 0)
+        if (lighting.ShadowAreaRadius > 0)
             shadowMap.Draw(this, objects, lighting);
     }
 
     void DrawShadowsOnStaticPicture(VisibleSet staticObjects)
     {
-        if (lighting.ShadowRadius <= 0)
+        if (lighting.ShadowAreaRadius <= 0)
             return;
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
@@ -236,7 +237,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.SetCullFace(CullCounterClockwise);
         foreach (var (_, renderer) in staticObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Receive)
-                DrawWithShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
+                DrawWithOtherShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
                     "RECEIVES_SHADOW SKINNED", usesCoarseMesh: false);
     }
 
@@ -326,10 +327,10 @@ public sealed partial class Painter : IDisposable
         {
             if (renderer.Material!.OutlineWidth <= 0)
                 continue;
-            DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", usesCoarseMesh: false);
+            DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", usesCoarseMesh: false);
             if (renderer.GlowColor is { } glowColor)
-                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", usesCoarseMesh: false,
-                    glowColor);
+                DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED",
+                    usesCoarseMesh: false, glowColor);
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     const uint ScreenFramebuffer = 0;
 
     uint framebufferId;
-    int gpuSessionNumber;
+    int windowNumber;
     bool wasShownSinceLastDrawn;
     PixelArea contentArea;
     readonly Vector2 originalSize = new(width, height);
@@ -23,10 +23,14 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// </summary>
     public bool IsAnimated { get; init; }
 
-    /// <summary>Measures the size in canvas units, which saves pixels on small screens.</summary>
-    public bool IsSizedInUnits { get; init; }
+    /// <summary>
+    /// The width and height in the constructor are in canvas units. If a unit is smaller than a pixel, the texture has
+    /// fewer pixels.
+    /// </summary>
+    public bool UsesCanvasUnits { get; init; }
 
-    internal bool CanSkipDrawing => IsSizedInUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
+    /// <summary>A texture sized in units is only drawn again after its last content was shown.</summary>
+    internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
     internal int LastDrawnFrameNumber { get; private set; }
 
@@ -41,13 +45,13 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         return Pixels.MoveToBitmap(pixels, Width, Height, SKAlphaType.Premul);
     }
 
-    /// <summary>Takes effect when a camera next draws into the texture.</summary>
-    internal void SetShownSize(Vector2 size, float pixelsPerUnit)
+    /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
+    internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!IsAnimated && !IsSizedInUnits)
+        if (!IsAnimated && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = IsAnimated ? size * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = IsAnimated ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 
@@ -73,10 +77,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal void CopyFrom(MultisampleBuffer source, bool withDepth = false)
     {
         EnsureFramebuffer();
-        source.CopyPartTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
+        source.CopyCurrentPartTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
-    internal void CopyTo(MultisampleBuffer target) => target.CopyPartFrom(framebufferId);
+    internal void CopyTo(MultisampleBuffer target) => target.CopyCurrentPartFrom(framebufferId);
 
     /// <summary>Both textures must have the same size.</summary>
     internal void CopyFrom(RenderTexture source)
@@ -100,7 +104,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>From now on, everything is drawn into this texture.</summary>
-    internal void Activate()
+    internal void UseAsTarget()
     {
         EnsureFramebuffer();
         Rlgl.EnableFramebuffer(framebufferId);
@@ -112,16 +116,16 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         base.Free();
         if (framebufferId == 0)
             return;
-        Gpu.FreeLater(gpuSessionNumber, framebufferId, Rlgl.UnloadFramebuffer);
+        Gpu.FreeLater(windowNumber, framebufferId, Rlgl.UnloadFramebuffer);
         framebufferId = 0;
     }
 
     unsafe void EnsureFramebuffer()
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebufferId != 0 && gpuSessionNumber == Gpu.SessionNumber)
+        if (framebufferId != 0 && windowNumber == Gpu.WindowNumber)
             return;
-        (gpuSessionNumber, contentArea) = (Gpu.SessionNumber, Area);
+        (windowNumber, contentArea) = (Gpu.WindowNumber, Area);
         framebufferId = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebufferId, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);

@@ -17,11 +17,11 @@ public abstract class Renderer : Component
         bounds.AddSphere(center, radius);
     }
 
-    internal int EnableSequenceNumber { get; private set; }
+    internal int SequenceNumber { get; private set; }
 
     protected override void OnEnable()
     {
-        EnableSequenceNumber = World.Stage.NextEnableSequenceNumber++;
+        SequenceNumber = World.Stage.NextRendererSequenceNumber++;
         World.Stage.Renderers.Add(this);
     }
 

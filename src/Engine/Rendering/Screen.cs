@@ -38,7 +38,7 @@ public sealed class Screen
     /// <summary>The window resets this value after it has come to the front.</summary>
     public bool ShouldComeToFront { get; set; }
 
-    /// <summary>The window saves the screenshot after the next frame.</summary>
+    /// <summary>The window saves the screenshot after the next frame, enlarged by SizeFactor.</summary>
     public (string Path, int SizeFactor)? PendingScreenshot { get; set; }
 
     public event Action? Resized;

@@ -14,7 +14,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public void BeginFrame() => HasContent = false;
 
-    public void Activate(StaticPicture? staticPicture)
+    public void BeginDrawing(StaticPicture? staticPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
@@ -26,7 +26,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         }
         if (staticPicture is not null)
             texture.CopyFrom(staticPicture.Texture);
-        texture.Activate();
+        texture.UseAsTarget();
         HasContent = true;
     }
 
@@ -41,11 +41,11 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
             texture = null;
             Painter.Clear(Color.Black);
         }
-        else if (stage.ShakeOffset == Vector2.Zero)
+        else if (stage.ShakeOffsetInScreenHeights == Vector2.Zero)
             texture!.CopyToScreen();
         else
         {
-            shakeMaterial.Set("_Offset", new Vector4(stage.ShakeOffset * screen.Height, 0, 0));
+            shakeMaterial.Set("_Offset", new Vector4(stage.ShakeOffsetInScreenHeights * screen.Height, 0, 0));
             painter.FillView(shakeMaterial);
         }
     }

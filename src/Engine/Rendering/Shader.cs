@@ -35,7 +35,7 @@ public sealed class Shader(string name, string code)
 
     internal ShaderProgram GetProgram(string keywords)
     {
-        if (programsByKeywords.TryGetValue(keywords, out var program) && program.GpuSessionNumber == Gpu.SessionNumber)
+        if (programsByKeywords.TryGetValue(keywords, out var program) && program.WindowNumber == Gpu.WindowNumber)
             return program;
         var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(keyword => $"#define {keyword}\n"));

@@ -11,7 +11,7 @@ sealed class ShaderProgram
 
     public unsafe ShaderProgram(string name, string vertexSource, string fragmentSource)
     {
-        GpuSessionNumber = Gpu.SessionNumber;
+        WindowNumber = Gpu.WindowNumber;
         fixed (byte* vertexCode = ToCString(vertexSource), fragmentCode = ToCString(fragmentSource))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         // If the compilation fails, Raylib returns its default shader.
@@ -21,7 +21,8 @@ sealed class ShaderProgram
         Bones = GetUniformLocation("_Bones");
     }
 
-    public int GpuSessionNumber { get; }
+    /// <summary>If <see cref="Gpu.WindowNumber"/> is different, the program was lost with its window.</summary>
+    public int WindowNumber { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }
@@ -29,6 +30,7 @@ sealed class ShaderProgram
     /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int Bones { get; }
 
+    /// <summary>The number that <see cref="Painter"/> gave to the view whose camera and light were last set.</summary>
     public int AppliedViewNumber { get; set; }
 
     public (Material? Material, int Version) AppliedMaterial { get; set; }
@@ -60,10 +62,10 @@ sealed class ShaderProgram
 
     public void SetTextureSlot(string uniform, int slot) => Set(uniform, slot, ShaderUniformDataType.Int);
 
-    public unsafe void SetBones(ReadOnlySpan<Vector4> boneRows)
+    public unsafe void SetBones(ReadOnlySpan<Vector4> boneMatrixRows)
     {
-        fixed (Vector4* firstRow = boneRows)
-            Rlgl.SetUniform(Bones, firstRow, (int)ShaderUniformDataType.Vec4, boneRows.Length);
+        fixed (Vector4* firstRow = boneMatrixRows)
+            Rlgl.SetUniform(Bones, firstRow, (int)ShaderUniformDataType.Vec4, boneMatrixRows.Length);
     }
 
     unsafe void Set<T>(string uniform, T value, ShaderUniformDataType type) where T : unmanaged

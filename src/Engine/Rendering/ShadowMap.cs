@@ -20,7 +20,7 @@ sealed class ShadowMap : IDisposable
 
     public void Draw(Painter painter, VisibleSet visibleObjects, Lighting lighting)
     {
-        silhouettes.Activate();
+        silhouettes.UseAsTarget();
         painter.BeginView(GetViewProjection(lighting), isUpsideDown: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
@@ -29,9 +29,9 @@ sealed class ShadowMap : IDisposable
         Rlgl.DisableBackfaceCulling();
         foreach (var (_, renderer) in visibleObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Cast)
-                painter.DrawWithShader(renderer, Shader.Silhouette, keywords: "", skinnedKeywords: "SKINNED",
+                painter.DrawWithOtherShader(renderer, Shader.Silhouette, keywords: "", skinnedKeywords: "SKINNED",
                     usesCoarseMesh: true);
-        blurredSilhouettes.Activate();
+        blurredSilhouettes.UseAsTarget();
         painter.FillView(blurMaterial);
     }
 
@@ -47,8 +47,8 @@ sealed class ShadowMap : IDisposable
         var nonParallelAxis = MathF.Abs(towardsLight.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX;
         var side = Vector3.Normalize(Vector3.Cross(nonParallelAxis, towardsLight));
         var (xAxis, yAxis) =
-            (side / lighting.ShadowRadius, Vector3.Cross(towardsLight, side) / lighting.ShadowRadius);
-        var center = lighting.ShadowCenter;
+            (side / lighting.ShadowAreaRadius, Vector3.Cross(towardsLight, side) / lighting.ShadowAreaRadius);
+        var center = lighting.ShadowAreaCenter;
         return new Matrix4x4(
             xAxis.X, yAxis.X, 0, 0,
             xAxis.Y, yAxis.Y, 0, 0,

@@ -1,5 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
+/// <summary>A material can either cast shadows or receive them, but not both.</summary>
 public enum ShadowMode
 {
     None,

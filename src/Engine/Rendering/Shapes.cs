@@ -27,7 +27,7 @@ public static class Shapes
             AddFace(mesh, Vector3.Cross(up, side) / 2, side, up);
             AddFace(mesh, Vector3.Cross(up, -side) / 2, -side, up);
         }
-        mesh.SmoothOutline();
+        mesh.CloseOutlineGaps();
         return mesh;
     }
 
@@ -48,9 +48,9 @@ public static class Shapes
                 {
                     var normal =
                         Vector3.Normalize(faceNormal + tangent * normalTilts[i] + bitangent * normalTilts[j]);
-                    var corner =
+                    var innerCorner =
                         (faceNormal + tangent * (i < 2 ? -1 : 1) + bitangent * (j < 2 ? -1 : 1)) * innerHalfSize;
-                    mesh.AddVertex(new Vertex(corner + normal * radius, normal,
+                    mesh.AddVertex(new Vertex(innerCorner + normal * radius, normal,
                         new Vector2(i, j) / (normalTilts.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
@@ -59,7 +59,7 @@ public static class Shapes
                     mesh.AddTriangle(vertex, vertex - normalTilts.Length - 1, vertex - normalTilts.Length);
                 }
         }
-        mesh.SmoothOutline();
+        mesh.CloseOutlineGaps();
         return mesh;
     }
 
@@ -105,7 +105,7 @@ public static class Shapes
                     mesh.AddTriangle(upperVertex + 1, lowerVertex + 1, lowerVertex);
             }
         }
-        mesh.SmoothOutline();
+        mesh.CloseOutlineGaps();
         return mesh;
     }
 

@@ -17,7 +17,7 @@ public sealed class Stage
     }
 
     /// <summary>Moves the picture of the world, but not the canvases, by a fraction of the screen's height.</summary>
-    public Vector2 ShakeOffset { get; set; }
+    public Vector2 ShakeOffsetInScreenHeights { get; set; }
 
     public bool HasWindow => Painter is not null;
 
@@ -25,7 +25,7 @@ public sealed class Stage
 
     internal List<Renderer> Renderers { get; } = [];
 
-    internal int NextEnableSequenceNumber { get; set; }
+    internal int NextRendererSequenceNumber { get; set; }
 
     /// <summary>Null without a window.</summary>
     internal Painter? Painter { get; set; }

@@ -52,7 +52,8 @@ sealed class StaticPicture(Screen screen) : IDisposable
         }
         if (isEmpty)
             return 0;
-        hash.Add(Gpu.SessionNumber);
+        // This number changes with each new window, because the picture is lost with the old one.
+        hash.Add(Gpu.WindowNumber);
         hash.Add(screen.Size);
         hash.Add(camera.View);
         hash.Add(camera.Projection);

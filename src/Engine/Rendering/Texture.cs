@@ -15,7 +15,7 @@ public class Texture : IDisposable
     Task<SKBitmap>? paintTask;
     Func<SKBitmap>? createPixels;
     uint id;
-    int gpuSession, uploadedRowCount;
+    int windowNumber, uploadedRowCount;
 
     public Texture(string name, int width, int height)
     {
@@ -42,8 +42,11 @@ public class Texture : IDisposable
     public bool IsDisposed { get; private set; }
 
     public bool IsDrawable => !IsDisposed
-        && (pendingPixels is not null || paintTask is not null || (id != 0 && gpuSession == Gpu.SessionNumber));
+        && (pendingPixels is not null || paintTask is not null || (id != 0 && windowNumber == Gpu.WindowNumber));
 
+    /// <summary>
+    /// Whether <see cref="TextureUploads"/> still has to upload the texture. Otherwise, drawing uploads new pixels.
+    /// </summary>
     internal bool IsUploadPending
     {
         get => field && (pendingPixels ?? (object?)paintTask) is not null;
@@ -86,7 +89,7 @@ public class Texture : IDisposable
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
         WaitForPainting();
-        if (pendingPixels is null && id != 0 && gpuSession == Gpu.SessionNumber)
+        if (pendingPixels is null && id != 0 && windowNumber == Gpu.WindowNumber)
         {
             UploadPixels(left, top, width, height, rgba);
             MakeMipmaps();
@@ -141,11 +144,11 @@ public class Texture : IDisposable
     internal virtual uint UploadAndGetId()
     {
         WaitForPainting();
-        var wasLostWithEarlierWindow = pendingPixels is null && id != 0 && gpuSession != Gpu.SessionNumber;
+        var wasLostWithEarlierWindow = pendingPixels is null && id != 0 && windowNumber != Gpu.WindowNumber;
         if (wasLostWithEarlierWindow && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);
-        return gpuSession == Gpu.SessionNumber ? id : 0;
+        return windowNumber == Gpu.WindowNumber ? id : 0;
     }
 
     /// <summary>Uploads at least one row. Returns the number of uploaded bytes.</summary>
@@ -154,7 +157,7 @@ public class Texture : IDisposable
         WaitForPainting();
         if (pendingPixels is null)
             return 0;
-        if (id == 0 || gpuSession != Gpu.SessionNumber)
+        if (id == 0 || windowNumber != Gpu.WindowNumber)
             Allocate();
         var (firstRow, bytesPerRow) = (uploadedRowCount, Width * 4);
         var rowCount = Math.Min(Height - firstRow, Math.Max(1, maxBytes / bytesPerRow));
@@ -190,7 +193,7 @@ public class Texture : IDisposable
     {
         uint newId;
         Gl.GenTextures(1, &newId);
-        (id, gpuSession, uploadedRowCount) = (newId, Gpu.SessionNumber, 0);
+        (id, windowNumber, uploadedRowCount) = (newId, Gpu.WindowNumber, 0);
         // Some drivers reserve memory for mipmaps if the parameters are set after TexImage.
         Rlgl.TextureParameters(id, MagFilter, IsPixelated ? Nearest : Linear);
         Rlgl.TextureParameters(id, MinFilter, IsPixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
@@ -214,7 +217,7 @@ public class Texture : IDisposable
     {
         if (id == 0)
             return;
-        Gpu.FreeLater(gpuSession, id, Rlgl.UnloadTexture);
+        Gpu.FreeLater(windowNumber, id, Rlgl.UnloadTexture);
         id = 0;
     }
 

@@ -19,6 +19,10 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
     /// <summary>Four weights, one per byte. Their sum is 255.</summary>
     public uint BoneWeights;
 
+    /// <summary>
+    /// The direction from this vertex to its outline, packed by <see cref="Mesh.PackOutlineNormal"/>. 0 stands for the
+    /// direction of <see cref="Normal"/>.
+    /// </summary>
     internal uint PackedOutlineNormal;
 
     /// <summary>The strongest bones must come first. The weights may have any sum.</summary>

@@ -8,7 +8,7 @@ sealed class VisibleSet
     static readonly Comparison<(float Distance, Renderer Renderer)> BackToFront = static (a, b) =>
         a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
-        : a.Renderer.EnableSequenceNumber.CompareTo(b.Renderer.EnableSequenceNumber);
+        : a.Renderer.SequenceNumber.CompareTo(b.Renderer.SequenceNumber);
 
     /// <summary>Sorted from near to far, so that the graphics card can skip hidden pixels.</summary>
     public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
@@ -32,7 +32,7 @@ sealed class VisibleSet
                 || IsSphereOutsideView(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.IsOrthographic)
                 || IsSphereOutsideView(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.IsOrthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseShownMesh(GetPixelsPerUnit(camera,
+            (renderer as MeshRenderer)?.ChooseMeshForShownSize(GetPixelsPerUnit(camera,
                 MathF.Max(viewPosition.Z, camera.NearPlane)));
             if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } opaque)
                 Opaque.Add((viewPosition.Z, opaque));

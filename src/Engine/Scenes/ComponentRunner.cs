@@ -24,7 +24,8 @@ sealed class ComponentRunner
     internal void Add(Component component)
     {
         var overriddenMethods = FindOverriddenMethods(component.GetType());
-        if (overriddenMethods != FrameMethods.None && (overriddenMethods != FrameMethods.Start || !component.HasStarted))
+        if (overriddenMethods != FrameMethods.None
+            && (overriddenMethods != FrameMethods.Start || !component.HasStarted))
             activeComponents.Add(component);
     }
 

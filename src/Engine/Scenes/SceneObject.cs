@@ -244,7 +244,7 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // The getter stores the matrix, which cannot be calculated without the parent.
+        // The getter stores the matrix, so that Position is still correct after the object has lost its parent.
         _ = WorldMatrix;
         Siblings.Remove(this);
         MarkSiblingsChanged();

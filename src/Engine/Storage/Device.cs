@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Korvu.Engine.Storage;
 
-/// <summary>Whoever knows the identifier of a device can sign in as its player.</summary>
+/// <summary>A device's identifier works like a password: whoever knows it can sign in as its player.</summary>
 public sealed class Device(string? idFilePath = null)
 {
     string? id;

@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 
 namespace Korvu.Engine.Storage;
 
-/// <summary>Changes are saved automatically. A value of the wrong type counts as missing.</summary>
+/// <summary>Changes are saved automatically. If a stored value has another type, the fallback is returned.</summary>
 public sealed class Preferences
 {
     const double SaveDelaySeconds = 0.75, RetryDelaySeconds = 10;
 
-    // A file with duplicate keys would cause an exception when a value is read.
+    // A file with duplicate keys counts as damaged. Otherwise, reading a value would cause an exception.
     static readonly JsonDocumentOptions UniqueKeys = new() { AllowDuplicateProperties = false };
 
     readonly string? path;

@@ -3,11 +3,11 @@ using System.Diagnostics;
 
 namespace Korvu.Engine.Tasks;
 
-/// <summary>Continues async methods on the main thread of a world, once per frame.</summary>
+/// <summary>Continues async methods on the main thread of a world.</summary>
 public sealed class MainThread : SynchronizationContext
 {
-    static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
-        LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan WorkTimePerFrame = TimeSpan.FromMilliseconds(4),
+        WorkTimePerLoadingFrame = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double DueTime, bool UsesGameTime, TaskCompletionSource Source)> delays = [];
@@ -24,9 +24,10 @@ public sealed class MainThread : SynchronizationContext
     public bool IsLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
-    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingFrameBudget : FrameBudget);
+    public bool IsFrameFull =>
+        Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? WorkTimePerLoadingFrame : WorkTimePerFrame);
 
-    public async Task WaitUntilFrameHasTime()
+    public async Task WaitUntilFrameHasTimeLeft()
     {
         while (IsFrameFull)
             await NextFrame();

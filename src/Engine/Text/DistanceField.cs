@@ -54,8 +54,8 @@ static class DistanceField
             for (var x = firstX; x <= lastX; x++)
             {
                 var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
-                var positionOnLine = Math.Clamp(Vector2.Dot(offset, lineVector) * inverseSquaredLength, 0, 1);
-                var squaredDistance = (offset - lineVector * positionOnLine).LengthSquared();
+                var fractionAlongLine = Math.Clamp(Vector2.Dot(offset, lineVector) * inverseSquaredLength, 0, 1);
+                var squaredDistance = (offset - lineVector * fractionAlongLine).LengthSquared();
                 ref var shortest = ref squaredDistances[(y - bounds.Top) * bounds.Width + x - bounds.Left];
                 shortest = MathF.Min(shortest, squaredDistance);
             }

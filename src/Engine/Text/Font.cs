@@ -163,9 +163,9 @@ public sealed class Font
         for (var i = 0; i < infos.Length; i++)
         {
             var glyphId = (ushort)infos[i].Codepoint;
-            using var outline = skiaFont.GetGlyphPath(glyphId);
-            if (outline is not null)
-                builder.AddPath(outline, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
+            using var glyphPath = skiaFont.GetGlyphPath(glyphId);
+            if (glyphPath is not null)
+                builder.AddPath(glyphPath, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
             x += positions[i].XAdvance;
         }
         var shape = builder.Detach();

@@ -14,7 +14,7 @@ public sealed class Glyph
     internal const float DistanceRangeInEm = (float)DistanceRange / ShapeFontSize;
 
     /// <summary>How much a value of a distance field, from 0 to 1, differs from that of the next texel.</summary>
-    internal const float ChangePerTexel = 0.5f / DistanceRange;
+    internal const float DistanceFieldChangePerTexel = 0.5f / DistanceRange;
 
     readonly SKRectI pictureBounds;
     AtlasRegion? region;

@@ -39,7 +39,7 @@ sealed class ReadingOrder
                 end++;
             if (levels[start] != UnknownLevel)
                 continue;
-            var (levelBefore, levelAfter) = (GetLevelForNeighbours(start - 1), GetLevelForNeighbours(end));
+            var (levelBefore, levelAfter) = (GetNeighbourLevel(start - 1), GetNeighbourLevel(end));
             for (var i = start; i < end; i++)
                 levels[i] = levelBefore == levelAfter ? levelBefore : baseLevel;
         }
@@ -64,10 +64,11 @@ sealed class ReadingOrder
         return visualOrder;
     }
 
-    int GetLevelForNeighbours(int index)
+    int GetNeighbourLevel(int index)
     {
         if (index < 0 || index >= levels.Count)
             return baseLevel;
+        // In a left-to-right text, only numbers after a right-to-left word have level 2.
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }

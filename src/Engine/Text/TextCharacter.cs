@@ -5,7 +5,7 @@ public struct TextCharacter
 {
     public char Character;
 
-    /// <summary>If several characters form one glyph, only the first of them has it.</summary>
+    /// <summary>False for a space. If several characters form one glyph, only the first of them has it.</summary>
     public bool HasGlyph;
 
     /// <summary>An index in <see cref="TextLayout.Meshes"/>.</summary>

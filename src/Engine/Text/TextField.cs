@@ -43,7 +43,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public bool IsPassword { get; set; }
 
-    public bool BlocksShortcuts { get; set; }
+    public bool BlocksButtonShortcuts { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
     {
@@ -56,7 +56,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public Color SelectionColor { get; set; } = Color.Parse("#3A86E866");
 
-    public float Margin { get; set; } = 20;
+    public float SideMargin { get; set; } = 20;
 
     public bool HasFocus => World.Pointer.Focused == this;
 
@@ -127,7 +127,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     protected override void OnCreate()
     {
         var viewport = new SceneObject("Text", Object) { Layer = Object.Layer };
-        viewport.Add<RectTransform>().Fill(left: Margin, right: Margin);
+        viewport.Add<RectTransform>().Fill(left: SideMargin, right: SideMargin);
         viewport.Add<ClipRect>();
         selection = Create<TextSelection>("Selection");
         placeholderMesh = Create<TextMesh>("Placeholder");
@@ -217,7 +217,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         else if (input.WasPressed(Key.Escape))
         {
             Unfocus();
-            if (BlocksShortcuts)
+            if (BlocksButtonShortcuts)
                 input.ConsumePress(Key.Escape);
         }
     }
@@ -328,13 +328,13 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var rect = textMesh.RectTransform.Rect;
         var (minX, maxX) = (rect.Min.X, rect.Max.X - TextSelection.CaretWidth);
         var (caretX, textEndX) = (selection.CaretX(caret), selection.CaretX(text.Length));
-        var scrollX = textMesh.RectTransform.AnchoredPosition.X;
-        var newScrollX = Math.Clamp(scrollX, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
-        newScrollX = HasFocus ? Math.Min(0, Math.Max(newScrollX, Math.Min(0, maxX - textEndX))) : 0;
-        if (newScrollX == scrollX)
+        var textOffsetX = textMesh.RectTransform.AnchoredPosition.X;
+        var newTextOffsetX = Math.Clamp(textOffsetX, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
+        newTextOffsetX = HasFocus ? Math.Min(0, Math.Max(newTextOffsetX, Math.Min(0, maxX - textEndX))) : 0;
+        if (newTextOffsetX == textOffsetX)
             return;
-        textMesh.RectTransform.AnchoredPosition = new Vector2(newScrollX, 0);
-        selection.RectTransform.AnchoredPosition = new Vector2(newScrollX, 0);
+        textMesh.RectTransform.AnchoredPosition = new Vector2(newTextOffsetX, 0);
+        selection.RectTransform.AnchoredPosition = new Vector2(newTextOffsetX, 0);
     }
 
     void RestartBlinking() => blinkStart = Time.RealNow;

@@ -26,7 +26,8 @@ public sealed partial class TextLayout
     {
         if (TryFontSize(format.FontSize))
             return true;
-        if (format.SmallestFontSize is not { } fittingSize || fittingSize >= format.FontSize || !TryFontSize(fittingSize))
+        if (format.SmallestFontSize is not { } fittingSize || fittingSize >= format.FontSize
+            || !TryFontSize(fittingSize))
             return false;
         for (var tooLargeSize = format.FontSize; tooLargeSize - fittingSize > format.FontSize / 100;)
             if ((fittingSize + tooLargeSize) / 2 is var middleSize && TryFontSize(middleSize))
@@ -38,7 +39,7 @@ public sealed partial class TextLayout
         bool TryFontSize(float newFontSize)
         {
             fontSize = newFontSize;
-            return BreakLines(availableSize.X) && GetTextHeight() <= availableSize.Y * RoundingTolerance;
+            return BreakLines(availableSize.X) && GetTextHeight() <= availableSize.Y * RoundingToleranceFactor;
         }
     }
 
@@ -47,7 +48,7 @@ public sealed partial class TextLayout
     {
         lines.Clear();
         var succeeded = true;
-        var maxWidth = availableWidth * RoundingTolerance;
+        var maxWidth = availableWidth * RoundingToleranceFactor;
         int lineStart = 0, possibleBreak = -1;
         // Visible widths exclude the spaces at the end of a line.
         float lineWidth = 0, visibleWidth = 0, visibleWidthAtPossibleBreak = 0, lineWidthAtPossibleBreak = 0;
@@ -172,13 +173,13 @@ public sealed partial class TextLayout
         IsTruncated = false;
         if (format.Overflow == TextOverflow.Visible)
             return -1;
-        while (lines.Count > 1 && GetTextHeight() > availableSize.Y * RoundingTolerance)
+        while (lines.Count > 1 && GetTextHeight() > availableSize.Y * RoundingToleranceFactor)
         {
             lines.RemoveAt(lines.Count - 1);
             IsTruncated = true;
         }
         var lastLine = lines[^1];
-        if (!IsTruncated && lastLine.Width <= availableSize.X * RoundingTolerance)
+        if (!IsTruncated && lastLine.Width <= availableSize.X * RoundingToleranceFactor)
             return -1;
 
         var ellipsisWidth =

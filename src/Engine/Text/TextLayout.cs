@@ -6,7 +6,7 @@ namespace Korvu.Engine.Text;
 public sealed partial class TextLayout
 {
     const float ItalicSlant = 0.2f;
-    const float RoundingTolerance = 1.001f;
+    const float RoundingToleranceFactor = 1.001f;
 
     readonly MarkupParser markup = new();
     readonly ReadingOrder readingOrder = new();
@@ -55,7 +55,8 @@ public sealed partial class TextLayout
         for (int runStart = 0, runEnd; runStart < plainText.Length; runStart = runEnd)
         {
             var (font, script) =
-                (styles[runStart].Font.FindFontForFirstCharacter(plainText[runStart..]), GetScript(plainText[runStart]));
+                (styles[runStart].Font.FindFontForFirstCharacter(plainText[runStart..]),
+                    GetScript(plainText[runStart]));
             for (runEnd = runStart + 1; runEnd < plainText.Length && styles[runEnd].Font == styles[runStart].Font
                 && readingOrder.IsRightToLeft(runEnd) == readingOrder.IsRightToLeft(runStart); runEnd++)
             {
@@ -160,6 +161,7 @@ public sealed partial class TextLayout
         firstCharacter.TopLeft = new Vector3(left + glyphMin.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
         firstCharacter.TopRight = new Vector3(left + glyphMax.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
         firstCharacter.BottomRight = new Vector3(left + glyphMax.X + glyphMin.Y * slant, baseline + glyphMin.Y, 0);
+        // This mesh also contains the glyphs of other fonts that replace missing ones of this font.
         firstCharacter.MeshIndex = GetMeshIndex(style.Font);
         firstCharacter.FirstVertexIndex = meshes[firstCharacter.MeshIndex].Add(firstCharacter,
             style.Color is { } tagColor ? tagColor with { A = (byte)(tagColor.A * color.A / 255) } : color);

@@ -7,18 +7,18 @@ public sealed record TextMaterial
 
     public static TextMaterial Stroked { get; } = new()
     {
-        OutlineWidth = 0.12f, OutlineOffset = new Vector2(0, -0.025f),
+        OutlineWidthInEm = 0.12f, OutlineOffsetInEm = new Vector2(0, -0.025f),
     };
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
     /// <summary>As a fraction of the font size. Outlines wider than about 0.14 are cut off.</summary>
-    public float OutlineWidth { get; init; }
+    public float OutlineWidthInEm { get; init; }
 
     public Color OutlineColor { get; init; } = Color.Ink;
 
-    /// <summary>As a fraction of the font size.</summary>
-    public Vector2 OutlineOffset { get; init; }
+    /// <summary>As a fraction of the font size. Positive y is up.</summary>
+    public Vector2 OutlineOffsetInEm { get; init; }
 
     public bool IsUnderlined { get; init; }
 }

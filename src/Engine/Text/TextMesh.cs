@@ -6,7 +6,7 @@ namespace Korvu.Engine.Text;
 public class TextMesh : Graphic
 {
     internal const float BoldGrowthInEm = 0.018f;
-    internal const float UnderlineThicknessInEm = 0.06f, UnderlineDepthInEm = 0.14f;
+    internal const float UnderlineThicknessInEm = 0.06f, UnderlineBottomDepthInEm = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
@@ -14,7 +14,7 @@ public class TextMesh : Graphic
     TextFormat format = new(Font.SemiBold, 36);
     NeededUpdate neededUpdate = NeededUpdate.GlyphsAndLayout;
     int arrangedSizeVersion;
-    (float MaxWidth, Vector2 FontSize)? lastMeasurement;
+    (float MaxWidth, Vector2 TextSize)? lastMeasurement;
     (int SizeVersion, float FontSize)? lastFit;
 
     public event Action<TextLayout>? LayoutRebuilt;
@@ -131,12 +131,12 @@ public class TextMesh : Graphic
     public override Vector2 GetPreferredSize(float maxWidth)
     {
         if (lastMeasurement is { } cached && cached.MaxWidth == maxWidth)
-            return cached.FontSize;
+            return cached.TextSize;
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         neededUpdate = NeededUpdate.Layout;
         lastMeasurement = (maxWidth, layout.Measure(format, maxWidth));
-        return lastMeasurement.Value.FontSize;
+        return lastMeasurement.Value.TextSize;
     }
 
     public void RebuildLayout()
@@ -170,21 +170,21 @@ public class TextMesh : Graphic
     {
         var currentLayout = Layout;
         // All outlines are drawn before the letters, so that no outline covers a letter.
-        if (Material.OutlineWidth > 0)
-            DrawGlyphs(quads, currentLayout, Material.OutlineWidth, Material.OutlineColor,
-                Material.OutlineOffset * currentLayout.FontSize);
+        if (Material.OutlineWidthInEm > 0)
+            DrawGlyphs(quads, currentLayout, Material.OutlineWidthInEm, Material.OutlineColor,
+                Material.OutlineOffsetInEm * currentLayout.FontSize);
         if (Material.IsUnderlined)
             DrawUnderline(quads, currentLayout);
-        DrawGlyphs(quads, currentLayout, outlineWidth: 0, outlineColor: null, offset: Vector2.Zero);
+        DrawGlyphs(quads, currentLayout, outlineWidthInEm: 0, outlineColor: null, offset: Vector2.Zero);
     }
 
     static void DrawGlyphs(
-        QuadBatcher quads, TextLayout layout, float outlineWidth, Color32? outlineColor, Vector2 offset)
+        QuadBatcher quads, TextLayout layout, float outlineWidthInEm, Color32? outlineColor, Vector2 offset)
     {
         Span<QuadCorner> corners = stackalloc QuadCorner[4];
         var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
-        var margin = outlineWidth + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
+        var margin = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.HasGlyph)
@@ -203,9 +203,9 @@ public class TextMesh : Graphic
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
             TrimTransparentBorder(corners, Glyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
-            var edgeValue = 0.5f - (outlineWidth + boldGrowth) / (2 * Glyph.DistanceRangeInEm);
+            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * Glyph.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), Glyph.ChangePerTexel));
+                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), Glyph.DistanceFieldChangePerTexel));
         }
     }
 
@@ -227,7 +227,7 @@ public class TextMesh : Graphic
 
     static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
-        var (thickness, depth) = (layout.FontSize * UnderlineThicknessInEm, layout.FontSize * UnderlineDepthInEm);
+        var (thickness, depth) = (layout.FontSize * UnderlineThicknessInEm, layout.FontSize * UnderlineBottomDepthInEm);
         var white = Sprite.White.GetOrPaintRegion(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)

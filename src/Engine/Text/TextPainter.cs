@@ -17,11 +17,11 @@ public sealed class TextPainter
         Arrange(text, area, format, color);
 
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-        if (material.OutlineWidth > 0)
+        if (material.OutlineWidthInEm > 0)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = material.OutlineWidth * Glyph.ShapeFontSize * 2;
-            PaintGlyphs(canvas, paint, material.OutlineOffset * layout.FontSize, material.OutlineColor);
+            paint.StrokeWidth = material.OutlineWidthInEm * Glyph.ShapeFontSize * 2;
+            PaintGlyphs(canvas, paint, material.OutlineOffsetInEm * layout.FontSize, material.OutlineColor);
         }
         paint.Style = SKPaintStyle.Fill;
         if (material.IsUnderlined)
@@ -80,10 +80,11 @@ public sealed class TextPainter
     void PaintUnderline(SKCanvas canvas, SKPaint paint, Color color)
     {
         paint.Color = ToSkia(color);
-        var (depth, thickness) = (TextMesh.UnderlineDepthInEm * layout.FontSize, TextMesh.UnderlineThicknessInEm * layout.FontSize);
+        var (bottomDepth, thickness) =
+            (TextMesh.UnderlineBottomDepthInEm * layout.FontSize, TextMesh.UnderlineThicknessInEm * layout.FontSize);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
-                canvas.DrawRect(character.Left, -character.Baseline + depth - thickness,
+                canvas.DrawRect(character.Left, -character.Baseline + bottomDepth - thickness,
                     character.Right - character.Left, thickness, paint);
     }
 

@@ -123,7 +123,8 @@ public sealed class Timeline : Component
 
     void ApplyAllAnimations()
     {
-        // In reverse order, so that the animation that was added first wins if several change the same value.
+        // Animations that start later show their first value. If several of them change the same value, the one that
+        // was added first wins, because it is applied last.
         for (var i = animations.Count - 1; i >= 0; i--)
             if (animations[i].StartTime > currentTime)
                 animations[i].Apply(animations[i].Ease(0));

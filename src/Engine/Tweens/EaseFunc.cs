@@ -5,7 +5,9 @@ namespace Korvu.Engine.Tweens;
 /// <summary>The functions behind the values of <see cref="Ease"/>, and functions for pulsing and shaking.</summary>
 public static class EaseFunc
 {
-    const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f, BounceDuration = 2.75f;
+    const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
+    // The unit is the duration of the first fall, as for the center of a Hop.
+    const float BounceDuration = 2.75f;
 
     // In the order of Ease. The first function is for Ease.Unset.
     static readonly EaseDelegate[] Functions =

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>Connects to the X display on Linux, because Raylib would crash without a display.</summary>
+/// <summary>The game's own connection to the X display on Linux, in addition to Raylib's.</summary>
 static partial class Display
 {
     /// <summary>0 on Windows and macOS.</summary>
@@ -14,6 +14,7 @@ static partial class Display
             return;
         // Never close this connection, because some virtual displays restart when their last connection closes.
         Connection = OpenConnection(displayName: null);
+        // Without a display, Raylib would crash.
         if (Connection == 0)
             throw new NoDisplayException();
     }

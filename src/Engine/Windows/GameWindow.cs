@@ -71,7 +71,9 @@ public sealed class GameWindow : IDisposable
     public void RunFrame(float seconds)
     {
         UpdateScreenSize();
+        // macOS reports the position in points instead of pixels.
         var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
+        // Raylib misses very short clicks, but the system reports them.
         var (wasPressed, isHeldNow) = SystemMouse.Read();
         var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
             wasPressed && Raylib.IsCursorOnScreen(), isHeldNow);
@@ -80,8 +82,8 @@ public sealed class GameWindow : IDisposable
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         behaviour?.Update();
-        var hasLongBreakBegun = pace.Update(seconds);
-        if (hasLongBreakBegun)
+        var hasLongIdleTimeBegun = pace.Update(seconds);
+        if (hasLongIdleTimeBegun)
             memoryCleanup.Run();
         world.RunFrame(seconds);
     }
@@ -120,7 +122,8 @@ public sealed class GameWindow : IDisposable
 
     void ReadKeys()
     {
-        // Unlike IsKeyDown, GetKeyPressed also returns keys that are released within the same frame.
+        // Unlike IsKeyDown, GetKeyPressed also returns keys that are released within the same frame. Such a key may
+        // have been held before, so it is released first to count as pressed again.
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
             if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {

@@ -16,7 +16,8 @@ sealed unsafe partial class LinuxMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // Older versions of XInput inform only the window below the pointer while a button is pressed.
+        // Tells the X server that the game uses XInput 2.2. With older versions, the server informs only the window
+        // below the pointer while a button is pressed.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;

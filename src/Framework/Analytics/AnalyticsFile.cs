@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Quorvell.Analytics;
 
 /// <summary>Saves events on this machine, with one JSON object per line.</summary>
-public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long maxBytesPerFile = 1 << 20, int maxFileCount = 3)
+public sealed class AnalyticsFile(string folder, Func<bool> hasConsent,
+    long maxBytesPerFile = 1 << 20, int maxFileCount = 3)
 {
     public string Path { get; } = System.IO.Path.Combine(folder, "events.jsonl");
 

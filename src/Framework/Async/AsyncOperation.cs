@@ -26,7 +26,7 @@ public sealed class AsyncOperation : AsyncHandle
         return this;
     }
 
-    /// <summary>Also throws the exception.</summary>
+    /// <summary>Fails and then throws the exception, but does nothing if the operation is already complete.</summary>
     public AsyncOperation FailWithException(Exception _exec)
     {
         Throw(_exec);

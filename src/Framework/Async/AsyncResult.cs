@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>An <see cref="AsyncOperation"/> with a result. Currently unused.</summary>
+/// <summary>Tells listeners how asynchronous work has ended, and with which result. Currently unused.</summary>
 public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {
     Action<T>? onSuccessResult;

@@ -28,7 +28,6 @@ public static class CoroutineRunner
     public static bool HasRegisteredCoroutine(object _key) =>
         registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
-    /// <summary>Stops a running routine with the same key first.</summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
     {
         if (_throwOnDuplicate && HasRegisteredCoroutine(_key))

@@ -2,7 +2,9 @@ using Korvu.Engine.Inputs;
 
 namespace Quorvell.QVUtils;
 
-/// <summary>A pressed mouse button counts as a touch.</summary>
+/// <summary>
+/// A pressed mouse button counts as a touch. With several fingers, only <see cref="GetTouchCount"/> reports touches.
+/// </summary>
 public static class Input
 {
     static Vector3 lastTouchPos;

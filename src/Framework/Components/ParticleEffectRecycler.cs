@@ -2,7 +2,7 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Utilities;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Recycles or destroys its object when the particle effects have ended. Currently unused.</summary>
 public sealed class ParticleEffectRecycler : Component
 {
     GameObjectRecycler? recycler;

@@ -17,6 +17,8 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
+    // Each WriteKey returns true if it has written the value.
+
     bool WriteKey(string _key, int _value);
 
     bool WriteKey(string _key, float _value);

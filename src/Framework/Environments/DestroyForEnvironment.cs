@@ -1,6 +1,9 @@
 namespace Quorvell.Environment;
 
-/// <summary>Destroys its object in environments such as "Production". Currently unused.</summary>
+/// <summary>
+/// Destroys its object if the current environment, for example "Production", is one of the
+/// <see cref="DestroyForEnvironments"/>. Currently unused.
+/// </summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

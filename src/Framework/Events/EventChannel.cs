@@ -42,7 +42,7 @@ sealed class EventChannel
         return nextListenerIndices.Count - 1;
     }
 
-    public Delegate? TakeNextListener(int dispatchIndex) =>
+    public Delegate? AdvanceToNextListener(int dispatchIndex) =>
         nextListenerIndices[dispatchIndex] < listeners.Count ? listeners[nextListenerIndices[dispatchIndex]++] : null;
 
     public void EndDispatch(int dispatchIndex) => nextListenerIndices.RemoveAt(dispatchIndex);

@@ -25,6 +25,7 @@ public static class EventManager
         EventManager<T>.Channel.Add((Action<object>)(_ => _callback()));
     }
 
+    /// <param name="_callback">Receives only the sender of the event.</param>
     public static void Listen(Type _eventType, Action<object> _callback) => GetOrAddChannel(_eventType).Add(_callback);
 
     public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>
@@ -66,7 +67,7 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Removes listeners of an earlier game in this process.</summary>
+    /// <summary>Removes the listeners of an earlier start of the game in the same process, as in tests.</summary>
     public static void Init()
     {
         RemoveAllListeners();

@@ -11,10 +11,10 @@ static class EventManager<T> where T : struct
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
-        var dispatchIndex = Channel.BeginDispatch();
+        var dispatch = Channel.BeginDispatch();
         try
         {
-            while (Channel.TakeNextListener(dispatchIndex) is { } listener)
+            while (Channel.AdvanceToNextListener(dispatch) is { } listener)
                 if (listener is Action<object, T> typedListener)
                     typedListener(_sender, _event);
                 else
@@ -22,7 +22,7 @@ static class EventManager<T> where T : struct
         }
         finally
         {
-            Channel.EndDispatch(dispatchIndex);
+            Channel.EndDispatch(dispatch);
         }
     }
 }

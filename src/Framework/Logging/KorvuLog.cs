@@ -1,6 +1,6 @@
 /// <summary>
-/// Logs warnings and errors only as coloured information, unless <see cref="RealWarnings"/>, <see cref="RealErrors"/>
-/// or the parameter <c>_printToCrashReporter</c> is true.
+/// Logs warnings and errors as ordinary messages in colour, unless <see cref="RealWarnings"/>,
+/// <see cref="RealErrors"/> or the parameter <c>_printToCrashReporter</c> is true.
 /// </summary>
 public static class KorvuLog
 {

@@ -126,7 +126,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return -1;
     }
 
-    /// <summary>Callers may change the pool during the iteration.</summary>
+    /// <summary>The pool may change during the iteration, which may then skip items.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         ThrowIfDisposed();

@@ -6,7 +6,7 @@ public abstract class PoolConstructor<T> where T : class
     public Template? prefab;
     public SceneObject? parent;
 
-    /// <summary>A negative number means no limit.</summary>
+    /// <summary>The most objects that the pool may contain. A negative number means no limit.</summary>
     public int poolSizeLimit = -1;
 
     /// <summary>Children of <see cref="parent"/> that always come after the pool's objects.</summary>

@@ -5,7 +5,7 @@ public abstract class SerialisableInterfaceBase
     public EngineObject? reference;
 }
 
-/// <summary>Holds an object that implements the interface <typeparamref name="T"/>.</summary>
+/// <summary>Holds an object that implements the interface <typeparamref name="T"/>, or null.</summary>
 public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where T : class
 {
     protected T? overrideInterface;

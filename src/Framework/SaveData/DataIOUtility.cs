@@ -47,14 +47,15 @@ public static class DataIOUtility
         if (!_profileType.IsAssignableTo(typeof(DataProfile)))
             return null;
         var profile = (DataProfile)Activator.CreateInstance(_profileType)!;
-        DataProcessingBlock.UseProcessedStream(_processingBlock, _input, (processor, stream) => processor.LoadData(stream), stream =>
-        {
-            if (!profileSerialiser.DeserialiseProfile(stream, profile))
-                throw new ProfileSerialiserException(
-                    $"Unable to deserialise data for profile of type '{_profileType.FullName}' "
-                    + $"via the serialiser interface '{profileSerialiser.GetType().Name}'");
-            profile.ProcessPostDeserialisation();
-        });
+        DataProcessingBlock.UseProcessedStream(_processingBlock, _input,
+            (processor, stream) => processor.LoadData(stream), stream =>
+            {
+                if (!profileSerialiser.DeserialiseProfile(stream, profile))
+                    throw new ProfileSerialiserException(
+                        $"Unable to deserialise data for profile of type '{_profileType.FullName}' "
+                        + $"via the serialiser interface '{profileSerialiser.GetType().Name}'");
+                profile.ProcessPostDeserialisation();
+            });
         return profile;
     }
 
@@ -79,12 +80,13 @@ public static class DataIOUtility
     public static void SaveProfile(Stream _output, DataProfile _profile, DataProcessingBlock? _processingBlock = null)
     {
         _profile.ProcessPreSerialisation();
-        DataProcessingBlock.UseProcessedStream(_processingBlock, _output, (processor, stream) => processor.SaveData(stream), stream =>
-        {
-            if (!profileSerialiser.SerialiseProfile(stream, _profile))
-                throw new ProfileSerialiserException(
-                    $"Unable to serialise the data '{_profile}' via the serialiser interface "
-                    + $"'{profileSerialiser.GetType().Name}'");
-        });
+        DataProcessingBlock.UseProcessedStream(_processingBlock, _output,
+            (processor, stream) => processor.SaveData(stream), stream =>
+            {
+                if (!profileSerialiser.SerialiseProfile(stream, _profile))
+                    throw new ProfileSerialiserException(
+                        $"Unable to serialise the data '{_profile}' via the serialiser interface "
+                        + $"'{profileSerialiser.GetType().Name}'");
+            });
     }
 }

@@ -25,7 +25,7 @@ public sealed class DataManager : ProfileManager<DataManager>
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
-        ? EnsureType(loadedProfile, _profileType)
+        ? RequireType(loadedProfile, _profileType)
         : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
 
     public Profile? GetProfile<Profile>() where Profile : DataProfile => (Profile?)GetProfile(typeof(Profile));

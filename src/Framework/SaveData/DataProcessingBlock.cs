@@ -10,7 +10,7 @@ public abstract class DataProcessorBase
     public virtual void CloseStream(Stream _stream) => _stream.Dispose();
 }
 
-/// <summary>Applies several processors to the streams of saved files. Currently unused.</summary>
+/// <summary>Applies several processors to the streams of saved files. The game currently uses none.</summary>
 public sealed class DataProcessingBlock
 {
     DataProcessorBase[] processors = [];

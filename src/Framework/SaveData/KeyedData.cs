@@ -1,6 +1,6 @@
 namespace Quorvell.SaveData;
 
-/// <summary>The type of a value in a <see cref="DataProfile"/>, which is currently unused.</summary>
+/// <summary>The type of a value in a <see cref="DataProfile"/>. Currently unused.</summary>
 public enum KeyedDataType { Int = 0, Float = 1, String = 2, Bool = 3 }
 
 public sealed class KeyedData

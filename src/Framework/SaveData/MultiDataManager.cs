@@ -34,7 +34,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
-            return EnsureType(loaded, _profileType);
+            return RequireType(loaded, _profileType);
         defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
         overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
         var profile = LoadOrCreate(

@@ -76,7 +76,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         return profile;
     }
 
-    protected DataProfile EnsureType(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
+    protected DataProfile RequireType(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
         ? profile
         : throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{type.Name}'");
 
@@ -111,7 +111,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // The profile may never have been saved.
+            // This is no error: the profile may never have been saved, and the caller then creates it.
         }
         catch (Exception error)
         {

@@ -17,6 +17,6 @@ public interface IUser
     /// <summary>Whether the account was created by this sign-in.</summary>
     bool NewUser { get; }
 
-    /// <summary>Does not change the name on the server.</summary>
+    /// <summary>Sets both display names in the game, but not on the server.</summary>
     void SetNewDisplayName(string newDisplayName);
 }

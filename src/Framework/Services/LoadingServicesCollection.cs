@@ -13,6 +13,7 @@ sealed class LoadingServicesCollection
 
     internal List<StartupTrace.Entry> TraceEntries { get; } = [];
 
+    /// <summary>The number is the duration in seconds.</summary>
     internal event Action<IService, float>? OnServiceTaskComplete;
 
     internal bool ContainsService(IService _service) =>

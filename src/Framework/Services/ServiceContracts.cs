@@ -26,7 +26,10 @@ public interface IServiceCoroutine : IServiceLoadingMessage
     IEnumerator InitFinal();
 }
 
-/// <summary>If a message begins with "!", the loading screen shows no other message.</summary>
+/// <summary>
+/// The loading screen shows the messages of all services that are loading. A message that begins with "!" replaces the
+/// others.
+/// </summary>
 public interface IServiceLoadingMessage : IService
 {
     string? EssentialsLoadingMessage { get; }

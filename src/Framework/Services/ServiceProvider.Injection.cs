@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Assigns services to the fields of classes that request them with DependsOn, Inject or InjectOptional.
+// Assigns services to the fields of classes that request them with attributes. Each class gets them in two steps:
+// first those of DependsOn, and when all services have completed InitEssentials, those of Inject. Both steps include
+// InjectOptional.
 public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -15,9 +17,9 @@ public sealed partial class ServiceProvider
 
     static void Inject(Type type, object? target, BindingFlags fieldFlags, bool useDependsOn)
     {
-        var required = useDependsOn ? ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type)
-            : ServiceTypesAttribute.GetTypes<InjectAttribute>(type);
-        var optional = ServiceTypesAttribute.GetTypes<InjectOptionalAttribute>(type);
+        var required = useDependsOn ? ServiceListAttribute.GetTypes<DependsOnAttribute>(type)
+            : ServiceListAttribute.GetTypes<InjectAttribute>(type);
+        var optional = ServiceListAttribute.GetTypes<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)
             return;
 

@@ -31,7 +31,7 @@ public sealed partial class ServiceProvider
         foreach (var serviceData in serviceDataList)
         {
             services.Add(Create(serviceData, parent));
-            await World.Current.MainThread.WaitUntilFrameHasTime();
+            await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
         }
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
@@ -47,7 +47,7 @@ public sealed partial class ServiceProvider
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
-            StartupTrace.Write("chrome-trace.json", essentialsLoadingServices, finalLoadingServices);
+            StartupTrace.WriteAndClear("chrome-trace.json", essentialsLoadingServices, finalLoadingServices);
     }
 
     static IService Create(InitServiceData serviceData, SceneObject parent)
@@ -73,7 +73,7 @@ public sealed partial class ServiceProvider
                     continue;
                 startedCount++;
                 pending.RemoveAt(i--);
-                await World.Current.MainThread.WaitUntilFrameHasTime();
+                await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
             }
             var finishedServices = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finishedServices)

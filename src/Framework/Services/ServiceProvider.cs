@@ -48,7 +48,7 @@ public sealed partial class ServiceProvider
     public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
 
     /// <summary>The methods that build the root state machine.</summary>
-    internal IEnumerable<MethodInfo> FSMConstructors => serviceTypeSearcher.FSMConstructors;
+    internal IEnumerable<MethodInfo> FSMBuildMethods => serviceTypeSearcher.FSMBuildMethods;
 
     internal static ServiceProvider? Instance { get; private set; }
 

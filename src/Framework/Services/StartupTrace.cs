@@ -5,10 +5,11 @@ namespace Quorvell.GameFramework;
 /// <summary>Saves how long each service took to start, in a file for chrome://tracing.</summary>
 static class StartupTrace
 {
-    internal static void Write(string path, LoadingServicesCollection essentialsPhase, LoadingServicesCollection finalsPhase)
+    internal static void WriteAndClear(string path, LoadingServicesCollection essentialsPhase,
+        LoadingServicesCollection finalPhase)
     {
         var events = essentialsPhase.TraceEntries.Select(entry => CreateEvent(entry, suffix: ""))
-            .Concat(finalsPhase.TraceEntries.Select(entry => CreateEvent(entry, suffix: " - FINAL")));
+            .Concat(finalPhase.TraceEntries.Select(entry => CreateEvent(entry, suffix: " - FINAL")));
         var trace = new
         {
             meta_user = "korvu",
@@ -17,7 +18,7 @@ static class StartupTrace
         };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
         essentialsPhase.TraceEntries.Clear();
-        finalsPhase.TraceEntries.Clear();
+        finalPhase.TraceEntries.Clear();
     }
 
     static object CreateEvent(Entry entry, string suffix) => new

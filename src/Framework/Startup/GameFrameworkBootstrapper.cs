@@ -41,7 +41,7 @@ public sealed class GameFrameworkBootstrapper : Component
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
         var provider = new ServiceProvider(_gameSettings, _injectStaticDependencies: true);
-        var machine = ConstructFSM(_gameSettings, provider.FSMConstructors).Construct("GameFrameworkRoot");
+        var machine = ConstructFSM(_gameSettings, provider.FSMBuildMethods).Construct("GameFrameworkRoot");
         GameFSM.SetGameFSM(machine);
         if (_gameSettings.FSMVerboseLogging)
             machine.SetLogLevel(LogLevel.Verbose);
@@ -49,7 +49,7 @@ public sealed class GameFrameworkBootstrapper : Component
             new SceneObject("State path", Object).Add<StatePathLabel>();
         machine.StartStateMachine();
 
-        await World.Current.MainThread.WaitUntilFrameHasTime();
+        await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
         await provider.InitServicesAsync();
         initialisation.TrySetResult();
         EventManager.Fire(this, new GameStartupCompleteEvent());
@@ -103,14 +103,14 @@ public sealed class GameFrameworkBootstrapper : Component
 
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
-        var constructorMethods = methods.ToList();
-        constructorMethods.ForEach(CheckConstructorMethod);
+        var buildMethods = methods.ToList();
+        buildMethods.ForEach(CheckBuildMethod);
         if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
-            QVLog.Log($"Constructing Game FSM, Found {constructorMethods.Count} FSM constructor methods",
+            QVLog.Log($"Constructing Game FSM, Found {buildMethods.Count} FSM constructor methods",
                 nameof(GameFrameworkBootstrapper));
 
         var constructor = new StateMachineConstructor();
-        foreach (var method in constructorMethods
+        foreach (var method in buildMethods
             .OrderBy(static method => method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
             .ThenBy(static method => method.DeclaringType!.Name, StringComparer.Ordinal))
         {
@@ -130,7 +130,7 @@ public sealed class GameFrameworkBootstrapper : Component
         return constructor;
     }
 
-    static void CheckConstructorMethod(MethodInfo method)
+    static void CheckBuildMethod(MethodInfo method)
     {
         if (method.GetParameters() is not [var parameter] || parameter.ParameterType != typeof(StateMachineConstructor))
             throw new InvalidOperationException(

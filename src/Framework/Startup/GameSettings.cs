@@ -8,7 +8,7 @@ public sealed class GameSettings
     /// <summary>The prefabs of services that are components.</summary>
     public IReadOnlyList<ServicePrefab> ServicePrefabs { get; init; } = [];
 
-    /// <summary>Services whose prefabs are resources.</summary>
+    /// <summary>Further services that are components. Their prefabs are loaded by address.</summary>
     public IReadOnlyList<AddressableService> ServiceAddressables { get; init; } = [];
 
     /// <summary>Assemblies that are not searched for services.</summary>

@@ -5,8 +5,8 @@ public sealed class AsyncState : BaseState
 {
     readonly Func<Task>? onEnterAsync;
     readonly Func<IEnumerator>? onEnterCoroutine;
-    BaseState? transitionOnComplete;
-    Routine? callbackCoroutine;
+    BaseState? nextState;
+    Routine? runningCoroutine;
     float minTime;
     bool isComplete;
 
@@ -20,7 +20,7 @@ public sealed class AsyncState : BaseState
     /// <summary>Sets the minimum duration in seconds. A state with a coroutine ignores this minimum.</summary>
     public void SetMinimumTime(float _minTime) => minTime = _minTime;
 
-    public void SetTransitionOnComplete(BaseState _transitionState) => transitionOnComplete = _transitionState;
+    public void SetTransitionOnComplete(BaseState _transitionState) => nextState = _transitionState;
 
     protected override void OnEnter(object? _payload)
     {
@@ -28,21 +28,21 @@ public sealed class AsyncState : BaseState
         if (onEnterAsync is not null)
             RunTask(onEnterAsync).FireAndForget();
         else if (onEnterCoroutine is not null)
-            callbackCoroutine = GlobalCoroutine.StartGlobalCoroutine(RunRoutine(onEnterCoroutine));
+            runningCoroutine = GlobalCoroutine.StartGlobalCoroutine(RunRoutine(onEnterCoroutine));
         else
             throw new InvalidOperationException("Async state has no valid callback");
     }
 
     protected override void OnUpdate()
     {
-        if (isComplete && transitionOnComplete is not null)
-            StateMachine.ChangeState(transitionOnComplete);
+        if (isComplete && nextState is not null)
+            StateMachine.ChangeState(nextState);
     }
 
     protected override void OnExit()
     {
-        GlobalCoroutine.StopGlobalCoroutine(callbackCoroutine);
-        callbackCoroutine = null;
+        GlobalCoroutine.StopGlobalCoroutine(runningCoroutine);
+        runningCoroutine = null;
     }
 
     async Task RunTask(Func<Task> startTask)

@@ -47,16 +47,16 @@ public sealed partial class StateMachine
 
     async Task ChangeStateAsync(BaseState target, object? payload, bool isEventTriggered)
     {
-        if (TryStartOrTakeGlobalTransition(target, payload, isEventTriggered))
+        if (TryEnterFirstStateOrTakeGlobalTransition(target, payload, isEventTriggered))
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTable(isEventTriggered).GetTransitions(oldState, target))
+        foreach (var transition in GetTable(isEventTriggered).RequireTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
-            var canContinue = await RunCallback(transition, oldState);
-            if (!canContinue)
+            var isTransitionStillValid = await RunCallback(transition, oldState);
+            if (!isTransitionStillValid)
                 return;
         }
         SwitchTo(target, payload);

@@ -35,7 +35,7 @@ public sealed partial class StateMachine
         return ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>Only works if this machine is a state of another machine.</summary>
+    /// <summary>Listens only while this machine is the current state of another machine.</summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct

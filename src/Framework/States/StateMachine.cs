@@ -149,11 +149,11 @@ public sealed partial class StateMachine : BaseState
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = ResolveState(_state);
-        if (TryStartOrTakeGlobalTransition(target, _payload, _eventTrigger))
+        if (TryEnterFirstStateOrTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTable(_eventTrigger).GetTransitions(oldState, target))
+        foreach (var transition in GetTable(_eventTrigger).RequireTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
@@ -239,8 +239,8 @@ public sealed partial class StateMachine : BaseState
         transitionsInProgress.Add(transition);
         try
         {
-            var canContinue = await RunCallback(transition, transition.From!);
-            if (!canContinue)
+            var isTransitionStillValid = await RunCallback(transition, transition.From!);
+            if (!isTransitionStillValid)
                 return;
         }
         finally
@@ -268,7 +268,7 @@ public sealed partial class StateMachine : BaseState
     }
 
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryStartOrTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
+    bool TryEnterFirstStateOrTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
         if (CurrentState is not null)
         {

@@ -35,6 +35,7 @@ public sealed class StateMachineConstructor
         return this;
     }
 
+    /// <param name="_condition">If null, only <see cref="StateMachine.ChangeState"/> causes the transition.</param>
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
         string? _name = null) =>
@@ -92,14 +93,14 @@ public sealed class StateMachineConstructor
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .ChangeStateAsyncOnEvent<TEvent>(machine, _to));
+            .ChangeStateAsyncOnEvent<TEvent>(activeState: machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .ChangeStateAsyncOnEvent(_eventId, machine, _to));
+            .ChangeStateAsyncOnEvent(_eventId, activeState: machine, _to));
 
     public void ClearStates()
     {

@@ -18,14 +18,14 @@ public static partial class Helpers
     {
         unchecked
         {
-            var (evenHash, oddHash) = (352654597, 352654597);
+            var (evenPairsHash, oddPairsHash) = (352654597, 352654597);
             for (var i = 0; i < _str.Length; i += 4)
             {
-                evenHash = (evenHash * 33 + (evenHash >> 27)) ^ GetCharacterPair(i);
+                evenPairsHash = (evenPairsHash * 33 + (evenPairsHash >> 27)) ^ GetCharacterPair(i);
                 if (i + 2 < _str.Length)
-                    oddHash = (oddHash * 33 + (oddHash >> 27)) ^ GetCharacterPair(i + 2);
+                    oddPairsHash = (oddPairsHash * 33 + (oddPairsHash >> 27)) ^ GetCharacterPair(i + 2);
             }
-            return evenHash + oddHash * 1566083941;
+            return evenPairsHash + oddPairsHash * 1566083941;
         }
 
         int GetCharacterPair(int index) => GetCharacter(index) | GetCharacter(index + 1) << 16;

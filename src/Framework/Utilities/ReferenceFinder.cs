@@ -16,7 +16,8 @@ public static class ReferenceFinder
            let value = field.GetValue(component)
            where value is ICollection collection
                ? IndexesOf(collection, targetToFindReferencesFor).Count > 0
-               : field.FieldType == targetToFindReferencesFor.GetType() && IsTarget(value, targetToFindReferencesFor)
+               : field.FieldType == targetToFindReferencesFor.GetType()
+                   && IsTargetAndAlive(value, targetToFindReferencesFor)
            select component,
     ];
 
@@ -29,7 +30,7 @@ public static class ReferenceFinder
                 var value = field.GetValue(component);
                 var indexes = value is ICollection collection
                     ? IndexesOf(collection, _targetToFindReferencesFor) : null;
-                if (indexes is null ? IsTarget(value, _targetToFindReferencesFor) : indexes.Count > 0)
+                if (indexes is null ? IsTargetAndAlive(value, _targetToFindReferencesFor) : indexes.Count > 0)
                     references.Add(new FieldReferencesData(component, field, indexes));
             }
         return references;
@@ -38,11 +39,11 @@ public static class ReferenceFinder
     static List<int> IndexesOf<T>(ICollection collection, T target) where T : class =>
     [
         .. from entry in collection.Cast<object?>().Index()
-           where entry.Item?.GetType() == typeof(T) && IsTarget(entry.Item, target)
+           where entry.Item?.GetType() == typeof(T) && IsTargetAndAlive(entry.Item, target)
            select entry.Index,
     ];
 
-    static bool IsTarget(object? value, object target) =>
+    static bool IsTargetAndAlive(object? value, object target) =>
         value == target && (value as EngineObject is not { } engineObject || engineObject.IsAlive());
 
     /// <param name="target">The component that has the field.</param>

@@ -6,6 +6,7 @@ public readonly struct Version : IComparable
     const uint TopVersionNumberScaleFactor = 10000;
     const uint SecondaryVersionNumberScaleFactor = 100;
 
+    // The product overflows to 4294957296, which is still higher than any real version.
     public static readonly Version Max = new(unchecked(uint.MaxValue * TopVersionNumberScaleFactor), null);
 
     public static readonly Version Min;

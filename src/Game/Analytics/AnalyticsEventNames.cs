@@ -18,8 +18,13 @@ public static class AnalyticsEventNames
     public const string Item_Purchased = "Item_Purchased";
     public const string newKavomariAcquired = "newKavomariAcquired";
     public const string chestsOpenEarly = "chestsOpenEarly";
+
+    /// <summary>Tells how long after the tutorial the player opened its chest.</summary>
     public const string TutChestUnlockTime = "TutChestUnlockTime";
+
+    /// <summary>Tells how long it took from opening this chest to closing the screen with its rewards.</summary>
     public const string tutChestUnlockTotalTime = "tutChestUnlockTotalTime";
+
     public const string tutCheckPointCompleted = "tutCheckPointCompleted";
     public const string tutorialTotalTime = "tutorialTotalTime";
     public const string tutMatchTurnCompleted = "tutMatchTurnCompleted";

@@ -2,7 +2,10 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays sounds at certain frames of an animation. Currently unused.</summary>
+/// <summary>
+/// Plays sounds at certain frames of an animation. With <see cref="Au_FrameSounds.useStopEvent"/>, plays none,
+/// but stops these sounds when the animation ends. Currently unused.
+/// </summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {
     /// <summary>Must be sorted from the last frame to the first.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Currently unused: nothing creates this component.</summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Shows the mixer's groups and effects in a debugger.</summary>
+/// <summary>Lists the mixer's groups and effects, only to be looked at in a debugger.</summary>
 public sealed class Au_MixerData : Component
 {
     public Mixer audioMixer = null!;

@@ -30,6 +30,7 @@ public sealed class Au_ParticleWatcher : Component
     IEnumerator PlaySoundAndWait()
     {
         World.Audio.Play(audioToTrigger);
+        // This wait has no effect.
         yield return Wait.Seconds(waitTime);
     }
 }

@@ -1,4 +1,4 @@
-// Events that AudioService can answer with a sound. "Au" stands for audio.
+// Events for AudioService, which plays a sound for most of them. "Au" stands for audio.
 namespace Korvu.Audio;
 
 // Match and board

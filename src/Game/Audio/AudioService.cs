@@ -79,7 +79,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // Currently unused.
+        // This event has no sound.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, cue) => CardAudio(cue));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -194,7 +194,8 @@ public sealed class AudioService : Component, IServiceStandard
         // Some tests and tools have no state machines.
         if (GameFSM.FSMReady
             && GameFSM.FSM.States.FirstOrDefault(state => state.Name == stateMachineName) is StateMachine stateMachine)
-            stateMachine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restartIfPlaying: false);
+            stateMachine.OnStateEntered += state =>
+                World.Audio.PlayMusic(GetMusic(state.Name), restartIfPlaying: false);
     }
 
     /// <summary>Returns "" for a state without its own music, so that the current music continues.</summary>

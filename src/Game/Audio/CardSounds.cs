@@ -34,10 +34,10 @@ static class CardSounds
         var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetCardRecordings($"Attack{material}"));
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
             // The id makes cards with the same highest stat sound slightly different.
-            recording.PitchShift = Math.Clamp(3 - highestStat, -6, 3) + card.currentId % 5 * 0.3f;
+            recording.SemitoneShift = Math.Clamp(3 - highestStat, -6, 3) + card.currentId % 5 * 0.3f;
         sceneObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
         if (discipline is { } disciplineAudio)
-            sceneObject.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
+            sceneObject.Add<EchoByCost>(echo => (echo.Discipline, echo.Cost) =
                 (disciplineAudio, card.costs.Select(cost => cost.value).FirstOrDefault()));
         // Plays playSound as soon as the card's sounds are loaded.
         sceneObject.Add<Au_SentToATK_OnEnable>(trigger => trigger.atkString = playSound.Id);

@@ -5,9 +5,9 @@ namespace Korvu.Game.Audio;
 
 static class EmoteVoices
 {
-    static readonly Speaker PlayerVoice = new(Pitch: 290, Size: 0.82, Pace: 6.8, Melody: 3.6,
+    static readonly Speaker PlayerVoice = new(Pitch: 290, Size: 0.82, SyllablesPerSecond: 6.8, MelodySemitones: 3.6,
         Growl: 0.15, Breath: 0.16);
-    static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3,
+    static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, SyllablesPerSecond: 5.6, MelodySemitones: 3,
         Growl: 0.26, Breath: 0.2);
 
     /// <summary>The words are invented and need no translation.</summary>
@@ -20,8 +20,8 @@ static class EmoteVoices
     public static string GetSoundId(string emote, bool isLocalPlayer) =>
         $"{(isLocalPlayer ? "Own" : "Enemy")}Emote_{emote}";
 
-    public static void AddVoices(SceneObject item) =>
-        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
+    public static void AddVoices(SceneObject soundObject) =>
+        soundObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
         [
             .. from isLocalPlayer in new[] { true, false }
             from emote in SpokenTexts

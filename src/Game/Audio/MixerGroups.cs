@@ -23,7 +23,7 @@ static class MixerGroups
     }
 
     public static void AddSpellSound(SceneObject card) => card.Add<Au_SpellCard>(spellSound =>
-        // Au_SpellCard needs eight groups, which may all be the same.
+        // The list needs an entry for each value of mixerIndex. Here, all entries are the same group.
         spellSound.audioMixerGroup = [.. Enumerable.Repeat(
             card.Scene.World.Audio.GetOrAddGroup(SpellGroupName, parent: "Sfx"), 8)]);
 }

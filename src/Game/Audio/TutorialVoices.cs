@@ -9,7 +9,8 @@ static class TutorialVoices
 {
     const string BankPath = "VO/_Au_FTUEDialogue";
 
-    static readonly Speaker Torvik = new(Pitch: 148, Size: 1.06, Pace: 5.4, Melody: 2.6, Growl: 0.34, Breath: 0.30);
+    static readonly Speaker Torvik =
+        new(Pitch: 148, Size: 1.06, SyllablesPerSecond: 5.4, MelodySemitones: 2.6, Growl: 0.34, Breath: 0.30);
 
     public static void Register() =>
         Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + BankPath,

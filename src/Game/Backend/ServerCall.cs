@@ -15,13 +15,13 @@ public sealed class ServerCall
     ServerCall() { }
 
     /// <summary>Returns whether the call was successful.</summary>
-    public static async Task<bool> Run(Func<Task> call, LocID? title = null) => (await Run(async () =>
+    public static async Task<bool> Try(Func<Task> call, LocID? title = null) => (await Try(async () =>
     {
         await call();
         return true;
     }, title)).Succeeded;
 
-    public static async Task<ServerCallResult<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
+    public static async Task<ServerCallResult<T>> Try<T>(Func<Task<T>> call, LocID? title = null)
     {
         var serverCall = current.Value = new ServerCall();
         ShowWaiting(title);
@@ -45,11 +45,11 @@ public sealed class ServerCall
         return new ServerCallResult<T>(serverCall.failureText is null, value);
     }
 
-    internal static void StoreRefusal(string reason) =>
+    internal static void MarkCurrentAsRefused(string reason) =>
         current.Value?.failureText ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
             : RefusalTranslator.Translate(reason);
 
-    internal static void StoreServerFailure() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
+    internal static void MarkCurrentAsFailed() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
 
     static void ShowWaiting(LocID? title)
     {

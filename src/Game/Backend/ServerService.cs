@@ -132,7 +132,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             foreach (var raiseEvents in GetSignInEvents(newUser))
             {
                 // Raising all events in one frame would cause a visible delay.
-                await World.MainThread.WaitUntilFrameHasTime();
+                await World.MainThread.WaitUntilFrameHasTimeLeft();
                 if (user != newUser)
                     return;
                 raiseEvents();
@@ -148,7 +148,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         var refreshedUser = User;
         try
         {
-            await refreshedUser.UserPlayerData.ResendUnconfirmedReport();
+            await refreshedUser.UserPlayerData.ResendUnconfirmedMatchReport();
             // The server's time must be read again, because the game's clock may stop in standby.
             await Task.WhenAll(
                 Server.UpdateServerUTCTimeAsync(),
@@ -168,7 +168,10 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         return true;
     }
 
-    /// <summary>If the refresh fails, the game reads the data again when the connection is back.</summary>
+    /// <summary>
+    /// Waits for the refresh. If it fails, <see cref="NoInternetHandler"/> makes the game read the data again when the
+    /// connection is back.
+    /// </summary>
     public static async Task AwaitRefresh(Task refresh)
     {
         try
@@ -194,7 +197,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public void Logout() => (server, user) = (null, null);
 
-    internal static void SetSimulatedPlayer(User player)
+    internal static void SignInWithoutServer(User player)
     {
         user = player;
         foreach (var raiseEvents in GetSignInEvents(player))

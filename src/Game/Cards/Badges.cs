@@ -66,7 +66,7 @@ static class Badges
         {
             canvas.Save();
             canvas.RotateDegrees(angle, center.X, center.Y + 40);
-            Emblems.PaintCardBack(canvas, center);
+            Emblems.PaintCardSymbol(canvas, center);
             canvas.Restore();
         }
     });
@@ -75,7 +75,7 @@ static class Badges
 
     public static Sprite LifeChange => Life(isGold: false);
 
-    public static Sprite ArmourChange => GetOrPaint("armour", isGold: false, StatBadgeSize, Emblems.PaintDurability);
+    public static Sprite ArmourChange => GetOrPaint("armour", isGold: false, StatBadgeSize, Emblems.PaintShield);
 
     public static Sprite ManaChange => GetOrPaint("barks", isGold: false, StatBadgeSize, Emblems.PaintCost);
 

@@ -5,17 +5,17 @@ namespace Korvu.Cards;
 /// <summary>Makes a fighter on the board breathe, while its feet stay in place.</summary>
 sealed class BreathingAnimation : Component
 {
-    const float MaxStretch = 0.016f, AverageSpeed = 2.4f,
+    const float MaxStretch = 0.016f, AverageRadiansPerSecond = 2.4f,
         FeetYFromCenter = BoardFaceLayout.Height / 2 - BoardFaceLayout.FeetFromTop;
 
     readonly float phase = Random.Shared.NextSingle() * MathF.Tau,
-        speed = AverageSpeed * (0.85f + 0.3f * Random.Shared.NextSingle());
+        radiansPerSecond = AverageRadiansPerSecond * (0.85f + 0.3f * Random.Shared.NextSingle());
 
     public SceneObject[] StretchedParts = [];
 
     protected override void Update()
     {
-        var stretch = MaxStretch * (float)Math.Sin(Time.Now * speed + phase);
+        var stretch = MaxStretch * (float)Math.Sin(Time.Now * radiansPerSecond + phase);
         foreach (var part in StretchedParts)
             (part.LocalScale, part.LocalPosition) =
                 (new(1 - stretch * 0.6f, 1 + stretch, 1),

@@ -34,7 +34,7 @@ public sealed class CardPicture : Component
         {
             return false;
         }
-        // Do not await the first call instead: the portrait may have been unloaded since then.
+        // The portrait may have been unloaded while the face was being painted. This call then paints it again.
         var portraitTexture = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         if (ownCancellation.IsCancellationRequested || !this.IsAlive())
         {

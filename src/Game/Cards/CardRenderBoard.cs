@@ -22,7 +22,7 @@ public sealed class CardRenderBoard : CardRender
 
     internal Material? ShadowMaterial;
 
-    internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
+    internal SceneObject AttackerGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
     /// Horizontal positions of attack and life, in card widths from the middle. The offsets apply while the trigger

@@ -33,6 +33,7 @@ public sealed class CardRenderHand : CardRender
         }
     }
 
+    /// <summary>Whether the next card in the hand covers the right side of this card.</summary>
     internal bool IsPartlyCovered
     {
         get;
@@ -126,7 +127,7 @@ public sealed class CardRenderHand : CardRender
         void SetX(TextMesh text, float normalX, float compactFaceX) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToCardX(compactFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToHandFaceX(compactFaceX) : normalX,
             };
     }
 

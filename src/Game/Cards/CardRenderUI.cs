@@ -26,7 +26,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public bool CurrentlyRendering { get; private set; }
 
-    bool IAsyncPicture.IsPainted => !CurrentlyRendering;
+    bool IAsyncPicture.IsReady => !CurrentlyRendering;
 
     public CardID CardId { get; private set; }
 
@@ -68,7 +68,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         {
             if (label is null)
                 continue;
-            (label.TextColour, label.AssignedFontStyle) = (vertexColour, fontType);
+            (label.TextColour, label.AssignedFontType) = (vertexColour, fontType);
             label.Refresh();
         }
     }

@@ -10,7 +10,7 @@ public sealed class CardRenderer : Component
     static CardRenderer? instance;
 
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
-    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
+    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> figures = [];
     readonly Dictionary<(int CardId, OverrideFrame Frame), Task<Texture>> glows = [];
     readonly Dictionary<(CardID Id, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
         compactFaces = [];
@@ -57,14 +57,14 @@ public sealed class CardRenderer : Component
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!sprites.TryGetValue((spriteName, cardSetID), out var spriteTask)
-            || spriteTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!figures.TryGetValue((spriteName, cardSetID), out var figureTask)
+            || figureTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
-            sprites[(spriteName, cardSetID)] = spriteTask =
+            figures[(spriteName, cardSetID)] = figureTask =
                 Task.Run(() => FacePainter.PaintFigure(spriteName, look));
         }
-        return await spriteTask;
+        return await figureTask;
     }
 
     /// <summary>The glow is white and can be drawn in any colour.</summary>
@@ -79,7 +79,9 @@ public sealed class CardRenderer : Component
         return glowTask;
     }
 
-    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card.</param>
+    /// <param name="isPartlyCovered">
+    /// Only for a card in the hand, which is painted without numbers: whether the next card covers its right side.
+    /// </param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
@@ -125,7 +127,7 @@ public sealed class CardRenderer : Component
             Type = cardData.Type?.cardTypeEnum ?? CardTypesEnum.None,
             Rarity = cardData.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
-            IsDisciplineCard = cardData.Set?.type == "Discipline",
+            HasDisciplineCategory = cardData.Set?.type == "Discipline",
             Category = cardData.Set?.type ?? "",
             Icon = cardData.ImageString.Length > 0 ? cardData.ImageString : cardData.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),

@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 
 public static class CardTemplates
 {
-    public const string ReadyGlowColor = "#62F03C", ChoosingTargetGlowColor = "#FFE07A",
+    public const string ReadyGlowColor = "#62F03C", AttackerGlowColor = "#FFE07A",
         PossibleTargetGlowColor = "#FF7A30", ChosenTargetGlowColor = "#FF1A08";
 
     static readonly Sprite CardGlow =
@@ -21,9 +21,12 @@ public static class CardTemplates
         canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
+    /// <summary>
+    /// The numbers are larger on the <see cref="CompactFace"/>, which a card in the hand shows until it is enlarged.
+    /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    internal static float ConvertCompactFaceXToCardX(float x) =>
+    internal static float ConvertCompactFaceXToHandFaceX(float x) =>
         HandFaceLayout.Width / 2 + (x - CompactFace.Width / 2) * HandFaceLayout.CardArea.Width / CompactFace.Width;
 
     /// <summary>A card in a hand, one world unit wide.</summary>
@@ -59,19 +62,19 @@ public static class CardTemplates
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
-        var glows = new[] { ReadyGlowColor, ChoosingTargetGlowColor, PossibleTargetGlowColor,
+        var glows = new[] { ReadyGlowColor, AttackerGlowColor, PossibleTargetGlowColor,
             ChosenTargetGlowColor }.Select(color => AddFullSizeChild(canvas.Object, "Glow", active: false)
                 .Add<RawImage>(image => (image.IsRaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddFullSizeChild(canvas.Object, "Front", active: false);
         var face = AddFullSizeChild(front, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
         foreach (var image in glows.Append(face))
-            image.RectTransform.Fill(-BoardFaceLayout.Margin, -BoardFaceLayout.Margin,
-                -BoardFaceLayout.Margin, -BoardFaceLayout.Margin);
+            image.RectTransform.Fill(-BoardFaceLayout.OuterMargin, -BoardFaceLayout.OuterMargin,
+                -BoardFaceLayout.OuterMargin, -BoardFaceLayout.OuterMargin);
         root.Add<CardRenderBoard>(view =>
         {
             (view.quality, view.renderType, view.Canvas, view.front, view.Glows) =
                 (quality, RenderType.Board, canvas, front, glows);
-            (view.highlightBoard, view.ChoosingTargetGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
+            (view.highlightBoard, view.AttackerGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
             view.Object.Add<BreathingAnimation>(breathing =>
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
@@ -81,17 +84,17 @@ public static class CardTemplates
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))
-                .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsFromTop), default, new(0.5f));
+                .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsCenterFromTop), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(isGold: false)), AddBadge(Badges.Life(isGold: false)),
                     AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(numberGroup), AddNumber(numberGroup));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
-                part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsFromTop),
+                part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsCenterFromTop),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsFromTop);
+            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsCenterFromTop);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
             view.statChangeController = AddStatChangeController(view.StatChangeCanvas.Object);

@@ -15,7 +15,7 @@ public sealed class CompactCard : Component, IAsyncPicture
 
     public bool IsShown => picture.Texture is { IsDrawable: true };
 
-    bool IAsyncPicture.IsPainted => CardId.id == 0 || IsShown;
+    bool IAsyncPicture.IsReady => CardId.id == 0 || IsShown;
 
     public static CompactCard AddTo(SceneObject parent) =>
         new SceneObject("Card", parent) { Layer = parent.Layer }.Add<CompactCard>(card =>
@@ -23,10 +23,10 @@ public sealed class CompactCard : Component, IAsyncPicture
             RectTransform.Of(card.Object).Fill();
             card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
                 .Add<RawImage>(static image => image.IsRaycastTarget = false);
-            const float relativeMarginX = CompactFace.Margin / CompactFace.Width;
-            const float relativeMarginY = CompactFace.Margin / CompactFace.Height;
-            card.picture.RectTransform.FillPart(new(-relativeMarginX, -relativeMarginY),
-                new(1 + relativeMarginX, 1 + relativeMarginY));
+            const float relativeOverhangX = CompactFace.Margin / CompactFace.Width;
+            const float relativeOverhangY = CompactFace.Margin / CompactFace.Height;
+            card.picture.RectTransform.FillPart(new(-relativeOverhangX, -relativeOverhangY),
+                new(1 + relativeOverhangX, 1 + relativeOverhangY));
         });
 
     public void Show(CardID id)

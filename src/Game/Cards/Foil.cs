@@ -5,7 +5,7 @@ static class Foil
 {
     static readonly Shader Shader = new("Foil", """
         uniform sampler2D _MainTex;
-        // x, y: direction of the light. z: its speed. w: strength of its rainbow colours.
+        // A band of light moves over the card. x, y: its direction. z: its speed. w: strength of its rainbow colours.
         uniform vec4 _Light;
 
         float sparkle(vec2 position) {

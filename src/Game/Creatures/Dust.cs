@@ -26,10 +26,11 @@ public sealed class Dust : Component
             {
                 (particles.PlaysOnEnable, particles.Pictures, particles.Colors) =
                     (false, [Cloud], [Color.Parse("#FFF3DC"), Color.Parse("#F4DDBF")]);
-                (particles.Shape, particles.Speed, particles.Drag) = (ParticleShapes.Ring(0.35f), new(1.1f, 2), 3.4f);
+                (particles.EmissionShape, particles.Speed, particles.Drag) =
+                    (EmissionShapes.Ring(0.35f), new(1.1f, 2), 3.4f);
                 (particles.Lifetime, particles.Size, particles.Spin) =
                     (new(0.35f, 0.6f), new(0.22f, 0.4f), new(-60, 60));
-                (particles.Gravity, particles.ColorOverLife) =
+                (particles.Acceleration, particles.ColorOverLife) =
                     (new(0, 0.5f, 0), new((0, Color.White), (0.5f, Color.White), (1, Color.Clear)));
                 particles.SizeOverLife = new([(0, 0.5f), (0.3f, 1), (1, 0.7f)]);
             });

@@ -42,6 +42,7 @@ public sealed class Hearts : Component
             var angle = i * 2.4f;
             var size = elapsedRises < 0 ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
+            // The middle of the mesh is at a height of 1, which becomes `size` when the heart is scaled.
             hearts[i].LocalPosition = new(MathF.Sin(angle) * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,
                 progress * RiseHeight - size,
                 MathF.Cos(angle) * 0.3f);

@@ -9,9 +9,11 @@ public sealed class KorvuAnimationController : Component
     public const string TriggerPrefix = "_State_Trigger";
     public const string SwitchPrefix = "_Trait_Switch";
 
+    // Complete names of animator parameters.
     public const string RandomSubStateIDPrefix = "RandomSubStateID";
     public const string UniqueSubStateIDPrefix = "UniqueSubStateID";
     public const string PatActiveParameter = "Pat_State_Active";
+
     public const string BasicIdleState = "Basic Idle";
     public const string PatEntryState = "Pat_Entry";
 
@@ -27,7 +29,7 @@ public sealed class KorvuAnimationController : Component
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
     /// <param name="subState">The variant of the animation.</param>
-    /// <param name="uniqueSubState">Must be false for the idle animation, which usually has random variants.</param>
+    /// <param name="uniqueSubState">False only for the idle animation, whose variants are usually random.</param>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {
         if (state == KorvuAnimationType.None || !animator.IsAlive())

@@ -19,7 +19,8 @@ static class KorvuExhibits
 
     static Korvu_LocalData[] RequestedOrExampleLooks =>
         Exhibits.RequestedIds.Length > 0
-        ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.RequestedIds.Contains(look.id))]
+        ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look =>
+            Exhibits.RequestedIds.Contains(look.id))]
         : ExampleLooks;
 
     [Exhibit("creatures")]
@@ -43,6 +44,7 @@ static class KorvuExhibits
     [Exhibit("creature-ready")]
     static void FightingStances(ExhibitRoom room)
     {
+        // With subState 0, they would bow first.
         foreach (var korvu in ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.None))
             korvu.korvuAnimationController.PlayAnimation(
                 KorvuAnimationType.PreBattle, subState: 1, uniqueSubState: true);
@@ -59,7 +61,9 @@ static class KorvuExhibits
     {
         Korvu_LocalData[] looks =
         [
-            .. RequestedOrExampleLooks, CreateLook("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", accessory: ""),
+            .. RequestedOrExampleLooks,
+            // Antlers are the tallest headwear. The round frame must cut them off.
+            CreateLook("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", accessory: ""),
         ];
         for (var i = 0; i < looks.Length; i++)
         {
@@ -98,7 +102,7 @@ static class KorvuExhibits
         var allKorvu = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {
-            TraitMeshes.CreateAll(looks[i]).Wait();
+            TraitMeshes.PrepareFor(looks[i]).Wait();
             var korvu = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: animation)
                 .Instantiate<KorvuController>();
             (korvu.Object.LocalPosition, korvu.Object.LocalAngles) =

@@ -9,7 +9,7 @@ public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
 
-    public SkinnedMeshRenderer eyesRenderer = null!, moodRenderer = null!;
+    public SkinnedMeshRenderer eyesRenderer = null!, moodFaceRenderer = null!;
     public Skeleton skeleton = null!;
 
     /// <summary>The bones of the normal face, which a mood replaces.</summary>
@@ -30,16 +30,16 @@ public sealed class KorvuFace : Component
             SetVisible(eyes, keepsNormalEyes);
             SetVisible(brows, value == Mood.None);
             SetVisible(lips, value == Mood.None);
-            moodRenderer.Object.SetActive(value != Mood.None);
+            moodFaceRenderer.Object.SetActive(value != Mood.None);
             if (value == Mood.None)
                 return;
-            moodRenderer.Mesh = TraitMeshes.GetMoodMesh(value, builder.currentKorvuAssigned?.eyes);
-            moodRenderer.Material = eyesRenderer.Material;
-            if (moodRenderer.RootBone is null)
-                moodRenderer.Bind(skeleton);
+            moodFaceRenderer.Mesh = TraitMeshes.GetFaceMesh(value, builder.currentKorvuAssigned?.eyes);
+            moodFaceRenderer.Material = eyesRenderer.Material;
+            if (moodFaceRenderer.RootBone is null)
+                moodFaceRenderer.Bind(skeleton);
         }
     }
 
     static void SetVisible(SceneObject bone, bool isVisible) =>
-        bone.LocalScale = new(isVisible ? 1 : KorvuMotions.HiddenScale);
+        bone.LocalScale = new(isVisible ? 1 : KorvuMotions.HiddenBoneScale);
 }

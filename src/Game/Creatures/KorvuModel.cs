@@ -6,7 +6,9 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Builds the model of a Korvu that has no fur, face or clothes yet.</summary>
+/// <summary>
+/// Builds the base model of a Korvu. <see cref="KorvuBuilderController"/> adds traits, such as fur, eyes and clothes.
+/// </summary>
 public static class KorvuModel
 {
     /// <summary>The Korvu stands at the origin, faces the positive z direction and is 2.3 units high.</summary>
@@ -20,7 +22,7 @@ public static class KorvuModel
         var rootBone = Anatomy.Rig.CreateBones(model);
         var skeleton = new Skeleton(rootBone);
         foreach (var boneName in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
-            skeleton[boneName]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
+            skeleton[boneName]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenBoneScale);
         var bodyRenderer = AddRenderer("Body", TraitMeshes.BareBody, KorvuMaterials.Body);
         var eyesRenderer = AddRenderer("Eyes", mesh: null, KorvuMaterials.Eyes);
 
@@ -54,9 +56,9 @@ public static class KorvuModel
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
                 (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            (face.eyesRenderer, face.moodRenderer) =
+            (face.eyesRenderer, face.moodFaceRenderer) =
                 (eyesRenderer, AddRenderer("Mood", mesh: null, KorvuMaterials.Eyes));
-            face.moodRenderer.Object.SetActive(false);
+            face.moodFaceRenderer.Object.SetActive(false);
         });
         model.Add<Dust>();
         binder.SetRootBone();

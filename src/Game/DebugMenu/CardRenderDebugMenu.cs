@@ -72,7 +72,7 @@ public sealed class CardRenderDebugMenu : Component
             var row = column.Object.AddArea(label);
             row.SizeDelta = new(100, 84);
             row.Object.AddText(label, TextStyle.Body, TextAlignment.Left);
-            var field = row.Object.AddTextField(placeholder: 0, characterLimit: 4);
+            var field = row.Object.AddTextField(placeholderId: 0, characterLimit: 4);
             field.Area.FillPart(new(0.6f, 0), Vector2.One);
             field.SetTextWithoutEvent(value.ToString());
             field.OnSubmitted += onChanged;

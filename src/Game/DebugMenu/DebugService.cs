@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Developer settings that exist only while the game starts.</summary>
+/// <summary>Developer settings without effect, because this service is destroyed at the end of the start.</summary>
 public sealed class DebugService : Component, IServiceStandard
 {
     public bool debugCardPack, alwaysOpenChests, debugMode;

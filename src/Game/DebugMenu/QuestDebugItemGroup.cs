@@ -15,7 +15,10 @@ public sealed class QuestDebugItemGroup : Component
             item.Setup(quest, new Vector2(questIDRange.Lowest, questIDRange.Highest));
     }
 
-    /// <summary>If two quests count the same statistic, only the first one is returned.</summary>
+    /// <summary>
+    /// Returns the id of each quest by the statistic that the quest counts. If two quests count the same statistic,
+    /// only the first one is returned.
+    /// </summary>
     public Dictionary<int, int> GetResults()
     {
         var questIdsByStatistic = new Dictionary<int, int>();

@@ -13,7 +13,7 @@ public static class CardPagesCommand
     public static int Run(string[] options)
     {
         using var world = new World();
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         SimulatedPlayer.SignIn();
 

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`card-sheet FILE.jpg hand` paints all cards side by side, as they look in the hand.</summary>
+/// <summary>
+/// `card-sheet FILE.jpg hand` paints all cards side by side, as they look in the hand. The other kinds are `board`
+/// and `shelf`. Ids after the kind select some of the cards, and `gold` selects golden cards.
+/// </summary>
 static class CardSheetCommand
 {
     const int ColumnCount = 8, Gap = 40;
@@ -12,7 +15,7 @@ static class CardSheetCommand
     public static int Run(string path, string kind, string[] filters)
     {
         using var world = new World();
-        Game.UI.LocalisationSetup.Connect(world);
+        Game.UI.LocalisationSetup.ConnectTextsTo(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         SimulatedPlayer.SignIn();
         var cardIds = filters.Where(static filter => filter != "gold").Select(int.Parse).ToHashSet();

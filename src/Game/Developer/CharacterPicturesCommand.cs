@@ -5,6 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
+/// <summary>Renders the pictures of the characters on the screens and of the objects in battle effects.</summary>
 static class CharacterPicturesCommand
 {
     const int WebpQuality = 88;

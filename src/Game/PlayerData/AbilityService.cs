@@ -38,11 +38,12 @@ public sealed class AbilityService : IServiceStandard
 
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
-    /// <summary>Returns the powers that belong to these trait ids, in the order of the ids.</summary>
+    /// <summary>Returns the powers that these traits grant, in the order of the traits.</summary>
+    /// <param name="korvuAttData">The ids of the traits' card sets.</param>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData
-            .Select(traitId => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(traitId)))
+            .Select(cardSetId => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(cardSetId)))
             .Select(row => row is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(row.id))
             .OfType<FullKorvuPowerItem>()
             .Distinct(),

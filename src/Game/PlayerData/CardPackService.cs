@@ -7,7 +7,7 @@ public sealed class CardPackService : IServiceStandard
 
     public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
 
-    /// <summary>Must be raised whenever the player's packs may have changed.</summary>
+    /// <summary>Invoke this when the player's packs may have changed, so that this service reads them again.</summary>
     public Action? OnCardPackDataUpdated;
 
     public int Count => allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);

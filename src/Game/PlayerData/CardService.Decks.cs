@@ -9,7 +9,10 @@ public sealed partial class CardService : IDeckOwner
 
     const int NoDeckID = -1;
 
-    /// <summary>Greater than all priorities in the table, so that cards without a priority come last.</summary>
+    /// <summary>
+    /// Cards without a priority in the table get a random one from this number on. It is greater than all priorities
+    /// in the table, so that these cards come last.
+    /// </summary>
     const int MinRandomPriority = 31;
 
     public List<Deck> userDecks = [];
@@ -23,7 +26,10 @@ public sealed partial class CardService : IDeckOwner
 
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
-    /// <summary>Selects another deck if the selected one is not valid. Null if the player has no decks.</summary>
+    /// <summary>
+    /// If the selected deck is not valid, this selects the first valid one. If no deck is valid, it adds cards to the
+    /// first deck and selects that. Null if the player has no decks.
+    /// </summary>
     public Deck? CurrentPlayerDeck
     {
         get

@@ -5,23 +5,23 @@ static class DeckMerge
 {
     /// <summary>If a stored deck already has the id of a new deck, the new deck gets another id.</summary>
     public static List<PlayfabDeck> Merge(
-        List<PlayfabDeck> originalDecks, List<PlayfabDeck> editedDecks, List<PlayfabDeck> storedDecks)
+        List<PlayfabDeck> uneditedDecks, List<PlayfabDeck> editedDecks, List<PlayfabDeck> storedDecks)
     {
         var mergedDecks = storedDecks.FindAll(deck =>
-            FindWithSameId(originalDecks, deck) is null || FindWithSameId(editedDecks, deck) is not null);
+            FindWithSameId(uneditedDecks, deck) is null || FindWithSameId(editedDecks, deck) is not null);
         foreach (var deck in editedDecks)
         {
-            var originalDeck = FindWithSameId(originalDecks, deck);
-            if (HaveSameContent(originalDeck, deck))
+            var uneditedDeck = FindWithSameId(uneditedDecks, deck);
+            if (HaveSameContent(uneditedDeck, deck))
                 continue;
             var mergedIndex = mergedDecks.FindIndex(other => other.DeckID == deck.DeckID);
-            if (mergedIndex >= 0 && (originalDeck is not null || HaveSameContent(mergedDecks[mergedIndex], deck)))
+            if (mergedIndex >= 0 && (uneditedDeck is not null || HaveSameContent(mergedDecks[mergedIndex], deck)))
                 mergedDecks[mergedIndex] = deck;
             else
             {
                 if (mergedIndex >= 0)
-                    deck.DeckID = Enumerable.Range(1, int.MaxValue)
-                        .First(id => !mergedDecks.Concat(editedDecks).Concat(originalDecks).Any(other => other.DeckID == id));
+                    deck.DeckID = Enumerable.Range(1, int.MaxValue).First(id =>
+                        !mergedDecks.Concat(editedDecks).Concat(uneditedDecks).Any(other => other.DeckID == id));
                 mergedDecks.Add(deck);
             }
         }

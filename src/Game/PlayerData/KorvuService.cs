@@ -73,7 +73,9 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return true;
     }
 
-    /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
+    /// <summary>
+    /// Makes a Korvu inactive: the player keeps it, but cannot play with it, and loses its decks and chests.
+    /// </summary>
     public async Task<bool> RemoveKorvu(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.RemoveKorvu(item) is not { results: ResultsType.Success })

@@ -74,26 +74,27 @@ public static class KorvuStringGenerator
         if (GetAbility(_id, _index, _runtimeCard, _runtimePower) is not var (_, data))
             return "";
         Enum.TryParse(_type, out AbilityKeywords keyword);
-        if (data.data.Find(entry => entry.id == (int)keyword) is not { } stat)
+        if (data.data.Find(entry => entry.id == (int)keyword) is not { } keywordData)
         {
             Log.Warning($"Could not find Keyword Data In Ability: {keyword}Card Or Power ID: {_id}");
             return "";
         }
         if (_number)
-            return Math.Abs((long)stat.value).ToString();
+            return Math.Abs((long)keywordData.value).ToString();
         return keyword switch
         {
-            AbilityKeywords.CardID => GetCardName(stat.value),
-            AbilityKeywords.CardSet => GetCardSetName(stat.value),
-            AbilityKeywords.CardType => GetCardTypeName(stat.value),
-            AbilityKeywords.Passive => GetPassiveName(stat.value),
+            AbilityKeywords.CardID => GetCardName(keywordData.value),
+            AbilityKeywords.CardSet => GetCardSetName(keywordData.value),
+            AbilityKeywords.CardType => GetCardTypeName(keywordData.value),
+            AbilityKeywords.Passive => GetPassiveName(keywordData.value),
             _ => "",
         };
     }
 
     /// <summary>
-    /// Fills in the details of abilities. For example, <c>[T_1]</c> stands for the trigger of the first ability, and
-    /// <c>[S_1_Damage]</c> for its damage.
+    /// Fills in the details of abilities. For example, <c>[T_1]</c> stands for the trigger of the first ability,
+    /// <c>[S_1_Damage]</c> or <c>[P_1_Damage]</c> for its damage, and <c>[K_1_CardID]</c> for the name of the card
+    /// that it summons.
     /// </summary>
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));

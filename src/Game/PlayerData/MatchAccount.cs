@@ -13,9 +13,9 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
     const string TutorialStatisticKey = UserStatisticKeys.FTUECheckpointKey;
 
-    const int SecondsBetweenDecisionRequests = 3;
+    const int SecondsBetweenResultRequests = 3;
 
-    const int MaxUndecidedAnswers = 20;
+    const int MaxAnswersWithoutResult = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -79,12 +79,12 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
             : null;
     }
 
-    public async Task<bool?> WaitForServerDecision()
+    public async Task<bool?> WaitUntilMatchIsCounted()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && Player == initialPlayer;)
+        for (var answerCount = 0; answerCount < MaxAnswersWithoutResult && Player == initialPlayer;)
         {
-            await World.Current.MainThread.Delay(SecondsBetweenDecisionRequests);
+            await World.Current.MainThread.Delay(SecondsBetweenResultRequests);
             var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();
             if (hasServerAnswered)
                 answerCount++;

@@ -25,7 +25,9 @@ public sealed class QuestsService : IServiceStandard
 
     public static event Action? OnQuestsRenewed;
 
-    /// <summary>The last report that was sent to the server.</summary>
+    /// <summary>
+    /// The report of the latest <see cref="SendUpdatedTrackedQuestData"/>, or null if there was nothing to report.
+    /// </summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
     public void InitEssentials() => instance = this;
@@ -44,7 +46,7 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // The player may have received new quests since the report was created.
+        // A report only counts statistics that it lists. This one is missing if its quest is newer than the report.
         else if (GetTrackData().allQuests.Values.Any(quests => quests.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -79,7 +81,8 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Also true if <see cref="DEBUG_FORCEREROLL"/> is set, although the quest screen then offers another reroll.
+    /// Whether the player has rerolled a quest of this type today. Also true if <see cref="DEBUG_FORCEREROLL"/> is
+    /// set, but then the quest screen ignores the result and offers a reroll.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {
@@ -90,6 +93,7 @@ public sealed class QuestsService : IServiceStandard
 
     static void RenewWhenDue()
     {
+        // Screens listen to this event only while they show quests.
         var areQuestsShown = OnQuestsRenewed is not null;
         if (areQuestsShown && ServerService.UserSignedIn && !instance.isRenewing && instance.AreNewQuestsDue())
             instance.RenewQuests().Forget();

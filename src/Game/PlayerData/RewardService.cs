@@ -38,9 +38,9 @@ public sealed class RewardService : IServiceStandard
                 break;
             case RewardTypes.Korvu when reward.korvuItem is { } korvuItem:
                 var korvu = korvuItem.newKorvuData;
-                var dataSlot = UserDataKeys.GetKorvuDataSlot(korvu.kavomariID);
-                player.userKorvuCollectionData.TryAdd(dataSlot, []);
-                player.userKorvuCollectionData[dataSlot].TryAdd(korvu.kavomariID, korvu);
+                var recordKey = UserDataKeys.GetKorvuDataSlot(korvu.kavomariID);
+                player.userKorvuCollectionData.TryAdd(recordKey, []);
+                player.userKorvuCollectionData[recordKey].TryAdd(korvu.kavomariID, korvu);
                 player.userKorvuSlotsData.allActiveSlots = korvuItem.allActiveSlots;
                 break;
             case RewardTypes.Chest when reward.chestItem is { } chestItem:

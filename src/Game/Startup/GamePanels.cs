@@ -23,11 +23,13 @@ namespace Korvu.Game.Startup;
 
 public static class GamePanels
 {
+    /// <summary>The service that shows the panels.</summary>
     public static ServicePrefab Prefab => CreatePrefab(CreateSettings(All));
 
     public static ServicePrefab PrefabWithoutSignIn => CreatePrefab(CreateSettings(UsableWithoutSignIn));
 
-    public static IReadOnlyList<UIPanelReference> UsableWithoutSignIn => [.. All.Where(static panel => !panel.NeedsSignIn)];
+    public static IReadOnlyList<UIPanelReference> UsableWithoutSignIn =>
+        [.. All.Where(static panel => !panel.NeedsSignIn)];
 
     /// <summary>Ordered from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>

@@ -58,7 +58,8 @@ public static class GameStarter
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // Shows the splash screen before all its pictures are painted.
+            // Shows the splash screen before all its pictures are painted, and gives loading more time in each frame.
+            // FSM_Loading or FSM_Hub resets PaintsInBackground.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 

@@ -10,11 +10,11 @@ static class RuntimeSettings
     // `hugetlb` speeds up work on large pictures. `arena_max` limits the memory that threads reserve.
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
-    public static void ApplyByRestarting(string crashReportFolder)
+    public static void RestartIfNotApplied(string crashReportFolder)
     {
-        var hasRestarted = System.Environment.GetEnvironmentVariable(CrashPathVariable) is not null;
+        var areVariablesSet = System.Environment.GetEnvironmentVariable(CrashPathVariable) is not null;
         // Windows has no `execve`.
-        if (hasRestarted || OperatingSystem.IsWindows())
+        if (areVariablesSet || OperatingSystem.IsWindows())
             return;
         System.Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
         System.Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");

@@ -5,14 +5,14 @@ namespace Korvu.Game.Startup;
 /// <summary>Prevents two running games from using the same data folder.</summary>
 static class SingleInstance
 {
-    /// <summary>A running game that takes longer to answer counts as frozen.</summary>
+    /// <summary>If a running game takes longer to answer, it counts as frozen, and this game starts too.</summary>
     static readonly TimeSpan MaxWaitForAnswer = TimeSpan.FromSeconds(5);
 
     // Without this field, the garbage collector would release the lock.
     static FileStream? folderLock;
 
-    /// <summary>Returns false if a running game has received the link.</summary>
-    public static bool TryStartOrSendLink(string link, string dataFolder)
+    /// <summary>Returns true if this game may start, and false if a running game has received the link.</summary>
+    public static bool TryStartElseSendLink(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
         while (!TryLock(dataFolder) && clock.Elapsed < MaxWaitForAnswer)

@@ -38,9 +38,9 @@ sealed class Splash : Component
         {
             (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime, petals.Speed) =
                 (true, true, 7, (4, 7), 0);
-            (petals.Shape, petals.Size, petals.Spin, petals.Angle) =
-                (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
-            (petals.Gravity, petals.SwaySpeed, petals.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
+            (petals.EmissionShape, petals.Size, petals.Spin, petals.Angle) =
+                (EmissionShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
+            (petals.Acceleration, petals.SwaySpeed, petals.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
             (petals.Pictures, petals.Colors) =
                 ([Petal, Petal, Petal, BlurredPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
             petals.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
@@ -48,7 +48,7 @@ sealed class Splash : Component
         var splash = root.Add<Splash>();
         splash.yardTexture = yardTexture;
 
-        // On an overlay canvas, the texts would cover the loading screen.
+        // An overlay canvas would stay in front of PNL_Loading, which later covers this splash screen.
         var canvas = new SceneObject("Canvas", root)
             .Add<Canvas>(newCanvas =>
                 (newCanvas.Mode, newCanvas.Camera, newCanvas.CameraDistance, newCanvas.SortingOrder) =

@@ -18,9 +18,9 @@ sealed class SplashKorvu : Component
     public static Task<(Texture Calm, Texture Excited)> LoadTextures(string name, Mood excitedMood) =>
         Task.Run(() => (LoadTexture("friend-" + name), LoadTexture($"friend-{name}-{excitedMood}")));
 
-    public static SplashKorvu Add(SceneObject mat, (Texture Calm, Texture Excited) textures, Vector3 position,
+    public static SplashKorvu Add(SceneObject parent, (Texture Calm, Texture Excited) textures, Vector3 position,
         float delay, float size = 1) =>
-        new SceneObject("Friend", mat) { LocalPosition = position }.Add<SplashKorvu>(korvu =>
+        new SceneObject("Friend", parent) { LocalPosition = position }.Add<SplashKorvu>(korvu =>
         {
             ((korvu.calmTexture, korvu.excitedTexture), korvu.timeSinceFallStart, korvu.size) =
                 (textures, -delay, size);

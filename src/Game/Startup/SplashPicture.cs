@@ -36,8 +36,8 @@ static class SplashPicture
             [Skia.Hex("#3A1030").WithOpacity(0), Skia.Hex("#3A1030").WithOpacity(0),
                 Skia.Hex("#3A1030").WithOpacity(0.6f)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        using var dusk = new SKPaint { Shader = shader };
-        canvas.DrawRect(0, 0, YardWidth, YardHeight, dusk);
+        using var vignette = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, YardWidth, YardHeight, vignette);
     }
 
     public static void PaintTitle(SKCanvas canvas, SKRect area)

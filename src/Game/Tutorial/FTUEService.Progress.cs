@@ -5,7 +5,7 @@ public sealed partial class FTUEService
 {
     const int NUM_CHECKPOINTS = 4;
 
-    static readonly string[] analyticsCheckpointNames =
+    static readonly string[] analyticsNameByCheckpoint =
         ["AccountCreation", "PreTutMatch", "TutMatch", "KorvCreationFlow", "MainMenu"];
 
     public static bool inBattle { get; set; }
@@ -25,7 +25,7 @@ public sealed partial class FTUEService
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
     public static void StoreMatchCompletion() =>
-        StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCompletedCheckpoint));
+        StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.CheckpointAfterTutorialMatch));
 
     static void StoreCheckpoint(int checkpoint) =>
         StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);

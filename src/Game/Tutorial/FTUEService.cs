@@ -67,7 +67,9 @@ public sealed partial class FTUEService : IServiceStandard
         ServerService.PlayerStatisticsSet += StoreCompletionAgain;
     }
 
-    /// <summary>Reports to analytics how long the completed stage took.</summary>
+    /// <summary>
+    /// Reports to analytics how long the stage before this checkpoint took, and starts timing the next one.
+    /// </summary>
     public void LoadCheckpointAnalytics(int checkpoint)
     {
         var now = DateTime.Now;
@@ -78,7 +80,7 @@ public sealed partial class FTUEService : IServiceStandard
                 World.Current.Preferences.SetInt(StageDurationKeyPrefix + (checkpoint - 1), seconds);
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
-            if (analyticsCheckpointNames.ElementAtOrDefault(checkpoint) is { } checkpointName)
+            if (analyticsNameByCheckpoint.ElementAtOrDefault(checkpoint) is { } checkpointName)
                 AnalyticsService.LogEvent(Event.tutCheckPointCompleted,
                     (Parameter.tutorialCheckpoint, checkpointName), (Parameter.tutStepTime, seconds));
         }

@@ -36,6 +36,7 @@ static class TutorialAssets
 
     static Template ScreenMarker { get; } = new("Anchor", static item =>
     {
+        // Gives the marker a RectTransform.
         RectTransform.Of(item);
         item.Add<AnchorMarker>();
     });
@@ -53,8 +54,8 @@ static class TutorialAssets
                 (KorvCreationAnchors.DisciplineButton, page.DisciplineSelection.DisciplinesArea.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
                 (KorvCreationAnchors.DisciplineSelectNextButton, page.DisciplineSelection.NextButton.Object),
-                (KorvCreationAnchors.Traits, page.TraitArea.Object),
-                (KorvCreationAnchors.Powers, page.PowersArea.Object),
+                (KorvCreationAnchors.Traits, page.TraitAreaForTutorial.Object),
+                (KorvCreationAnchors.Powers, page.PowersAreaForTutorial.Object),
             ])
             {
                 var marker = ScreenMarker.Instantiate<AnchorMarker>(target);

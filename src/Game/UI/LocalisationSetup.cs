@@ -5,7 +5,7 @@ namespace Korvu.Game.UI;
 
 public static class LocalisationSetup
 {
-    public static void Connect(World world)
+    public static void ConnectTextsTo(World world)
     {
         SaveSystem.Store = new PreferencesStore(world.Preferences);
         Debug.Info = Log.Info;

@@ -23,6 +23,6 @@ public sealed class UIDataSettings
 
     static Sprite CreateIcon(string iconName, string lightColor, string accentColor) =>
         new(220, 220,
-            canvas => Figure.Paint(canvas, iconName, SKRect.Create(220, 220), SKColor.Parse(lightColor),
+            canvas => IconFigure.Paint(canvas, iconName, SKRect.Create(220, 220), SKColor.Parse(lightColor),
                 SKColor.Parse(accentColor)));
 }

@@ -16,7 +16,7 @@ public static partial class PlayfabDataClasses
 
         public class AbilityStatData
         {
-            [JsonProperty("A"), NamedBy(typeof(GameEnums.AbilityKeywords))] public int id;
+            [JsonProperty("A"), EnumValue(typeof(GameEnums.AbilityKeywords))] public int id;
             [JsonProperty("B")] public int value;
         }
     }

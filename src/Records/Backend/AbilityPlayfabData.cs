@@ -7,9 +7,9 @@ public static partial class PlayfabDataClasses
 {
     public class AbilityPlayfabData
     {
-        [JsonProperty("A"), NamedBy(typeof(TriggerTypes))] public int triggerID = -1;
-        [JsonProperty("B"), NamedBy(typeof(EffectTarget))] public int targetID;
-        [JsonProperty("C"), NamedBy(typeof(AbilityEffect))] public int effectID;
+        [JsonProperty("A"), EnumValue(typeof(TriggerTypes))] public int triggerID = -1;
+        [JsonProperty("B"), EnumValue(typeof(EffectTarget))] public int targetID;
+        [JsonProperty("C"), EnumValue(typeof(AbilityEffect))] public int effectID;
         [JsonProperty("D")] public AbilityData abilityData = new();
     }
 

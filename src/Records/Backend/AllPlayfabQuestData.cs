@@ -13,8 +13,8 @@ public static partial class PlayfabDataClasses
         public class PlayfabQuestData
         {
             [JsonProperty("A")] public int questID;
-            [JsonProperty("B"), NamedBy(typeof(QuestTypes))] public int questType;
-            [JsonProperty("C"), NamedBy(typeof(GameEnums.QuestTrackedStat))] public int trackedStat;
+            [JsonProperty("B"), EnumValue(typeof(QuestTypes))] public int questType;
+            [JsonProperty("C"), EnumValue(typeof(GameEnums.QuestTrackedStat))] public int trackedStat;
             [JsonProperty("D")] public int requiredAmount;
             [JsonProperty("E")] public RewardData questReward = new();
 

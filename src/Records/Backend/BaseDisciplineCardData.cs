@@ -7,7 +7,7 @@ public static partial class PlayfabDataClasses
     /// <summary>Currently unused.</summary>
     public class BaseDisciplineCardData
     {
-        [JsonProperty("A"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int disciplineID;
+        [JsonProperty("A"), EnumValue(typeof(GameEnums.DisciplineEnum))] public int disciplineID;
         [JsonProperty("B")] public List<int> allBaseCards = [];
     }
 }

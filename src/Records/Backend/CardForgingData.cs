@@ -7,7 +7,7 @@ public static partial class PlayfabDataClasses
     /// <summary>The prices for forging and burning cards of one rarity, in the currency Essence.</summary>
     public class CardForgingData
     {
-        [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
+        [JsonProperty("A"), EnumValue(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
         [JsonProperty("B")] public int forgingCost;
         [JsonProperty("C")] public int forgingCostGold;
         [JsonProperty("D")] public int burnValue;

@@ -6,7 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class CardPoolChance
     {
-        [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarity;
+        [JsonProperty("A"), EnumValue(typeof(GameEnums.CardRarityEnum))] public int cardRarity;
         [JsonProperty("B")] public bool goldCard;
 
         /// <summary>In tenths of a percent.</summary>

@@ -7,7 +7,7 @@ public static partial class PlayfabDataClasses
     /// <summary>A type of chest, which contains cards and coins (Zozove).</summary>
     public class ChestRewardData
     {
-        [JsonProperty("A"), NamedBy(typeof(GameEnums.ChestRarityEnum))] public int chestType;
+        [JsonProperty("A"), EnumValue(typeof(GameEnums.ChestRarityEnum))] public int chestType;
         [JsonProperty("B")] public int secondsToOpen;
         [JsonProperty("C")] public int ZozoveToOpen;
         [JsonProperty("D")] public List<ChestZozoveRewardTableChance> zozoveRewardChances = [];

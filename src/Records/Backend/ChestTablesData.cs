@@ -15,7 +15,7 @@ public static partial class PlayfabDataClasses
         public class ChestTableRankLoopup
         {
             [JsonProperty("A")] public int rank;
-            [JsonProperty("B"), NamedBy(typeof(GameEnums.ChestRarityEnum))] public int chestType;
+            [JsonProperty("B"), EnumValue(typeof(GameEnums.ChestRarityEnum))] public int chestType;
         }
     }
 }

@@ -6,6 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class CommunityMessageClientData
     {
+        /// <summary>The text by language, such as "English".</summary>
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
         [JsonProperty("B")] public DateTime startTime;
         [JsonProperty("C")] public DateTime endTime;

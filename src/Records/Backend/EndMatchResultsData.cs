@@ -11,7 +11,10 @@ public static partial class PlayfabDataClasses
         /// <summary>The player's level, rank and match counters after the match.</summary>
         [JsonProperty("B")] public UserCoreData? playerStats;
 
-        /// <summary>The rewards for new levels, or null if the match has no result yet.</summary>
+        /// <summary>
+        /// The rewards for new levels, if there are any. Null if the server has not counted a match after this report,
+        /// for example because it does not know yet who has won.
+        /// </summary>
         [JsonProperty("C")] public RewardUnlockData? rewardUnlockData;
     }
 }

@@ -12,7 +12,7 @@ public static partial class PlayfabDataClasses
         /// <summary>The card set ids of the Korvu's traits.</summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";
-        [JsonProperty("D"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int diciplineID;
+        [JsonProperty("D"), EnumValue(typeof(GameEnums.DisciplineEnum))] public int diciplineID;
         [JsonProperty("F")] public bool hasCompletedKorvuCreation = true;
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The slots for a player's active Korvu.</summary>
+    /// <summary>Only active Korvu can play matches. Each of them takes one slot.</summary>
     public class KorvuSlotsPlayfabData
     {
         /// <summary>How many slots are unlocked at the player's level.</summary>

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public string packItemID = "";
 
-        /// <summary>4 means that every fourth pack has these contents.</summary>
+        /// <summary>4 means that every fourth pack that a player opens has these contents.</summary>
         [JsonProperty("B")] public int OneinX;
         [JsonProperty("C")] public List<CardPool> allCardPools = [];
     }

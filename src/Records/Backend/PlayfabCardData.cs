@@ -7,9 +7,9 @@ public static partial class PlayfabDataClasses
     public class PlayfabCardData
     {
         [JsonProperty("A")] public int currentId;
-        [JsonProperty("B"), NamedBy(typeof(GameEnums.CardTypesEnum))] public int cardTypeId;
+        [JsonProperty("B"), EnumValue(typeof(GameEnums.CardTypesEnum))] public int cardTypeId;
         [JsonProperty("C")] public int cardSetID;
-        [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
+        [JsonProperty("D"), EnumValue(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
         [JsonProperty("E")] public int maxCopies;
         [JsonProperty("F")] public List<ResourceCost> costs = [];
         [JsonProperty("G")] public List<int> keywords = [];
@@ -21,13 +21,13 @@ public static partial class PlayfabDataClasses
 
         public class ResourceCost
         {
-            [JsonProperty("I"), NamedBy(typeof(GameEnums.PlayerStatsEnum))] public int statId;
+            [JsonProperty("I"), EnumValue(typeof(GameEnums.PlayerStatsEnum))] public int statId;
             [JsonProperty("B")] public int value;
         }
 
         public class Stat
         {
-            [JsonProperty("A"), NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;
+            [JsonProperty("A"), EnumValue(typeof(GameEnums.CardStatsEnum))] public int statId;
             [JsonProperty("B")] public int originalValue;
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;

@@ -10,6 +10,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A")] public int id;
         [JsonProperty("B")] public List<int> atts = [];
         [JsonProperty("C")] public int sumWeighting;
-        [JsonProperty("D"), NamedBy(typeof(GameEnums.KorvuRarityEnum))] public int rarity;
+        [JsonProperty("D"), EnumValue(typeof(GameEnums.KorvuRarityEnum))] public int rarity;
     }
 }

@@ -8,7 +8,7 @@ public static partial class PlayfabDataClasses
     /// <summary><see cref="rewardType"/> determines which of the other fields is set.</summary>
     public class RewardData
     {
-        [JsonProperty("A"), NamedBy(typeof(RewardTypes))] public int rewardType;
+        [JsonProperty("A"), EnumValue(typeof(RewardTypes))] public int rewardType;
         [JsonProperty("B")] public RewardData_Int? SimpleInt;
         [JsonProperty("C")] public RewardData_InventoryItem? inventoryItem;
         [JsonProperty("D")] public RewardData_Chest? chestItem;

@@ -11,7 +11,7 @@ public static class ServerConstants
     public const int TIME_TO_OPEN_FTUE_CHEST = 0;
     public const int NOTIFICATION_TIMEOUT_HOURS = 7;
 
-    /// <summary>The server deletes expired friend links when they are this old.</summary>
+    /// <summary>The server deletes an expired friend link this long after the link was created.</summary>
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
 
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;

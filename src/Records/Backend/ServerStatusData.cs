@@ -15,7 +15,8 @@ public static partial class PlayfabDataClasses
         /// <summary>The hash of the key with which developers can play during maintenance.</summary>
         [JsonProperty("K")] public string DevKey = ConfiguredDevKeyHash;
 
-        // The planned times of the maintenance.
+        // Both times are in UTC. The game is locked from StartTime until MaintenanceModeEnabled is false. EndTime only
+        // tells players when the maintenance will probably end.
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 
@@ -23,7 +24,10 @@ public static partial class PlayfabDataClasses
         public static string ConfiguredDevKeyHash { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
-        /// <summary>An empty hash is not written, because the receiver would use it instead of its own hash.</summary>
+        /// <summary>
+        /// Leaves an empty hash out of the JSON text, so that the game that reads the text keeps its own
+        /// <see cref="ConfiguredDevKeyHash"/>.
+        /// </summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 
         public bool IsDevKey(string enteredKey) => DevKey.Length > 0 && HashKey(enteredKey) == DevKey;

@@ -11,7 +11,7 @@ public static class UserStatisticKeys
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
     public const int CheckpointAfterTutorial = 4;
-    public const int MatchCompletedCheckpoint = 2;
+    public const int CheckpointAfterTutorialMatch = 2;
 
     public static List<string> GetAllKeys() =>
     [

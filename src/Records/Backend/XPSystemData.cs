@@ -24,7 +24,7 @@ public static partial class PlayfabDataClasses
             /// <summary>The XP that a player needs to rise from the previous level to this one.</summary>
             [JsonProperty("B")] public int requiredXP;
             [JsonProperty("C")] public int zozoveReward;
-            [JsonProperty("D"), NamedBy(typeof(XPRewardType))] public int rewardType;
+            [JsonProperty("D"), EnumValue(typeof(XPRewardType))] public int rewardType;
 
             /// <summary>A card id, a chest rarity or a discipline id, depending on <see cref="rewardType"/>.</summary>
             [JsonProperty("E")] public int rewardValue;

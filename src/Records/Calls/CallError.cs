@@ -1,6 +1,6 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Values below 1000 are also the HTTP status code of the response.</summary>
+/// <summary>Values below 1000 are also the HTTP status code of the response. For all others it is 409.</summary>
 public enum CallError
 {
     InvalidRequest = 400,

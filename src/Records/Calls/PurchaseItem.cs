@@ -1,6 +1,9 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>The server refuses the purchase if the price has changed.</summary>
-/// <param name="Order">If the game sends the same order twice, the server sells only one item.</param>
+/// <param name="CatalogueVersion">The name of the catalogue, such as "Shop".</param>
+/// <param name="Order">
+/// An id that the game chooses for each purchase. If the game sends the same id twice, the server sells only one item.
+/// </param>
 public sealed record PurchaseItem(string CatalogueVersion, string ItemId, string Currency, int Price,
     string? Order = null) : ICall<Done>;

@@ -30,7 +30,7 @@ public class CardRow
     public string icon = "";
     public string background = "";
     public CardPictureRow picture = new();
-    public CardVisuals visuals = new();
+    public CardVisualEffects visuals = new();
 
     /// <summary>Automatic decks take cards with priority 1 first, then 2 and so on, and those with 0 last.</summary>
     public int priority;
@@ -66,7 +66,7 @@ public class CardRow
         cardBackGroundImage = background,
         visuals = visuals,
 
-        // Card faces show no text if the description is empty.
+        // A card without abilities has no text. Card faces only check whether this field is empty.
         description = abilities.Count > 0 ? $"CardDescID_{id}" : "",
     };
 }

@@ -4,7 +4,9 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A card set in the tables that designers edit.</summary>
+/// <summary>
+/// A card set in the tables that designers edit. It groups cards, such as the cards of a trait or of a discipline.
+/// </summary>
 public class CardSetRow
 {
     public int id;

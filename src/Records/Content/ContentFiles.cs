@@ -31,7 +31,7 @@ public class ContentFiles
     public List<Row<PowerRow>> Powers { get; private set; } = [];
     public List<Row<Korvu_Discipline>> Disciplines { get; private set; } = [];
     public List<Row<MasterRow>> Masters { get; private set; } = [];
-    public List<Row<OpponentRow>> Opponents { get; private set; } = [];
+    public List<Row<OpponentRow>> RandomOpponents { get; private set; } = [];
     public List<Row<LocalCardBackData>> CardBacks { get; private set; } = [];
     public List<Row<QuestRow>> Quests { get; private set; } = [];
     public List<Row<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
@@ -61,7 +61,7 @@ public class ContentFiles
             {
                 Disciplines = ReadTable<Korvu_Discipline>("Disciplines");
                 Masters = ReadTable<MasterRow>("Masters");
-                Opponents = ReadTable<OpponentRow>("Opponents");
+                RandomOpponents = ReadTable<OpponentRow>("Opponents");
                 CardBacks = ReadTable<LocalCardBackData>("CardBacks");
                 Quests = ReadTable<QuestRow>("Quests");
                 CardForging = ReadTable<PlayfabDataClasses.CardForgingData>("CardForging");

@@ -29,6 +29,8 @@ public class GameTables
 
     /// <summary>The texts and icons of each card.</summary>
     public SO_CardData_GSImported CardData { get; } = new();
+
+    /// <summary>The order in which the game adds cards when it completes a deck.</summary>
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();
 
     public SO_KorvuWeights_GSImported KorvuLooks { get; } = new();
@@ -83,7 +85,7 @@ public class GameTables
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
         KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTrait(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
-        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
+        Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }

@@ -11,7 +11,9 @@ public class MasterRow : OpponentRow
     public int[] deck = [];
     public int cardBack;
 
-    /// <summary>The player level that unlocks the Dojo Master. Disciplines unlock the other masters.</summary>
+    /// <summary>
+    /// The player level that unlocks the Dojo Master. Every other master is unlocked at the level of its discipline.
+    /// </summary>
     public int level;
 
     public LocalAIMasterData ToMaster(Func<string, int> getTraitId) => new()

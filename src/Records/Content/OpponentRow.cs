@@ -15,10 +15,10 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    public KorvuAIData ToKorvuAIData(Func<int, string> getCardSetName) => new()
+    public KorvuAIData ToKorvuAIData(Func<int, string> getDisciplineName) => new()
     {
         Name = name,
-        Discipline = getCardSetName((int)discipline),
+        Discipline = getDisciplineName((int)discipline),
         DisciplineId = (int)discipline,
         Power = power.ToString(),
         PowerId = (int)power,

@@ -9,6 +9,8 @@ public class PowerRow
     public GameEnums.KorvPower id;
     public string name = "";
     public string icon = "";
+
+    /// <summary>Currently unused.</summary>
     public int group;
 
     public int cost;

@@ -72,6 +72,7 @@ public static class TableFile
         {
             const string designerNote = "note";
             var properties = base.CreateProperties(type, memberSerialization);
+            // Without this property, a note in a row would be reported as an unknown member.
             properties.Add(
                 new JsonProperty { PropertyName = designerNote, PropertyType = typeof(string), Ignored = true });
             return properties;
@@ -82,8 +83,8 @@ public static class TableFile
             var property = base.CreateProperty(member, memberSerialization);
             // Tables use the names in the code, not the short names in JsonProperty attributes.
             property.PropertyName = member.Name;
-            if (member.GetCustomAttribute<NamedByAttribute>() is { } namedBy)
-                property.Converter = new EnumNameConverter(namedBy.EnumType);
+            if (member.GetCustomAttribute<EnumValueAttribute>() is { } enumValue)
+                property.Converter = new EnumNameConverter(enumValue.EnumType);
             return property;
         }
     }

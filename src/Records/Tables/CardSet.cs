@@ -15,7 +15,7 @@ public class CardSet
     /// <summary>The category of a trait, such as "Eyes", or the kind of another set, such as "Discipline".</summary>
     public string type = "";
 
-    /// <summary>Korvu refer to their traits by this name.</summary>
+    /// <summary>For example "Crossed". Korvu refer to their traits by this name.</summary>
     public string name = "";
 
     public string locName = "";

@@ -1,5 +1,6 @@
 namespace Korvu.Records.Tables;
 
+/// <summary>What a card sounds like when it is played and when it attacks.</summary>
 public enum CardSound
 {
     Paw,

@@ -1,8 +1,10 @@
 namespace Korvu;
 
 /// <summary>
-/// In these names, "Player" means the side of the ability's owner, and "Everyone" means both sides. "SameType" means
-/// other cards of the same set. "Split" means that the targets share the effect point by point.
+/// In these names, "Card" means cards on the board, and "Hero" means Korvu. "Any" and "All" at the beginning mean both
+/// kinds: with "Any", the player chooses one target, and with "All", the effect reaches all of them, or a random one
+/// if the name says "Random". "Player" means the side of the ability's owner, and "Everyone" means both sides.
+/// "SameType" means other cards of the same set. "Split" means that the targets share the effect point by point.
 /// </summary>
 public enum EffectTarget
 {

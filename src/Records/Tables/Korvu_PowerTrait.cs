@@ -3,9 +3,12 @@ namespace Korvu.Records.Tables;
 /// <summary>A power and the traits that grant it.</summary>
 public class Korvu_PowerTrait
 {
+    /// <summary>The id of the power.</summary>
     public int id;
+
+    /// <summary>The name of the power.</summary>
     public string GroupName = "";
 
-    /// <summary>The ids of the traits' card sets.</summary>
+    /// <summary>The ids of the traits. Each trait has the id of its card set.</summary>
     public List<int> traits = [];
 }

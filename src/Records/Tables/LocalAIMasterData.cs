@@ -3,7 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>A computer opponent whom the player can choose.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>A master with at least this <see cref="levelReq"/> is the Dojo Master.</summary>
+    /// <summary>Only the Dojo Master has a <see cref="levelReq"/> of this or more.</summary>
     public const int MinDojoMasterLevel = 50;
 
     public int id;

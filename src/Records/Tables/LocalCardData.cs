@@ -12,5 +12,5 @@ public class LocalCardData
     public string cardPortrait = "";
     public string cardBackGroundImage = "";
     public string description = "";
-    public CardVisuals visuals = new();
+    public CardVisualEffects visuals = new();
 }

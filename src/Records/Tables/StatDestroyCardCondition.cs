@@ -5,7 +5,7 @@ namespace Varnkit;
 /// <summary>Compares a stat of the card with a value, as in Life &lt;= 0.</summary>
 public class StatDestroyCardCondition : DestroyCardCondition
 {
-    [NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;
+    [EnumValue(typeof(GameEnums.CardStatsEnum))] public int statId;
     public ConditionOperator op;
     public int value;
 }

@@ -36,13 +36,14 @@ public abstract class Effect
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
         or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
+    /// <summary>Whether the player chooses the target. Only tests use abilities without a trigger.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosenByPlayer();
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
     /// <param name="actualTargets">
-    /// If the player has not chosen a required target yet, false finds all possible targets and true finds none.
+    /// If the player still has to choose the target, false finds all possible choices, and true finds nothing.
     /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(
@@ -60,6 +61,6 @@ public abstract class Effect
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     { }
 
-    /// <summary>Undoes all changes that last only as long as the ability.</summary>
+    /// <summary>Ends the ability's aura, and cancels its delayed changes of Life.</summary>
     public virtual void ClearEffect() { }
 }

@@ -43,7 +43,7 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>Creates the ability of the keywords Alpha and Beta.</summary>
+    /// <summary>Creates the ability of the passives Alpha and Beta.</summary>
     public static RuntimeAbility CreateAura(EffectTarget target)
     {
         var aura = new RuntimeAbility
@@ -77,7 +77,7 @@ public sealed class RuntimeAbility
     public bool HasKeyword(AbilityKeywords keyword) => keywords.Contains(keyword);
 
     /// <summary>The durability of a weapon is its Life.</summary>
-    public int? GetLifeChange()
+    public int? GetLifeOrDurability()
     {
         foreach (var entry in data.data)
             if ((AbilityKeywords)entry.id is AbilityKeywords.Durability or AbilityKeywords.Life)

@@ -12,7 +12,9 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
 
     List<RuntimeCard> cards => targets.availableCards;
 
-    /// <param name="actualTargets">False to find every possible target until the player has chosen one.</param>
+    /// <param name="actualTargets">
+    /// If the player still has to choose the target, false finds all possible choices, and true finds nothing.
+    /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
         if (!kind.IsChosenByPlayer()) AddAutomaticTargets(kind);
@@ -72,7 +74,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
             case Hero_Enemy: AddHeroes(enemy); break;
             case Hero_Player: AddHeroes(owner); break;
             case Hero_Everyone: AddHeroes(enemy, owner); break;
-            case Hero_Random: PickHeroOrCard(state.GetSortedPlayers()); break;
+            case Hero_Random: PickHeroOrCard(state.GetPlayersSortedById()); break;
             case All_Enemy or All_Enemy_Random_Split: AddHeroes(enemy); AddFighters(enemy); break;
             case All_Player or All_Player_Random_Split: AddHeroes(owner); AddFighters(owner); break;
             case All_Everyone or All_Everyone_Random_Split: AddHeroes(owner, enemy); AddFighters(owner, enemy); break;

@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The definition that all copies of a card share.</summary>
+/// <summary>The definition that all copies of a card share. Gold copies have their own.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -21,7 +21,7 @@ public class Card
     internal EnumSet<TriggerTypes> triggers;
     public string cardImage = "";
     public string cardBackGround = "";
-    public CardVisuals visuals = new();
+    public CardVisualEffects visuals = new();
 
     /// <summary>How many copies a deck may contain, standard and gold together.</summary>
     public int maxCopies;

@@ -42,7 +42,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>
     /// Stats, keywords and abilities are set up at their first use, because most cards of a deck are never drawn.
     /// </summary>
-    internal bool needsSetUp;
+    internal bool willBeSetUpAtFirstUse;
 
     /// <summary>Removes the card when its Life is gone. Null until the card is in play.</summary>
     internal EffectSolver? deathSolver;
@@ -111,7 +111,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     {
         abilities.Add(ability);
         _triggers = triggers.With(ability.triggerType);
-        if (ownerPlayer != null) ownerPlayer.addedTriggers = ownerPlayer.addedTriggers.With(ability.triggerType);
+        if (ownerPlayer != null)
+            ownerPlayer.addedCardTriggers = ownerPlayer.addedCardTriggers.With(ability.triggerType);
     }
 
     public void AddStat(Stat stat)
@@ -314,8 +315,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void EnsureSetUp()
     {
-        if (!needsSetUp) return;
-        needsSetUp = false;
+        if (!willBeSetUpAtFirstUse) return;
+        willBeSetUpAtFirstUse = false;
         SetUp(definition.stats, definition.keywords);
     }
 

@@ -118,7 +118,8 @@ public sealed class Stat
         }
     }
 
-    public int SumModifiersAfter(int index)
+    /// <summary>Includes modifiers that are still delayed.</summary>
+    public int SumModifiersAddedAfter(int index)
     {
         var sum = 0;
         if (_modifiers == null) return sum;

@@ -10,7 +10,7 @@ public class GameProperties
 
     public List<GameAction> turnEndActions = [];
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently unused, like <see cref="GetTurnTimer"/>.</summary>
     public virtual int turnDuration => 75;
 
     public virtual List<GameAction> gameStartActions =>

@@ -42,7 +42,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // The power 0 means that none was chosen, unless the Korvu can use a power with the id 0.
+        // If no power was chosen (0), the deck gets the Korvu's first one, unless the Korvu has a power with the id 0.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;

@@ -24,7 +24,7 @@ public static class DeckValidation
             _deck, entry => owner.GetCard(entry.id) is { } card && allowedSetIds.Contains(card.cardSetID));
     }
 
-    /// <summary>Does not save the deck, which may have too few cards afterwards.</summary>
+    /// <summary>Does not save the deck, which may have too few cards afterwards. Always returns true.</summary>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
         var oldCardCount = _deck.GetNumCards();
@@ -48,6 +48,7 @@ public static class DeckValidation
     static List<int> GetAllowedCardSetIds(int korvuID, IDeckOwner owner)
     {
         if (owner.GetKorvu(korvuID) is { } korvu) return [.. korvu.kavomariAttributes, korvu.diciplineID];
+        // Without a record of the Korvu, its traits and discipline follow from its look.
         if (owner.GetKorvuLook(korvuID) is not { } look) return [];
         return [.. look.GetTraitNames().Select(owner.GetCardSetIDFromTrait), look.disciplineID];
     }

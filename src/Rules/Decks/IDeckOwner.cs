@@ -12,7 +12,10 @@ public interface IDeckOwner
     /// <summary>Standard and gold copies both count.</summary>
     bool OwnsCard(int cardId);
 
-    /// <summary>Returns null if the Korvu's record is missing. The deck rules then use its look.</summary>
+    /// <summary>
+    /// Returns null if the Korvu's record is missing. The deck rules then get its traits and discipline from
+    /// <see cref="GetKorvuLook"/>.
+    /// </summary>
     KavomariCharacterPlayfabData? GetKorvu(int korvuID);
 
     Korvu_LocalData? GetKorvuLook(int korvuID);

@@ -16,7 +16,8 @@ public sealed class RegisteredDeckOwner(
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // The player's discipline is unknown, so the first card with a discipline determines it.
+        // The player has chosen the discipline of the Korvu, which can differ from that of its look. The first card
+        // that belongs to a discipline shows which one it is.
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);

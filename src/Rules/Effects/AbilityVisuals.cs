@@ -5,16 +5,16 @@ namespace Korvu;
 /// <summary>Shows the effects of abilities on the screen, if the match has one.</summary>
 static class AbilityVisuals
 {
-    public static void ShowEffect(this RuntimeCard card, string name)
+    public static void ShowEffect(this RuntimeCard card, string fxName)
     {
         if (card.ownerPlayer?.GetBoardCreature(card.instanceId) is { } view)
-            card.environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
+            card.environment.EmitFX(fxName, view.position, view, view.rotation, Vector3.Zero);
     }
 
-    public static void ShowEffect(this PlayerInfo hero, string name)
+    public static void ShowEffect(this PlayerInfo hero, string fxName)
     {
         if (hero.avatar is { } avatar)
-            hero.environment.EmitFX(name, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
+            hero.environment.EmitFX(fxName, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
     }
 
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>

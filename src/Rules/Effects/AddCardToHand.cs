@@ -19,10 +19,11 @@ public class AddCardToHand : Effect
             for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
                 cards.Add(player.CreateRuntimeCard(cardId)!);
 
-            if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
+            if (abilityData.Get(AbilityKeywords.Delay) is { } delayInTurns)
             {
-                if (card != null && !state.IsActive(card.ownerPlayer!)) delay++;
-                player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delay,
+                // During the opponent's turn, the delay only begins with the owner's next turn.
+                if (card != null && !state.IsActive(card.ownerPlayer!)) delayInTurns++;
+                player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delayInTurns,
                     receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));
             }
             else

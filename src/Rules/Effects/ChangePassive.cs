@@ -25,12 +25,13 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // Eager only helps a sleeping fighter, because an Eager fighter cannot attack the opponent's Korvu.
+            // Eager wakes a sleeping fighter. It would only harm one that is awake, because an Eager fighter cannot
+            // attack the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // The aura of a weapon never ends, because a weapon is never on the board.
+            // Ends the aura when a fighter leaves the board. A weapon is never there, so its aura never ends.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
-            var delay = abilityData.Get(AbilityKeywords.Delay, 0);
-            var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delay);
+            var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
+            var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);
 
             // Store the keyword before the target's own auras react. Otherwise, two cards that give each other
             // keywords would never stop.

@@ -34,6 +34,7 @@ public class Copy : Effect
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in keywordsToCopy)
         {
+            // Copied keywords are permanent, except for those that restrict attacks.
             var restrictsAttacks = (CardPassivesEnum)keyword.passiveId
                 is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
             var duration = restrictsAttacks ? keyword.duration : RuntimePassive.PERMANENT;

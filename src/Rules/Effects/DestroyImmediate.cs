@@ -16,6 +16,7 @@ public class DestroyImmediate : Effect
                 life.AddModifier(
                     new StatModifier(DeadlyLifeChange, StatModifier.PERMANENT, delay, fromAura: false),
                     invokeUpdate: true);
+                // Nothing is wrong, although this is logged as an error.
                 state.environment.LogError(
                     $"Added Mod: ID={target.instanceId}, Delay={delay}, Value={DeadlyLifeChange}");
             }

@@ -37,7 +37,7 @@ public class NormalChangeStats : Effect
                 target.attack.AddModifier(CreateModifier(attack, abilityData), invokeUpdate: true);
                 if (attack != 0) target.ShowEffect(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
-            if (abilityData.GetLifeChange() is { } life) ChangeCardLife(state, target, life, abilityData, card);
+            if (abilityData.GetLifeOrDurability() is { } life) ChangeCardLife(state, target, life, abilityData, card);
         }
     }
 
@@ -67,7 +67,7 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            hero.CountHealingForQuests();
+            hero.CountOneHealingForQuests();
             var life = hero.life;
             AddLifeModifier(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
         }

@@ -12,6 +12,7 @@ public class Purify : Effect
         {
             foreach (var ability in target.abilities.ToArray()) ability.effect!.ClearEffect();
             PurifyStat(target.attack, keepsReduction: false);
+            // The card must not regain Life that it has lost.
             PurifyStat(target.life, keepsReduction: true);
             PurifyKeywords(target);
             target.abilities.Clear();

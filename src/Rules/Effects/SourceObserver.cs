@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Reports when the card that causes an effect leaves play.</summary>
+/// <summary>Reports when the card that causes an effect leaves play. Each card needs its own observer.</summary>
 class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watchedZones = [];

@@ -3,6 +3,7 @@ namespace Korvu;
 /// <summary>Keeps cards from attacking for some turns.</summary>
 public class Stun : Effect
 {
+    // The turns of both players count.
     const int DefaultDurationInTurns = 2;
 
     public override void ResolveCardTarget(

@@ -49,7 +49,8 @@ public class SummonCreature : Effect
         }
     }
 
-    // Abilities react to every move, even to one within the same zone.
+    // A summoned card comes from no other zone, so the zone that it enters also counts as its origin. Abilities react
+    // to this move, too.
     static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
         solver.MoveCard(player.photonID, summonedCard, originZone: zone, destinationZone: zone, targetInfo: null);
 

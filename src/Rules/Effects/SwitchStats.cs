@@ -18,7 +18,7 @@ public class SwitchStats : Effect
     static void Switch(Stat attack, Stat life)
     {
         var (oldBaseAttack, oldBaseLife) = (attack.baseValue, life.baseValue);
-        var (attackModifiers, lifeModifiers) = (TakeModifiers(attack), TakeModifiers(life));
+        var (attackModifiers, lifeModifiers) = (TakeModifiersSortedById(attack), TakeModifiersSortedById(life));
 
         attack.SetBaseValueWithoutInvoke(oldBaseLife);
         life.SetBaseValueWithoutInvoke(oldBaseAttack);
@@ -31,7 +31,7 @@ public class SwitchStats : Effect
         life.NotifyValueChanged(oldBaseLife, cause: null);
     }
 
-    static StatModifier[] TakeModifiers(Stat stat)
+    static StatModifier[] TakeModifiersSortedById(Stat stat)
     {
         StatModifier[] modifiers = [.. stat.modifiers.Values];
         stat.ClearModifiers();

@@ -25,6 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
+            // Ends the aura when the fighter leaves the board.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 
@@ -57,7 +58,7 @@ public class WhileActiveChangeStats : Effect
             if (target == card || currentlyEffectedCards.ContainsKey(target)) continue;
             currentlyEffectedCards[target] = [];
             ChangeStat(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
-            ChangeStat(CardStatsEnum.Life, abilityData.GetLifeChange());
+            ChangeStat(CardStatsEnum.Life, abilityData.GetLifeOrDurability());
 
             void ChangeStat(CardStatsEnum stat, int? change) =>
                 AddModifier(currentlyEffectedCards, target, target.namedStats[stat], change, abilityData);

@@ -29,7 +29,10 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             if (ChooseAttack(fighter) is { } attack) yield return attack;
     }
 
-    /// <summary>Returns null if the card cannot be played or would defeat the computer's own hero.</summary>
+    /// <summary>
+    /// Returns the action that plays the card, without carrying it out. Returns null if the card cannot be played or
+    /// would defeat the computer's own hero.
+    /// </summary>
     public MatchAction.PlayCard? Play(RuntimeCard card)
     {
         TargetData? target = null;

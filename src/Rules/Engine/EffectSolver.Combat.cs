@@ -4,7 +4,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    RuntimeCard? weaponFinishingAttack;
+    RuntimeCard? weaponNotToBreakYet;
 
     /// <summary>Damages a hero, with or without an attack.</summary>
     public static void ProcessAttackingPlayer(PlayerInfo attackedPlayer, int amount)
@@ -161,14 +161,16 @@ public partial class EffectSolver
                 or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <param name="attackedHero">Null if the weapon's OnAttack abilities have already fired.</param>
+    /// <param name="attackedHero">
+    /// Null if the weapon has attacked a fighter. The weapon's OnAttack abilities have then already fired.
+    /// </param>
     void FinishWeaponAttack(PlayerInfo player, RuntimeCard weapon, PlayerInfo? attackedHero)
     {
-        weaponFinishingAttack = weapon;
+        weaponNotToBreakYet = weapon;
         weapon.life.baseValue -= 1;
         player.CountForQuests(QuestTrackedStat.WeaponAttacks);
         if (attackedHero != null) FireAttackerAbilities(player, weapon, attackedHero, defender: null);
-        weaponFinishingAttack = null;
+        weaponNotToBreakYet = null;
         if (GetLifeValue(weapon) <= 0) BreakWeapon(weapon);
     }
 
@@ -194,6 +196,7 @@ public partial class EffectSolver
 
     void FireDefenderAbilities(PlayerInfo defendingPlayer, RuntimeCard defender, RuntimeCard attacker)
     {
+        // Abilities of the type OnDamaged have an OnAttacked trigger, and fire even if there was no damage.
         if (!defender.triggers.Contains(TriggerTypes.OnDamaged)) return;
         var target = TargetData.Card(attacker);
         // If the attacker is a weapon, the abilities target the hero who uses the weapon.

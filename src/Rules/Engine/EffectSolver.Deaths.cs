@@ -19,7 +19,7 @@ public partial class EffectSolver
     void BreakWeaponIfUsedUp(RuntimeCard weapon)
     {
         // FinishWeaponAttack breaks its weapon itself, after the weapon's abilities have fired.
-        if (GetLifeValue(weapon) <= 0 && weapon != weaponFinishingAttack && weapon.ownerPlayer!.weapon == weapon)
+        if (GetLifeValue(weapon) <= 0 && weapon != weaponNotToBreakYet && weapon.ownerPlayer!.weapon == weapon)
             BreakWeapon(weapon);
     }
 

@@ -19,7 +19,7 @@ public partial class EffectSolver
     /// <param name="targetInfo">Currently unused.</param>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
-        if (environment.blocksCardDraws) return;
+        if (environment.tutorialDealsCards) return;
         // Delayed abilities of the last turn must fire before the first draw of the next turn.
         if (operationDepth == 0) TryFinishDelayedActions();
         using var operation = BeginOperation();
@@ -48,7 +48,9 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>Whether an ability has created this card in a hand.</summary>
+    /// <summary>
+    /// Whether an ability has created this card in a hand. Always false on the copies of the referee and the server.
+    /// </summary>
     public bool IsCreatedCard(int cardInstanceId) => createdCardIds.Contains(cardInstanceId);
 
     public void AddReportedDraw(Action draw)
@@ -118,8 +120,9 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
+        // In a match against the computer, there is only one device, and notifiedPlayer has no effect.
         environment.OnOpponentDrewCards(
-            recipient: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
+            notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
             player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
 
         FireDrawTriggers(player, card, target);
@@ -138,7 +141,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // On the devices, each drawn card counts as an operation of its own, so the referee must count the same way.
+        // A draw of the referee can have several cards, but the devices receive each card as a draw of its own. With a
+        // new number for each card, MaxFiringsPerOperation stops the same abilities on every copy.
         operationNumber++;
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))

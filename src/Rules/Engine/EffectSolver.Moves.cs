@@ -4,14 +4,17 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Moves beyond this limit fire no abilities, so cards cannot trigger each other endlessly.</summary>
-    const int MaxTriggeredMovesPerTurn = 100;
+    /// <summary>
+    /// Indirect moves are consequences of other actions, such as deaths and summons. Beyond this limit, they fire no
+    /// abilities, so cards cannot trigger each other endlessly.
+    /// </summary>
+    const int MaxIndirectMovesPerTurn = 100;
 
     static readonly EnumSet<TriggerTypes> OtherCardMovedTriggers = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
-    int triggeredMovesThisTurn;
+    int indirectMovesThisTurn;
 
     /// <summary>The abilities that react to the move fire after a delay.</summary>
     public void MoveCard(
@@ -22,7 +25,7 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!TryChangeZone(player, card, originZone, destinationZone)) return;
-            if (operationDepth > 0 && ++triggeredMovesThisTurn > MaxTriggeredMovesPerTurn) return;
+            if (operationDepth > 0 && ++indirectMovesThisTurn > MaxIndirectMovesPerTurn) return;
             gameState.clock.Schedule(environment.tables.moveTriggerDelayMilliseconds,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
@@ -71,7 +74,7 @@ public partial class EffectSolver
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = isMoveToBoard && card.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(UnnamedTrigger, player, card, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(TriggerWithoutType, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
         TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);

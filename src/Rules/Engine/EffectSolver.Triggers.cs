@@ -11,11 +11,11 @@ public partial class EffectSolver
     /// Stands for triggers that have no value in <see cref="TriggerTypes"/>. Only abilities that are added during a
     /// match have such triggers.
     /// </summary>
-    const TriggerTypes UnnamedTrigger = 0;
+    const TriggerTypes TriggerWithoutType = 0;
 
-    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
+    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(TriggerWithoutType);
     static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
-        UnnamedTrigger, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+        TriggerWithoutType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate
@@ -117,7 +117,7 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int oldValue)
     {
-        if (!player.addedTriggers.Overlaps(PlayerStatTriggers)) return;
+        if (!player.addedCardTriggers.Overlaps(PlayerStatTriggers)) return;
         var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, PlayerStatTriggers))

@@ -24,23 +24,24 @@ public partial class EffectSolver
         if (view != null)
             environment.EmitFX(
                 "FX_Card_Trigger_Generic", view.position + OffsetInFrontOfCard, view, view.rotation,
-                followOffset: OffsetInFrontOfCard);
+                offsetFromParent: OffsetInFrontOfCard);
     }
 
     void EmitCardVisuals(RuntimeCard card)
     {
-        var (aheadRotation, behindRotation) = card.ownerPlayer == gameState.currentPlayer
+        var (opponentHalfRotation, ownHalfRotation) = card.ownerPlayer == gameState.currentPlayer
             ? (NoRotation, HalfTurn)
             : (HalfTurn, NoRotation);
         var visuals = card.definition.visuals;
         if (visuals.ahead != "")
             environment.EmitFX(
-                visuals.ahead, position: Vector3.Zero, parent: null, aheadRotation, followOffset: Vector3.Zero);
+                visuals.ahead, position: Vector3.Zero, parent: null, opponentHalfRotation,
+                offsetFromParent: Vector3.Zero);
         if (visuals.behind != "")
             environment.EmitFX(
-                visuals.behind, position: Vector3.Zero, parent: null, behindRotation, followOffset: Vector3.Zero);
+                visuals.behind, position: Vector3.Zero, parent: null, ownHalfRotation, offsetFromParent: Vector3.Zero);
     }
 
     void EmitOn(IBoardCreature view, string effectName) =>
-        environment.EmitFX(effectName, view.position, view, view.rotation, followOffset: Vector3.Zero);
+        environment.EmitFX(effectName, view.position, view, view.rotation, offsetFromParent: Vector3.Zero);
 }

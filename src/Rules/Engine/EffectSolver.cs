@@ -11,15 +11,18 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
-    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
+    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(TriggerWithoutType);
     static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
-        EnumSet<TriggerTypes>.Of(UnnamedTrigger, TriggerTypes.InHandEndOfTurn);
+        EnumSet<TriggerTypes>.Of(TriggerWithoutType, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> delayedDraws = new();
     int operationDepth;
 
-    /// <summary>Each draw also counts as an operation.</summary>
+    /// <summary>
+    /// Each outermost operation and each draw gets a new number. <see cref="MaxFiringsPerOperation"/> limits how often
+    /// an ability fires under the same number.
+    /// </summary>
     int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)
@@ -53,16 +56,16 @@ public partial class EffectSolver
         while (!TryFinishDelayedActions()) gameState.clock.AwaitedDrawCount = 0;
         // If the random numbers of two copies have differed, they are the same again from here on.
         rng.Reseed(rngSeed, gameState.turn);
-        triggeredMovesThisTurn = 0;
+        indirectMovesThisTurn = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        // Abilities may have put cards onto the board since the end of the player's last turn.
+        // OnTurnEnded has already reset this number, but abilities may have put cards onto the board since then.
         player.cardsPlayedThisTurn = 0;
         player.attackCountThisTurn = 0;
         player.hasUsedPowerThisTurn = false;
         foreach (var fighter in player.board.cards) fighter.attackCountThisTurn = 0;
-        if (!player.addedTriggers.Overlaps(StartOfTurnTriggers)) return;
+        if (!player.addedCardTriggers.Overlaps(StartOfTurnTriggers)) return;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, StartOfTurnTriggers))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, targetInfo: null);
@@ -72,10 +75,10 @@ public partial class EffectSolver
     {
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        foreach (var zone in player.zonesUpdatedAtTurnEnd)
+        foreach (var zone in player.zonesAffectedByTurnEnd)
         {
             // Outside the hand, only abilities that were added during the match can react to the end of a turn.
-            if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurnTriggers)) continue;
+            if (zone.zoneType != GameZonesEnum.Hand && !player.addedCardTriggers.Overlaps(EndOfTurnTriggers)) continue;
             foreach (var card in FindCardsWithTriggers(zone, EndOfTurnTriggers))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, targetInfo: null);

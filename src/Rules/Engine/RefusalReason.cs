@@ -16,9 +16,9 @@ public enum RefusalReason
     WrongTarget,
 
     /// <summary>The attacker's Attack is 0.</summary>
-    NoAttack,
+    ZeroAttack,
 
-    CannotActYet,
+    CannotActThisTurn,
 
     /// <summary>The target has Stealth.</summary>
     Hidden,
@@ -26,5 +26,6 @@ public enum RefusalReason
     /// <summary>A Guardian protects the target.</summary>
     GuardianFirst,
 
+    /// <summary>In its first turn, a fighter with Eager can only attack fighters.</summary>
     EagerCannotHitHero,
 }

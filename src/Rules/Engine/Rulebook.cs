@@ -21,17 +21,17 @@ public static class Rulebook
     /// <param name="target">Null to check whether the player can use the power at all.</param>
     public static RefusalReason? FindPowerRefusal(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound
-        : player.hasUsedPowerThisTurn ? RefusalReason.CannotActYet
+        : player.hasUsedPowerThisTurn ? RefusalReason.CannotActThisTurn
         : player.mana.effectiveValue < power.korvuPowerCost ? RefusalReason.TooExpensive
         : HasNoTarget(state, player, source: null, power.abilities) ? RefusalReason.NoTarget
         : FindTargetRefusal(state, player, source: null, power.abilities, target);
 
     public static RefusalReason? FindAttackRefusal(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
-        : EffectSolver.GetAttackValue(attacker) <= 0 ? RefusalReason.NoAttack
+        : EffectSolver.GetAttackValue(attacker) <= 0 ? RefusalReason.ZeroAttack
         : attacker.HasKeyword(CardPassivesEnum.Stun)
-            || attacker.HasKeyword(CardPassivesEnum.Sleep) ? RefusalReason.CannotActYet
-        : GetAttackCount(attacker) >= GetMaxAttackCount(attacker) ? RefusalReason.CannotActYet
+            || attacker.HasKeyword(CardPassivesEnum.Sleep) ? RefusalReason.CannotActThisTurn
+        : GetAttackCount(attacker) >= GetMaxAttackCount(attacker) ? RefusalReason.CannotActThisTurn
         : null;
 
     /// <param name="defender">Null for the enemy hero.</param>
@@ -53,7 +53,10 @@ public static class Rulebook
     public static int GetMaxAttackCount(RuntimeCard? attacker) =>
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
-    /// <summary>If the player chooses the target, returns all possible targets.</summary>
+    /// <summary>
+    /// Returns all targets that the player can choose. If the player has no choice, returns the targets that the
+    /// ability finds by itself, but the first possible ones instead of random ones.
+    /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
     {
@@ -65,7 +68,7 @@ public static class Rulebook
         return targets;
     }
 
-    /// <summary>Only the first ability needs a target.</summary>
+    /// <summary>Whether the first ability has no possible target. The other abilities do not need one.</summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]
@@ -96,7 +99,10 @@ public static class Rulebook
     static bool IsGuarding(RuntimeCard card) =>
         card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 
-    /// <summary>A hero who changes his weapon cannot attack more often.</summary>
+    /// <summary>
+    /// Attacks with weapons are counted per player, so that a new weapon does not allow another attack.
+    /// </summary>
     static int GetAttackCount(RuntimeCard attacker) =>
-        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCountThisTurn : attacker.attackCountThisTurn;
+        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCountThisTurn
+        : attacker.attackCountThisTurn;
 }

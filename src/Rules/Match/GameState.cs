@@ -63,7 +63,7 @@ public class GameState(IMatchEnvironment environment)
     /// Returns the players sorted by network id. This order is the same on every copy, unlike the order of
     /// <see cref="players"/>.
     /// </summary>
-    public ReadOnlySpan<PlayerInfo> GetSortedPlayers()
+    public ReadOnlySpan<PlayerInfo> GetPlayersSortedById()
     {
         if (players.Values is not [var first, var second] || first.photonID < second.photonID) return players.Values;
         (sortedPlayersBuffer[0], sortedPlayersBuffer[1]) = (second, first);
@@ -73,7 +73,9 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Whether it is this player's turn.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
-    /// <summary>Returns null if it is not this player's turn, or if the actor number is not the player's.</summary>
+    /// <summary>
+    /// Returns null if it is not this player's turn, or if the player is not on the device with this actor number.
+    /// </summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.IsOnDevice(actorNumber) && IsActive(player) ? player : null;
 
@@ -107,7 +109,7 @@ public class GameState(IMatchEnvironment environment)
         using var operation = effectSolver.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 
-        var sortedPlayers = GetSortedPlayers();
+        var sortedPlayers = GetPlayersSortedById();
         foreach (var player in sortedPlayers)
         {
             foreach (var stat in player.stats.Values) stat.OnEndTurn();
@@ -117,9 +119,9 @@ public class GameState(IMatchEnvironment environment)
         // A card can move to another zone when it is updated. Without this list, such a card would be updated twice.
         cardsToUpdate.Clear();
         foreach (var player in sortedPlayers)
-            foreach (var zone in player.zonesUpdatedAtTurnEnd)
+            foreach (var zone in player.zonesAffectedByTurnEnd)
                 foreach (var card in zone.cards)
-                    if (!card.needsSetUp) cardsToUpdate.Add(card);
+                    if (!card.willBeSetUpAtFirstUse) cardsToUpdate.Add(card);
         foreach (var card in cardsToUpdate) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();
     }

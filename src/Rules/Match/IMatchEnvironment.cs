@@ -17,28 +17,30 @@ public interface IMatchEnvironment
 
     void LogError(string message) { }
 
-    /// <summary>True while the tutorial deals all cards itself.</summary>
-    bool blocksCardDraws => false;
+    /// <summary>If true, the rules draw no cards from the decks.</summary>
+    bool tutorialDealsCards => false;
 
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
     // Messages from the referee to the players' devices.
 
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
-    void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
+    void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
     /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">The catalogue id of the fighter that the drawn card attacks, or 0.</param>
     /// <param name="attackingCard">The drawn card, even if it attacks nobody.</param>
     void OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }
 
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
 
     // Visual effects, animations and sounds on a device.
 
-    void EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
+    void EmitFX(
+        string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 offsetFromParent)
+    { }
 
     void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }
 

@@ -11,7 +11,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public int Count { get; private set; }
 
-    /// <summary>The returned span does not contain values that are added later.</summary>
+    /// <summary>The span leaves out values that are added later, and is invalid once an entry is removed.</summary>
     public ReadOnlySpan<TValue> Values => values.AsSpan(0, Count);
 
     public ReadOnlySpan<TKey> Keys => keys.AsSpan(0, Count);

@@ -75,11 +75,12 @@ public sealed class PlayerInfo(
     public Stat armor = null!;
     public Stat mana = null!;
 
+    /// <summary>The board and the weapon zone.</summary>
     internal readonly List<RuntimeZone> inPlayZones = [];
-    internal readonly List<RuntimeZone> zonesUpdatedAtTurnEnd = [];
+    internal readonly List<RuntimeZone> zonesAffectedByTurnEnd = [];
 
     /// <summary>The triggers of all abilities that the player's cards have gained during the match.</summary>
-    internal EnumSet<TriggerTypes> addedTriggers;
+    internal EnumSet<TriggerTypes> addedCardTriggers;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
@@ -88,7 +89,9 @@ public sealed class PlayerInfo(
     /// <summary>Null before the match begins.</summary>
     internal EffectSolver? abilitySolver;
 
-    public void SetUp(bool withSharedZones)
+    /// <param name="alsoAddSharedZones">Whether to add zones that both players share. Currently, there are
+    /// none.</param>
+    public void SetUp(bool alsoAddSharedZones)
     {
         if (zones.Count > 0) return;
         foreach (var row in environment.tables.playerStats)
@@ -96,7 +99,7 @@ public sealed class PlayerInfo(
 
         foreach (var row in environment.tables.gameZones)
         {
-            if (row.owner == ZoneOwner.Shared && !withSharedZones) continue;
+            if (row.owner == ZoneOwner.Shared && !alsoAddSharedZones) continue;
             var zone = zones[row.currentId] = namedZones[row.gameZoneType] = new RuntimeZone
             {
                 zoneId = row.currentId,
@@ -105,7 +108,7 @@ public sealed class PlayerInfo(
             };
             if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible })
                 inPlayZones.Add(zone);
-            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) zonesUpdatedAtTurnEnd.Add(zone);
+            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) zonesAffectedByTurnEnd.Add(zone);
         }
         deck = namedZones[GameZonesEnum.Deck];
         hand = namedZones[GameZonesEnum.Hand];
@@ -122,7 +125,7 @@ public sealed class PlayerInfo(
         if (IsLocalPlayer) environment.UpdateQuestData(statistic, amount);
     }
 
-    internal void CountHealingForQuests()
+    internal void CountOneHealingForQuests()
     {
         CountForQuests(QuestTrackedStat.HealKavomari);
         CountForQuests(QuestTrackedStat.Heal);
@@ -160,7 +163,7 @@ public sealed class PlayerInfo(
                 $"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
             return null;
         }
-        card.needsSetUp = true;
+        card.willBeSetUpAtFirstUse = true;
         return card;
     }
 

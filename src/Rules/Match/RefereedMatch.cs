@@ -28,7 +28,7 @@ public sealed class RefereedMatch(
 
     public void Register(PlayerInfo player, IEnumerable<CardID> deck)
     {
-        player.SetUp(withSharedZones: false);
+        player.SetUp(alsoAddSharedZones: false);
         foreach (var condition in properties.endGameConditions)
             WatchEndCondition(player, condition);
         foreach (var card in deck)
@@ -38,8 +38,8 @@ public sealed class RefereedMatch(
 
     public void ChooseFirstPlayer(int randomNumber)
     {
-        CurrentPlayer = State.GetSortedPlayers()[randomNumber & 1].photonID;
-        // The player with the second turn gets the mana coin.
+        CurrentPlayer = State.GetPlayersSortedById()[randomNumber & 1].photonID;
+        // The player with the second turn has the mana coin in the starting hand, which is taken from the deck.
         var manaCoin = new CardID(settings.ManaCoinCardID, _isGold: false);
         State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(manaCoin);
     }
@@ -58,7 +58,7 @@ public sealed class RefereedMatch(
 
     public bool HasStartingHand(PlayerInfo player) => idsOfPlayersWithHand.Contains(player.photonID);
 
-    public void SetUp(int effectSeed)
+    public void SetUpEffects(int effectSeed)
     {
         State.isMasterGameState = true;
         State.currentPlayer = State.GetPlayer(CurrentPlayer);
@@ -151,7 +151,8 @@ public sealed class RefereedMatch(
     {
         var deck = player.deck.cards;
         return player.MayStartWith(cardIds, hasFirstTurn: player.photonID == CurrentPlayer, settings)
-            // If the deck is too small for a full hand, the player may begin with fewer cards.
+            // The player with the second turn has 2 additional cards, one of them the mana coin. If a deck has no more
+            // cards than such a hand, the player may begin with fewer.
             || deck.Count <= settings.NumStartingHandCards + 2 && cardIds.Length <= deck.Count;
     }
 

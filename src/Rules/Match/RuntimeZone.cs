@@ -69,7 +69,9 @@ public sealed class RuntimeZone
         if (index >= 0 && index < cards.Count) RemoveCard(cards[index]);
     }
 
-    /// <summary>Removes the first cards without raising <see cref="onCardRemoved"/>.</summary>
+    /// <summary>
+    /// Removes the first cards without raising <see cref="onCardRemoved"/>. Call this only if all cards are known.
+    /// </summary>
     public void RemoveCards(int amount)
     {
         cards.RemoveRange(0, amount);
@@ -83,8 +85,8 @@ public sealed class RuntimeZone
         for (var i = 0; i < precedingCardCounts.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var laterIndex = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
-                precedingCardCounts[laterIndex]++;
+                var laterOnBoard = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
+                precedingCardCounts[laterOnBoard]++;
             }
         for (var i = 0; i < precedingCardCounts.Length; i++) cards[i].boardIndex = precedingCardCounts[i];
     }

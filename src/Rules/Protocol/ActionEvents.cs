@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Reads the actions that players request, and reports them to the opponent.</summary>
+/// <summary>Reads the actions that players request, and creates the events that tell the opponent.</summary>
 public static class ActionEvents
 {
     /// <summary>Returns null if the event does not request an action.</summary>

@@ -10,7 +10,9 @@ public class MoveCardMessage : SeralizedMessage
     public int boardIndex;
     public TargetData targetInfo = new();
 
-    /// <summary>The positions of all the player's fighters, or empty if the played card is no fighter.</summary>
+    /// <summary>
+    /// The new positions of all the player's fighters, including the played one. Empty if the card is not a fighter.
+    /// </summary>
     public AllBoardIndexs[] allIndexs = [];
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -42,7 +42,7 @@ public static class NetworkProtocol
     public const byte ClientPlayerResign = 33;
     public const byte PlayerNameMessage = 34;
 
-    public static bool IsRefereeOnly(byte code) =>
+    public static bool OnlyRefereeSends(byte code) =>
         code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
         or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards
         or GameReady or GamePause or FailedToDrawCard or TurnNearlyOver or RequestEndTurn or ClientPlayerResign;

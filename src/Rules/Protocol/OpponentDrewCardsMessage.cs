@@ -8,7 +8,7 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The card id of the fighter that the drawn card attacks immediately, or 0 if there is none.</summary>
+    /// <summary>The catalogue id of the fighter that the drawn card attacks immediately, or 0.</summary>
     public int attackedCardId;
 
     /// <summary>

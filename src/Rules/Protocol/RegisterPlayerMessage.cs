@@ -2,7 +2,7 @@ namespace Varnkit;
 
 public class RegisterPlayerMessage : SeralizedMessage
 {
-    /// <summary>The player's network id.</summary>
+    /// <summary>The player's network id, as in <see cref="PlayerInfo.photonID"/>.</summary>
     public int viewID;
     public bool isHuman;
     public CardID[] deck = [];

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Currently unused: <see cref="NetworkProtocol.StopTurn"/> is sent without a message.</summary>
 public class StopTurnMessage : SeralizedMessage;

@@ -6,6 +6,7 @@ public abstract class WireRecord
     public virtual object?[]? SeralizeData()
     {
         var output = new List<object?>();
+        // Given a list, WireFields writes into it. Given anything else, it reads.
         ReadOrWrite(new WireFields(output));
         return [.. output];
     }

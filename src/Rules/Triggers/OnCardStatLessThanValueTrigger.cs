@@ -1,6 +1,9 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. Also fires if the stat equals the value.</summary>
+/// <summary>
+/// Currently unused, because <see cref="Trigger.GetTrigger"/> never creates it. Also fires if the stat equals the
+/// value.
+/// </summary>
 public sealed class OnCardStatLessThanValueTrigger : StatTrigger
 {
     public int value;

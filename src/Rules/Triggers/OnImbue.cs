@@ -3,7 +3,9 @@ namespace Varnkit;
 /// <summary>Fires every time the owner plays a spell.</summary>
 public sealed class OnImbue : Trigger
 {
-    /// <summary>Must be called only after the owner has played a spell.</summary>
+    /// <summary>
+    /// <paramref name="card"/> must be a spell that the owner has just played, so the result is always true.
+    /// </summary>
     public bool IsTrue(RuntimeCard card, GameZonesEnum zone) =>
         card.cardType == CardTypesEnum.Spell || zone == GameZonesEnum.Board;
 }

@@ -15,7 +15,8 @@ public static class AccountCalls
         async Task<SignedIn> FinishSignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
-            return await matchResults.AddMissedMatchesAsync(session.PlayerId, createResult: _ => session);
+            // Matches that ended while the player was away now count for the player's rank and statistics.
+            return await matchResults.AddMatchesEndedWhileAwayAsync(session.PlayerId, createResult: _ => session);
         }
 
         calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) =>

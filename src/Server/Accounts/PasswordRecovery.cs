@@ -61,8 +61,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
         };
         var addedLinkCount = await database.WriteAsync(async connection =>
         {
-            // The device in device_hash can still sign in without the new password. If two devices have requested
-            // links, one of them may belong to a thief, so neither is stored.
+            // After the password is set, only the device in device_hash can still sign in without it. If two devices
+            // have requested links, one of them may belong to a thief, so neither is stored.
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
                 parameters);
@@ -78,12 +78,12 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
         });
         if (addedLinkCount == 0)
             return;
-        var texts = await FindTextsAsync(token);
+        var texts = await FindTextsInPlayersLanguageAsync(token);
         await mailSender.QueueAsync(email, texts.subject,
             texts.mail.Replace("{link}", $"{serverAddress.PublicAddress}/recovery/{token}"));
     }
 
-    public async Task<RecoveryTexts> FindTextsAsync(string token)
+    public async Task<RecoveryTexts> FindTextsInPlayersLanguageAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
             SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id
@@ -96,7 +96,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     /// Returns false if the link has expired or was used before. Otherwise, all sessions end, and only the device that
     /// requested the link can still sign in without the password.
     /// </summary>
-    public Task<bool> SetPasswordAsync(string token, string password)
+    public Task<bool> TrySetPasswordAsync(string token, string password)
     {
         var (tokenHash, passwordHash) = (Secret.Hash(token), passwords.Hash(password));
         return database.WriteAsync(async connection =>

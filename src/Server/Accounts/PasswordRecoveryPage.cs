@@ -13,7 +13,7 @@ public static class PasswordRecoveryPage
     {
         var recovery = http.RequestServices.GetRequiredService<PasswordRecovery>();
         var token = http.Request.Path.Value!.Trim('/');
-        var texts = await recovery.FindTextsAsync(token);
+        var texts = await recovery.FindTextsInPlayersLanguageAsync(token);
         if (!HttpMethods.IsPost(http.Request.Method))
         {
             await ShowAsync(http, texts, CreatePasswordForm(texts));
@@ -26,7 +26,7 @@ public static class PasswordRecoveryPage
             await (!Passwords.IsAcceptable(password)
                 ? ShowAsync(http, texts, CreateParagraph(texts.tooShort) + CreatePasswordForm(texts),
                     StatusCodes.Status400BadRequest)
-                : await recovery.SetPasswordAsync(token, password)
+                : await recovery.TrySetPasswordAsync(token, password)
                 ? ShowAsync(http, texts, CreateParagraph(texts.saved))
                 : ShowAsync(http, texts, CreateParagraph(texts.tooLate), StatusCodes.Status404NotFound));
         }

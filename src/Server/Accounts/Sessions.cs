@@ -18,6 +18,7 @@ public sealed class Sessions(Database database, TimeProvider time)
             new { hash = Secret.Hash(ticket), playerId, expires = expiryTime.ToUnixTimeMilliseconds() }));
         return new SignedIn(playerId, ticket, expiryTime.UtcDateTime, isNewAccount)
         {
+            // This server supports no other ways to sign in.
             Ways = [SignInWay.Device, SignInWay.Email],
         };
     }

@@ -14,5 +14,7 @@ public sealed class RecoveryTexts
     public string save = "";
     public string saved = "";
     public string tooShort = "";
+
+    /// <summary>Shown if the link in the mail is too old or was already used.</summary>
     public string tooLate = "";
 }

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-public sealed class Experience(GameData data, Rewards rewards)
+public sealed class Experience(ContentLookup data, Rewards rewards)
 {
     static readonly TimeSpan MaxRewardedMatchLength = TimeSpan.FromMinutes(25);
 
@@ -56,7 +56,7 @@ public sealed class Experience(GameData data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
+                player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));
                 break;

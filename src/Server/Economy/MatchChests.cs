@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-public sealed class MatchChests(GameData data)
+public sealed class MatchChests(ContentLookup data)
 {
     /// <summary>Returns null if the Korvu cannot receive another chest.</summary>
     public RewardData? GiveForWin(Player player, int korvuId)

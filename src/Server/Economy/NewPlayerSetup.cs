@@ -3,11 +3,11 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Economy;
 
-public sealed class NewPlayerSetup(GameData data, TimeProvider time)
+public sealed class NewPlayerSetup(ContentLookup data, TimeProvider time)
 {
     public void Apply(Player player)
     {
-        ActiveSlots.Initialize(player, data);
+        ActiveKorvuSlots.Initialize(player, data);
         player.Wallet.Earn(VirtualCurrencies.Zozove, data.NewPlayer.zozove);
         player.Wallet.Earn(VirtualCurrencies.Essence, data.NewPlayer.essence);
         foreach (var (statisticName, value) in data.NewPlayer.statistics)

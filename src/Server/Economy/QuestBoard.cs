@@ -6,7 +6,7 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 namespace Korvu.Server.Economy;
 
 /// <summary>Assigns daily and weekly quests.</summary>
-public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
+public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider time)
 {
     const int QuestsPerPeriod = 4;
 
@@ -93,7 +93,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        // Earlier progress does not count for a new quest.
+        // Earlier progress does not count for a new quest, unless an active quest still needs this progress.
         player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.ActiveQuestStats);
         return pickedQuest;
     }

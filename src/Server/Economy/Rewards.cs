@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Economy;
 
 /// <summary>Adds rewards to a player's data, and returns them for the game to show.</summary>
-public sealed class Rewards(GameData data, Random random, TimeProvider time)
+public sealed class Rewards(ContentLookup data, Random random, TimeProvider time)
 {
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -57,7 +57,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };
-        ActiveSlots.Occupy(player, look.id, data);
+        ActiveKorvuSlots.Occupy(player, look.id, data);
         player.OwnedKorvu.Add(korvu);
         return new RewardData
         {
@@ -75,7 +75,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // Legendary cards can come from any set.
+        // Legendary cards can come from any set, so the lists by set leave them out: cardsBelowMaxCopies has them.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

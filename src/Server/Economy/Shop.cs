@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-public sealed class Shop(GameData data, TimeProvider time)
+public sealed class Shop(ContentLookup data, TimeProvider time)
 {
     static readonly string[] OncePerPlayerItemClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
@@ -46,10 +46,12 @@ public sealed class Shop(GameData data, TimeProvider time)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);
+        // The player's experience data has a copy of the boost, which the item may have increased.
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);
-        // A bundle that can be bought only once is also added to the player's items, as proof of the purchase.
+        // An item without contents is added to the player's items. So is a bundle that can be bought only once, as
+        // proof of the purchase.
         if (OncePerPlayerItemClasses.Contains(item.ItemClass)
             || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);

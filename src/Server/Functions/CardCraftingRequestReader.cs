@@ -10,7 +10,7 @@ public static class CardCraftingRequestReader
     const int MaxBytesPerEntry = 32;
     public const int MaxRequestBytes = MaxEntries * MaxBytesPerEntry;
 
-    public static List<(CardID CardId, int Amount)> Read(CardCraftingData request, GameData data)
+    public static List<(CardID CardId, int Amount)> Read(CardCraftingData request, ContentLookup data)
     {
         var amounts = request.cardAmounts ?? [];
         if (request.cardIds.Count is 0 or > MaxEntries || request.isGolds.Count != request.cardIds.Count

@@ -13,7 +13,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     {
         await connections.LeaveAbandonedRoomsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
-        return RecordJson.Write(await results.AddMissedMatchesAsync(playerId, player =>
+        return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
         {
             var lostWhileAway = player.Milestones.MissedAnEnd;
             player.Milestones.MissedAnEnd = false;
@@ -25,6 +25,6 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
                         .Select(korvu => korvu.kavomariID)],
                 accountLinked = hasEmailLogin,
             };
-        }, isGameStart: true));
+        }, isOpeningGame: true));
     }
 }

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
+public sealed class CraftCards(PlayerStore players, ContentLookup data, TimeProvider time)
     : PlayerFunction<CardCraftingData>(players)
 {
     public override int MaxParameterBytes => CardCraftingRequestReader.MaxRequestBytes;
@@ -21,7 +21,7 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
             result.newCards.Add(player.Cards.Add(cardId, amount, data.Cards[cardId.id].baseDisciplineCard,
                 time.GetUtcNow().UtcDateTime));
         }
-        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
+        player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
         return result;
     }

@@ -12,10 +12,13 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
         var cost = player.OwnedKorvu.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
         player.SpendZozove(cost);
         var newKorvu = rewards.GrantKorvu(player);
-        return new CreateKorvuResultData { newKorvu = newKorvu, korvuZozoveCost = cost, korvuSlots = player.KorvuSlots };
+        return new CreateKorvuResultData
+        {
+            newKorvu = newKorvu, korvuZozoveCost = cost, korvuSlots = player.KorvuSlots,
+        };
     }
 
-    // The game shows an error only for the result Cheated.
+    // Every failure is reported as Cheated, because the game shows an error only for this result.
     protected override string WriteAnswer(ResultsType results, object? record, string message) =>
         base.WriteAnswer(results == ResultsType.Failed ? ResultsType.Cheated : results, record, message);
 }

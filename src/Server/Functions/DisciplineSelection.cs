@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Sets the discipline of a new Korvu and grants the discipline's basic cards.</summary>
-public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards)
+public sealed class DisciplineSelection(PlayerStore players, ContentLookup data, Rewards rewards)
     : PlayerFunction<SelectDisciplineRequestData>(players)
 {
     protected override object? Run(Player player, SelectDisciplineRequestData request)
@@ -24,7 +24,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
 
         korvu.diciplineID = discipline.id;
         korvu.hasCompletedKorvuCreation = true;
-        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CollectNewKavomari);
+        player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.CollectNewKavomari);
         return new SelectDisciplineResultData
         {
             newCards = [.. from card in data.Cards.Values

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
+public sealed class DismantleCards(PlayerStore players, ContentLookup data) : PlayerFunction<CardCraftingData>(players)
 {
     public override int MaxParameterBytes => CardCraftingRequestReader.MaxRequestBytes;
 
@@ -20,7 +20,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
                 LimitCopies(deck, cardId, player.Cards.Count(cardId));
         }
         player.Decks.SaveVersion++;
-        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
+        player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
         player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
         return result;
     }

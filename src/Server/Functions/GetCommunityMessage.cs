@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Returns a news text with a gift of Zozove. Each player gets it once.</summary>
-public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time)
+public sealed class GetCommunityMessage(PlayerStore players, ContentLookup data, Rewards rewards, TimeProvider time)
     : PlayerFunction(players)
 {
     protected override object? Run(Player player)

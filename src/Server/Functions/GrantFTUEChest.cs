@@ -16,6 +16,7 @@ public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : Pl
         return reward;
     }
 
+    // The game expects the reward itself, not a ResultsData that contains it.
     protected override string WriteAnswer(ResultsType results, object? record, string message) =>
         RecordJson.Write(record!);
 }

@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards)
+public sealed class OpenCardPack(PlayerStore players, ContentLookup data, Rewards rewards)
     : PlayerFunction<OpenPackRequest>(players)
 {
     const int MaxPackCount = 5;
@@ -15,7 +15,7 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
         if (request.amount is < 1 or > MaxPackCount)
             throw new Refusal("One to five packs can be opened at once.");
         player.Items.Use(request.packItemID, request.amount);
-        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
+        player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
         return Enumerable.Range(0, request.amount).SelectMany(_ => OpenPack(player, request.packItemID)).ToList();
     }
 

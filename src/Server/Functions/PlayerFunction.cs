@@ -17,7 +17,7 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         }
         catch (Refusal refusal)
         {
-            return WriteAnswer(refusal.Result, refusal.Record, refusal.Message);
+            return WriteAnswer(refusal.Result, refusal.ReturnedRecord, refusal.Message);
         }
         catch (JsonException)
         {

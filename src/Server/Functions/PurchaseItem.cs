@@ -16,6 +16,7 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
             if (request.amount is < 1 or > MaxAmount
                 || !shop.GetCatalogue(request.catalogVersion).TryGetValue(request.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
+            // If the item has no price in this currency, Buy refuses the purchase.
             var price = (int)item.Prices.GetValueOrDefault(request.currencyCode);
             for (var i = 0; i < request.amount; i++)
                 shop.Buy(player, new Records.Calls.PurchaseItem(

@@ -9,8 +9,8 @@ public sealed class RemoveKorvu(PlayerStore players) : PlayerFunction<PlayfabRem
 {
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)
     {
-        var slot = ActiveSlots.Find(player, request.korvuID) ?? throw new Refusal("This Korvu is not active.");
-        if (ActiveSlots.CountOccupied(player) == 1)
+        var slot = ActiveKorvuSlots.Find(player, request.korvuID) ?? throw new Refusal("This Korvu is not active.");
+        if (ActiveKorvuSlots.CountOccupied(player) == 1)
             throw new Refusal("Your last active Korvu stays.");
         slot.korvuID = 0;
         if (player.Decks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == request.korvuID) > 0)

@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Ignores null values, also in lists, so that functions need not check for them.</summary>
+/// <summary>
+/// Reads the JSON of a request. Ignores null values, also in lists, so that functions need not check for them.
+/// </summary>
 public static class RequestReader
 {
     public static T Read<T>(string parameter)

@@ -8,9 +8,10 @@ public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : P
 {
     protected override object? Run(Player player)
     {
-        player.PracticeStart.startTime = time.GetUtcNow().UtcDateTime;
+        player.PracticeMatch.startTime = time.GetUtcNow().UtcDateTime;
         return null;
     }
 
+    // The game does not read the answer.
     protected override string WriteAnswer(ResultsType results, object? record, string message) => "";
 }

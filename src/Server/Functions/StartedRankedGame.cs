@@ -1,6 +1,8 @@
 namespace Korvu.Server.Functions;
 
-/// <summary>Does nothing, because the server itself notices when a ranked match begins.</summary>
+/// <summary>
+/// The game calls this when a ranked match begins. Nothing has to be done, because the server notices that by itself.
+/// </summary>
 public sealed class StartedRankedGame : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) => Task.FromResult("");

@@ -13,13 +13,13 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
 
     protected override object? Run(Player player, TrackedChest request)
     {
-        // ChestClaimed also removes the chest from the player's chests.
+        // ChestClaimed also removes the chest from the player's chests. A Refusal undoes this.
         var chest = player.Chests.ChestClaimed(request) ?? throw new Refusal("There is no such chest.");
         var cost = MatchChests.GetOpeningCost(chest, time.GetUtcNow().UtcDateTime + ClockTolerance);
         if (cost > request.costToUnlock)
             throw new Refusal("This chest needs a little longer.");
         player.SpendZozove(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
-        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
+        player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
         return rewards.GrantChestContents(player, chest.chestRarity, [player.OwnedKorvu.Get(chest.korvID)]);
     }
 }

@@ -5,7 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Replaces all decks of the player, unless another device has changed the decks in the meantime.</summary>
-public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
+public sealed class UpdateDecksData(PlayerStore players, ContentLookup data)
+    : PlayerFunction<UserDecksOwnedData>(players)
 {
     const int AnyVersion = -1;
     const int MaxDecks = 200;

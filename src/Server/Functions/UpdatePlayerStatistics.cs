@@ -17,9 +17,10 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                     var checkpoint = player.Statistics[stat.StatisticName] =
                         Math.Clamp(stat.Value, oldValue, UserStatisticKeys.CheckpointAfterTutorial);
                     // The server does not see the tutorial's match, so reaching this checkpoint counts as a victory.
-                    if (oldValue < UserStatisticKeys.MatchCompletedCheckpoint && checkpoint >= UserStatisticKeys.MatchCompletedCheckpoint)
-                        player.QuestProgress.AddAcceptedFromMatch(player.ActiveQuestStats,
-                            GameModeType.Uninitialised, won: true, relativeLength: 1);
+                    if (oldValue < UserStatisticKeys.CheckpointAfterTutorialMatch
+                        && checkpoint >= UserStatisticKeys.CheckpointAfterTutorialMatch)
+                        player.QuestProgress.AddMatchToReportLimits(player.ActiveQuestStats,
+                            GameModeType.Uninitialised, won: true, lengthInShortestMatches: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:
                     player.Statistics[stat.StatisticName] = stat.Value == 1 ? 1 : 0;

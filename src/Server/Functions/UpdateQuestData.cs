@@ -4,7 +4,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Receives the quest progress that the game reports. Only progress that the server accepts counts.</summary>
+/// <summary>
+/// Receives the quest progress that the game reports. <see cref="QuestProgress"/> limits how much of it counts.
+/// </summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdatedQuestData>(players)
 {
@@ -26,7 +28,7 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
             player.QuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.QuestProgress.AddAccepted(statistic, amount);
+                player.QuestProgress.AddToReportLimit(statistic, amount);
         }
         return quests.Refresh(player);
     }

@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Lets developers choose the player's quests.</summary>
-public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestBoard quests, ServerOptions options)
+public sealed class UpdateQuestsDebug(PlayerStore players, ContentLookup data, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdateQuestDataDebug>(players)
 {
     protected override object? Run(Player player, UpdateQuestDataDebug request)

@@ -8,27 +8,28 @@ using Varnkit;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks and records every event that one player's game sends to the other, because a manipulated game could cheat.
-/// One of the two games is the referee of the match.
+/// Checks and records every event that the games of two players send to each other or to themselves, because a
+/// manipulated game could cheat. One of the two games is the referee of the match.
 /// </summary>
 public sealed class EventValidator(Database database, RoomStore rooms, MatchStore matches, MatchRecord record,
-    MatchRules rules, OwnershipCheck ownershipCheck, TimeProvider time)
+    ReplayRules rules, OwnershipCheck ownershipCheck, TimeProvider time)
 {
     /// <summary>Replaces a forbidden event, because the receiver waits for every event number.</summary>
-    static readonly (byte, Packed) emptyEvent = (0, Packed.Value(null));
+    static readonly (byte, PackedData) emptyEvent = (0, PackedData.Value(null));
 
     /// <summary>
     /// Returns the event that the receiver gets, or null if the sender has cheated and must leave the room.
     /// </summary>
     /// <param name="eventNumber">Counts the events from this sender to this receiver, starting at 0.</param>
-    public async Task<(byte Code, Packed Content)?> CheckAndRecordAsync(
-        string roomName, string playerId, Member sender, Member receiver, int eventNumber, byte code, Packed content)
+    public async Task<(byte Code, PackedData Content)?> CheckAndRecordAsync(
+        string roomName, string playerId, Member sender, Member receiver, int eventNumber,
+        byte code, PackedData content)
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
             if (await matches.TryEndAsync(roomName, reportedWinnerViewId: ReadViewId(content)) is not { } winnerViewId)
                 return null;
-            content = Packed.Value(new EndGameMessage { winnerPlayerIndex = winnerViewId }.SeralizeData());
+            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerViewId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
@@ -41,6 +42,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         if (eventNumber != expectedNumber)
         {
             // The receiver ignores early events. A recorded event is sent again, in case the receiver has missed it.
+            // An event that was forbidden is not in the record, and is replaced again.
             var isEarly = eventNumber > expectedNumber;
             return isEarly || await record.ContainsAsync(roomName, recordedEvent) ? (code, content) : emptyEvent;
         }
@@ -92,8 +94,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // For most matches, the latest due time makes the slow replay unnecessary.
-        matches.IsLate(await record.FindLatestDueTimeAsync(room.Name, exceptSender: player.ActorNumber))
-        && matches.IsLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
+        matches.IsTooLate(await record.FindLatestDueTimeAsync(room.Name, exceptSender: player.ActorNumber))
+        && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>
     public Task ForfeitAsync(string roomName, string playerId, int actorNumber) =>
@@ -104,14 +106,14 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             return await MatchRecord.DeleteEventsAsync(connection, roomName, actorNumber);
         });
 
-    long GetSecondsUntilNextStepDue(byte code, Packed content) => code switch
+    long GetSecondsUntilNextStepDue(byte code, PackedData content) => code switch
     {
         NetworkProtocol.GameReady => (long)rules.Tables.MatchSettings.TimeToChooseStartingHand,
         NetworkProtocol.StartTurn => WireRecord.Read<StartTurnMessage>(content.UnpackValue()).turnDuration,
         _ => 0,
     };
 
-    static int ReadViewId(Packed content) => content.UnpackValue() is object?[] and [int viewId, ..] ? viewId : 0;
+    static int ReadViewId(PackedData content) => content.UnpackValue() is object?[] and [int viewId, ..] ? viewId : 0;
 
     static NetworkObject? FindOwnedObject(Room? room, Member owner, int viewId) =>
         room == null ? null : Array.Find(room.Objects,

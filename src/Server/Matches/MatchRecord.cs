@@ -9,7 +9,7 @@ namespace Korvu.Server.Matches;
 /// <summary>
 /// Stores the events that the players in a room send to each other, so that any server can replay the match.
 /// </summary>
-public sealed class MatchRecord(Database database, MatchRules rules)
+public sealed class MatchRecord(Database database, ReplayRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
@@ -34,7 +34,10 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextStepDue)
             """, CreateParameters(roomName, recordedEvent));
 
-    /// <summary>Needed because a restarted device numbers its events from 0 again.</summary>
+    /// <summary>
+    /// Deletes all events from and to a restarted device, because they are numbered from 0 again. Its match is already
+    /// over.
+    /// </summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
             "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
@@ -57,13 +60,16 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             SELECT @Name, 0, 0, game, game, 0, @content, 0 FROM match_parts
             WHERE room_id = @Name AND ended IS NULL GROUP BY game HAVING COUNT(*) = 2
             ON CONFLICT DO NOTHING
-            """, new { room.Name, content = Packed.Value(content).Bytes });
+            """, new { room.Name, content = PackedData.Value(content).Bytes });
         var match = await ReplayAsync(connection, room.Name);
         return match.RandomNumbers != null && (count == 1 || match.AreStartingHandsChosen)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>Returns the latest <see cref="RecordedEvent.NextStepDue"/>.</summary>
+    /// <summary>
+    /// Returns by when the current match must continue: the latest <see cref="RecordedEvent.NextStepDue"/>. Ignores
+    /// the events from <paramref name="exceptSender"/>.
+    /// </summary>
     public Task<long?> FindLatestDueTimeAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events

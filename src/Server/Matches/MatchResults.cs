@@ -23,13 +23,15 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            // A player who reports a match has seen its end.
+            // A player who reports a match has seen its end, and need not be told about a defeat.
             player.Milestones.MissedAnEnd = false;
+            // The report is about the last online match if that is not counted yet, and otherwise about practice.
             var isLastOnlineMatchUncounted =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
-            if (!isLastOnlineMatchUncounted && player.PracticeStart.startTime is var start && start != default)
-                // The server does not see matches against the computer. It only refuses wins that came too fast.
+            if (!isLastOnlineMatchUncounted && player.PracticeMatch.startTime is var start && start != default)
+                // The server does not see matches against the computer, so it believes the report. Only a win that
+                // came too fast counts as lost.
                 result = AddMatch(player, report, GameModeType.Practice,
                     reportsVictory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
@@ -37,16 +39,17 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     }
 
     /// <summary>
-    /// When the game starts, an unfinished match against the computer counts as lost, because it cannot be continued.
+    /// When a player opens the game, an unfinished match against the computer counts as lost, because it cannot be
+    /// continued.
     /// </summary>
-    public async Task<T> AddMissedMatchesAsync<T>(
-        string playerId, Func<Player, T> createResult, bool isGameStart = false)
+    public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
+        string playerId, Func<Player, T> createResult, bool isOpeningGame = false)
     {
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var lossesBefore = CountLosses();
-            if (isGameStart && IsLastMatchUnfinishedPractice(player, onlineMatches))
+            if (isOpeningGame && IsLastMatchUnfinishedPractice(player, onlineMatches))
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
             player.Milestones.MissedAnEnd |= CountLosses() > lossesBefore;
@@ -58,25 +61,28 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     /// <summary>Returns the last counted match and all later ones.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId) =>
-        await matches.FindMatchesAsync(playerId, earliestStart: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+        await matches.FindMatchesAsync(playerId,
+            earliestStart: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
-        player.PracticeStart.startTime is var start && start != default
+        player.PracticeMatch.startTime is var start && start != default
         && (onlineMatches.Count == 0 || onlineMatches[^1].Ended is { } ended && ToDateTime(ended) < start);
 
     /// <summary>Gives no experience, because the server does not know how long the match lasted.</summary>
     EndMatchResultsData AddLostPractice(Player player) =>
-        AddMatch(player, report: new(), GameModeType.Practice, won: false, player.PracticeStart.startTime,
-            player.PracticeStart.startTime);
+        AddMatch(player, report: new(), GameModeType.Practice, won: false, player.PracticeMatch.startTime,
+            player.PracticeMatch.startTime);
 
     /// <summary>Returns the rewards for the last added match, or null if no match was added.</summary>
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var shouldAdd = (StoredMatch match) => match.Verdict != null && !player.Milestones.IsMatchCounted(match.Started);
+        var shouldAdd = (StoredMatch match) => match.Verdict != null
+            && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // An earlier match may still have no result, so LastMatch cannot advance to this match yet.
+            // LastMatch covers all earlier matches as well, and one of them may still have no result. So this match is
+            // remembered separately.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
@@ -97,7 +103,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData AddMatch(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
         DateTime end, bool changesRank = false)
     {
-        player.PracticeStart.startTime = default;
+        player.PracticeMatch.startTime = default;
         var stats = player.Core.playerStatsData;
         stats.gamesPlayed++;
         stats.gamesWon += won ? 1 : 0;
@@ -117,7 +123,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.QuestProgress.AddAcceptedFromMatch(player.ActiveQuestStats, mode, won, relativeLength);
+        player.QuestProgress.AddMatchToReportLimits(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

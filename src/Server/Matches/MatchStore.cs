@@ -39,7 +39,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         "UPDATE match_parts SET started = @Now, has_begun = 1 WHERE room_id = @room AND ended IS NULL",
         new { room = roomName, Now });
 
-    /// <summary>Returns the winner's view id, or null if the match is not over.</summary>
+    /// <summary>
+    /// Returns the winner's view id, or null if the match is not over. If the match is over but the server knows no
+    /// winner, returns the reported one.
+    /// </summary>
     public Task<int?> TryEndAsync(string roomName, int reportedWinnerViewId) =>
         database.WriteAsync<int?>(async connection =>
         {
@@ -63,7 +66,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// <summary>Does nothing if the room's match is already over.</summary>
     public async Task<int> ForfeitAsync(DbConnection connection, string roomName, string playerId)
     {
-        if (await FindLastParticipantsAsync(connection, roomName) is not [{ MatchEndTime: null } first, ..] participants)
+        if (await FindLastParticipantsAsync(connection,
+            roomName) is not [{ MatchEndTime: null } first, ..] participants)
             return 0;
         // Nobody can lose a match that has not begun.
         if (!first.HasMatchBegun)
@@ -75,21 +79,24 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         // If the opponent is disconnected, the server was probably unreachable for both players, so nobody loses.
         if (participants.Find(participant => participant.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsLate(match.FindDueTime(opponent.PlayerId)) && !IsLate(match.FindDueTime(playerId))
+        return IsTooLate(match.FindDueTime(opponent.PlayerId)) && !IsTooLate(match.FindDueTime(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won, canBeEarlyWin: true);
     }
 
-    public bool IsLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
+    public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
     /// <summary>Returns the oldest match first.</summary>
     public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long earliestStart) =>
         (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
             WHERE player_id = @playerId AND has_begun = 1 AND started >= @earliestStart ORDER BY started
-            """, new { playerId, earliestStart = earliestStart }))).AsList();
+            """, new { playerId, earliestStart }))).AsList();
 
-    /// <summary>The player's report decides the result only if the server could not replay the match.</summary>
+    /// <summary>
+    /// If the server could not replay the match, it waits for the reports of both players. If they contradict each
+    /// other, the match is void.
+    /// </summary>
     public Task<int> HandleReportAsync(string playerId, StoredMatch match, bool reportsVictory) =>
         database.WriteAsync(async connection =>
         {

@@ -9,7 +9,7 @@ namespace Korvu.Server.Matches;
 /// <summary>
 /// Checks whether a player owns the cards, the power and the card back with which he registers for a match.
 /// </summary>
-public sealed class OwnershipCheck(PlayerStore players, GameData data)
+public sealed class OwnershipCheck(PlayerStore players, ContentLookup data)
 {
     public async Task<bool> OwnsAllAsync(string playerId, object? registration, NetworkObject playerObject) =>
         registration is object?[] and [int, bool, object?[] deck, int powerId, int cardBackId]

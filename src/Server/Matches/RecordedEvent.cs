@@ -5,10 +5,13 @@ namespace Korvu.Server.Matches;
 /// <summary>An event between two members of a room, stored to replay their match.</summary>
 /// <param name="Sender">The sender's actor number, or 0 if the event holds the server's random numbers.</param>
 /// <param name="EventNumber">The number of the event among all events from this sender to this receiver.</param>
-/// <param name="Content">A packed request to the referee, or the hash of a message from the referee.</param>
+/// <param name="Content">
+/// A packed request to the referee, the hash of a message from the referee, or the server's packed random numbers.
+/// Empty for other events.
+/// </param>
 /// <param name="NextStepDue">By when the match must continue after this event, in Unix milliseconds.</param>
 public sealed record RecordedEvent(
     int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextStepDue)
 {
-    public object? ReadContent() => new Packed(Content).UnpackValue();
+    public object? UnpackContent() => new PackedData(Content).UnpackValue();
 }

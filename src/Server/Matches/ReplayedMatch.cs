@@ -9,19 +9,19 @@ namespace Korvu.Server.Matches;
 /// <summary>Replays a match on the server to check the referee, which runs in one player's game.</summary>
 public sealed class ReplayedMatch : IMatchEnvironment
 {
-    readonly MatchRules rules;
+    readonly ReplayRules rules;
     readonly IReadOnlyList<MatchPlayer> players;
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
 
-    int requiredMessageCount;
+    int replayedMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
     bool isShortTurnAllowed;
 
     /// <summary>In Unix milliseconds.</summary>
     long nextStepDue;
 
-    public ReplayedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
+    public ReplayedMatch(ReplayRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
     {
         (this.rules, this.players) = (rules, players);
         sentRefereeMessages =
@@ -33,7 +33,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var registrations = events.Where(static item => item.Code == NetworkProtocol.RegisterPlayer).ToList();
         var handChoices = events.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
         // The server stores the random numbers as an event from the sender 0.
-        if (events.FirstOrDefault(static item => item.Sender == 0)?.ReadContent() is not object?[] seedsAndHash
+        if (events.FirstOrDefault(static item => item.Sender == 0)?.UnpackContent() is not object?[] seedsAndHash
             || seedsAndHash is not [int firstPlayerSeed, int deckSeed, int effectSeed, string rulesHash])
             return;
         (RandomNumbers, AreStartingHandsChosen) =
@@ -47,11 +47,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         ExpectUnlessSent(NetworkProtocol.GameReady, match.CreateGameReadyMessage, registrations[^1].NextStepDue);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
-                match.TryDealStartingHand(choice.Sender, WireRecord.Read<StartingHandSelectionMessage>(choice.ReadContent())));
+                match.TryDealStartingHand(choice.Sender,
+                    WireRecord.Read<StartingHandSelectionMessage>(choice.UnpackContent())));
         AreStartingHandsChosen = match.AreStartingHandsDealt;
         if (!AreStartingHandsChosen)
             return;
-        match.SetUp(effectSeed);
+        match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
         ExpectUnlessSent(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1].NextStepDue);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].NextStepDue));
@@ -66,7 +67,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>False without random numbers, and if the players have other rules than the server.</summary>
     public bool CanBeReplayed { get; }
 
-    /// <summary>The id of the player whose hero has died, or null.</summary>
+    /// <summary>The id of the player whose Korvu has died, or null.</summary>
     public string? LoserId { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
@@ -77,10 +78,11 @@ public sealed class ReplayedMatch : IMatchEnvironment
     public static bool IsRequest(byte code) =>
         code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
 
-    public bool IsExpectedMessage(byte code, Packed content)
+    public bool IsExpectedMessage(byte code, PackedData content)
     {
         if (!CanBeReplayed)
         {
+            // After the end of a match, MatchRecord passes no players.
             var isMatchOver = players.Count == 0;
             var haveOtherRules = RandomNumbers != null;
             return isMatchOver || haveOtherRules;
@@ -97,7 +99,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
                 return false;
             turn.turnDuration = duration;
         }
-        return Packed.Value(message.SeralizeData()).Bytes.AsSpan().SequenceEqual(content.Bytes);
+        return PackedData.Value(message.SeralizeData()).Bytes.AsSpan().SequenceEqual(content.Bytes);
     }
 
     public bool MaySendRequest(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
@@ -128,15 +130,16 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     void Register(RecordedEvent registration)
     {
-        var message = WireRecord.Read<RegisterPlayerMessage>(registration.ReadContent());
+        var message = WireRecord.Read<RegisterPlayerMessage>(registration.UnpackContent());
         if (match.State.GetPlayer(message.viewID) != null)
             return;
+        // Players register with the referee, so the receiver is the master client.
         var seat = new Seat(message.viewID, registration.Sender,
             IsMasterClient: registration.Sender == registration.Receiver);
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
         var korvuId = FindPlayer(player).KorvuId;
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == korvuId);
-        match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, look, this, rules.Tables));
+        var traits = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == korvuId);
+        match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
     void StartTurn(long dueTime)
@@ -159,7 +162,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     void RunRequest(RecordedEvent request)
     {
-        if (match.ReadRequest(request.Sender, request.Code, request.ReadContent()) is not { } action
+        // ReadRequest first finishes earlier actions, which may end the match.
+        if (match.ReadRequest(request.Sender, request.Code, request.UnpackContent()) is not { } action
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
@@ -173,9 +177,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         if (expectedMessage != null)
             return;
-        nextStepDue = requiredMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[requiredMessageCount].NextStepDue : dueTime;
-        if (requiredMessageCount++ == sentRefereeMessages.Count)
+        nextStepDue = replayedMessageCount < sentRefereeMessages.Count
+            ? sentRefereeMessages[replayedMessageCount].NextStepDue : dueTime;
+        if (replayedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }

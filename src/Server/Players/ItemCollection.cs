@@ -7,7 +7,7 @@ public sealed class ItemCollection
 {
     public List<InventoryItem> Items { get; set; } = [];
 
-    /// <summary>The id of the latest purchase. The player must not pay again if the game repeats it.</summary>
+    /// <summary>The id of the latest purchase. If the game sends it again, the player pays only once.</summary>
     public string? LastOrder { get; set; }
 
     public InventoryItem? Find(string itemId) => Items.Find(item => item.ItemId == itemId);

@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The player's Korvu, which are stored in four records by their ids.</summary>
+/// <summary>The player's Korvu, stored in four records. The id of a Korvu determines its record.</summary>
 public readonly struct KorvuCollection(List<Dictionary<int, KavomariCharacterPlayfabData>> records)
 {
     public IEnumerable<KavomariCharacterPlayfabData> All => records.SelectMany(record => record.Values);

@@ -11,7 +11,10 @@ public sealed class Milestones
     /// <summary>The id of the last report about quests. The game repeats a report if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>All matches that started until this time are counted. The time is in Unix milliseconds.</summary>
+    /// <summary>
+    /// All online matches that started until this time are counted in the player's rank, statistics and experience.
+    /// The time is in Unix milliseconds.
+    /// </summary>
     public long LastMatch { get; set; }
 
     /// <summary>The start times of the counted matches after <see cref="LastMatch"/>.</summary>

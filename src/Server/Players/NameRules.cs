@@ -14,6 +14,7 @@ public static class NameRules
     /// <summary>Returns null if the name is not allowed.</summary>
     public static string? Normalize(string text, int maxLength)
     {
+        // Normalization joins at most four characters into one.
         var isFarTooLong = text.Length > 4 * maxLength;
         if (isFarTooLong || !IsWellFormed(text))
             return null;

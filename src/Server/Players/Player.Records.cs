@@ -21,7 +21,7 @@ public sealed partial class Player
         GetRecord<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
 
     public PlayerTimeZoneDifference TimeZone => GetRecord<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
-    public GameStartTimeData PracticeStart => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
+    public GameStartTimeData PracticeMatch => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => GetRecord<RecentGamesData>(UserDataKeys.RecentGames);
     public PackOpeningTracking OpenedPackCounts =>
         GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);

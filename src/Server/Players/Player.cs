@@ -16,6 +16,7 @@ public sealed partial class Player(
         Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys)
             .Select(static stat => (GameEnums.QuestTrackedStat)stat);
 
+    /// <summary>Increases with every saved change, so that an outdated copy cannot be saved.</summary>
     internal long Version { get; } = version;
 
     public string? GetStoredJson(string key) => jsonByKey.GetValueOrDefault(key);

@@ -6,10 +6,10 @@ namespace Korvu.Server.Players;
 
 public static class PlayerCalls
 {
-    public static void MapPlayerData(this CallRouter calls, IServiceProvider services)
+    public static void MapDataAndTime(this CallRouter calls, IServiceProvider services)
     {
         var players = services.GetRequiredService<PlayerStore>();
-        var gameData = services.GetRequiredService<GameData>();
+        var gameData = services.GetRequiredService<ContentLookup>();
         var time = services.GetRequiredService<TimeProvider>();
 
         calls.Map<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>

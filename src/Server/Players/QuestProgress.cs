@@ -9,27 +9,32 @@ namespace Korvu.Server.Players;
 public sealed class QuestProgress
 {
     const int MaxAmount = 1_000_000;
-    const int MaxActionsInShortestMatch = 12, MaxPointsInShortestMatch = 60;
+    const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
-    /// <summary>A match that was left open overnight must not count in full.</summary>
-    const double MaxRelativeLength = 30;
+    /// <summary>
+    /// The longest length that counts, divided by <see cref="ServerOptions.ShortestMatch"/>. A match that was left
+    /// open overnight must not count in full.
+    /// </summary>
+    const double MaxLengthInShortestMatches = 30;
 
     /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
 
-    /// <summary>The amounts that the server accepts. Stored records use this property name.</summary>
+    /// <summary>The limits for the reported amounts. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Seen { get; set; } = [];
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddAccepted(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
+    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
 
-    /// <param name="relativeLength">The match's length divided by <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AddAcceptedFromMatch(IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeLength)
+    /// <param name="lengthInShortestMatches">The match's length divided by
+    /// <see cref="ServerOptions.ShortestMatch"/>.</param>
+    public void AddMatchToReportLimits(
+        IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double lengthInShortestMatches)
     {
-        relativeLength = Math.Min(relativeLength, MaxRelativeLength);
+        lengthInShortestMatches = Math.Min(lengthInShortestMatches, MaxLengthInShortestMatches);
         foreach (var stat in activeQuestStats.Select(GetGroup).Distinct())
-            AddAccepted(stat, stat switch
+            AddToReportLimit(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or Stat.WinasRaderidaz => won ? 1 : 0,
@@ -38,8 +43,8 @@ public sealed class QuestProgress
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
                 Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MaxPointsInShortestMatch * relativeLength),
-                _ => (int)(MaxActionsInShortestMatch * relativeLength),
+                    (int)(MaxDamageOrManaInShortestMatch * lengthInShortestMatches),
+                _ => (int)(MaxActionsInShortestMatch * lengthInShortestMatches),
             });
     }
 
@@ -50,7 +55,7 @@ public sealed class QuestProgress
         if (stat != Stat.KavomariPats)
             amount = Math.Min(amount, Seen.GetValueOrDefault(GetGroup(stat)));
         AddReported(stat, -amount);
-        AddAccepted(stat, -amount);
+        AddToReportLimit(stat, -amount);
         return amount;
     }
 

@@ -7,13 +7,13 @@ namespace Korvu.Server.Rooms;
 /// <summary>Sends messages to one player, and disconnects the player if too many are waiting.</summary>
 public sealed class MessageQueue
 {
-    // All messages of a match together must fit.
+    // All messages of a match together must fit, even if none of them could be sent yet.
     const int MaxUnsentBytes = 128 * 1024;
 
     const int MessageOverheadBytes = 200;
 
-    readonly Channel<(string Method, Packed[] Arguments)> messages =
-        Channel.CreateUnbounded<(string, Packed[])>(new UnboundedChannelOptions { SingleReader = true });
+    readonly Channel<(string Method, PackedData[] Arguments)> messages =
+        Channel.CreateUnbounded<(string, PackedData[])>(new UnboundedChannelOptions { SingleReader = true });
     readonly HubCallerContext context;
     int unsentBytes;
 
@@ -25,7 +25,7 @@ public sealed class MessageQueue
 
     public bool WasDisconnectedByServer { get; private set; }
 
-    public void Send(string method, Packed[] arguments)
+    public void Send(string method, PackedData[] arguments)
     {
         if (Interlocked.Add(ref unsentBytes, GetSize(arguments)) <= MaxUnsentBytes)
             messages.Writer.TryWrite((method, arguments));
@@ -42,7 +42,7 @@ public sealed class MessageQueue
     /// <summary>Must be called when the connection has ended.</summary>
     public void Close() => messages.Writer.TryComplete();
 
-    static int GetSize(Packed[] arguments) =>
+    static int GetSize(PackedData[] arguments) =>
         MessageOverheadBytes + arguments.Sum(static argument => argument.Length);
 
     async Task SendAllAsync(IClientProxy client)

@@ -5,7 +5,9 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>Manages the players' connections to this server, which is one node if servers share a database.</summary>
+/// <summary>
+/// Manages the players' connections to this server. Each server that uses the same database is a node.
+/// </summary>
 public sealed class RoomConnections(
     RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime lifetime,
     ILogger<RoomConnections> log) : BackgroundService
@@ -114,7 +116,7 @@ public sealed class RoomConnections(
     {
         try
         {
-            foreach (var connectionId in await rooms.FindUnseatedConnectionsAsync(playerId))
+            foreach (var connectionId in await rooms.FindConnectionsOutsideRoomsAsync(playerId))
                 await SendAsync(connectionId, nameof(IRoomListener.InboxMessageArrived));
         }
         catch (Exception error)
@@ -136,7 +138,7 @@ public sealed class RoomConnections(
     // Do not pass all connections to SignalR together: it handles a list of connections slowly.
     Task SendAsync(IEnumerable<string> connectionIds, string method, params object[] arguments)
     {
-        var packedArguments = Array.ConvertAll(arguments, Packed.Record);
+        var packedArguments = Array.ConvertAll(arguments, PackedData.FromRecord);
         return Task.WhenAll(connectionIds.Select(connectionId =>
         {
             // Only connections to this node have a queue.
@@ -147,6 +149,7 @@ public sealed class RoomConnections(
         }));
     }
 
+    /// <summary>Also keeps this node alive and updates <see cref="PlayerCountOutsideRooms"/>.</summary>
     public async Task CleanUpAsync()
     {
         PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountUnseatedPlayersAsync(nodeId);
@@ -162,6 +165,7 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
+        // These are the connections of dead nodes and of players who did not return to their seats in time.
         var orphanedConnectionIds = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in orphanedConnectionIds)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

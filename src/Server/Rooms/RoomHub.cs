@@ -30,8 +30,8 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        var playerHasLeft = exception is null;
-        var deviceHasTimedOut = exception is OperationCanceledException;
+        // A device times out after the same time for which a seat is kept, so its seat is then lost.
+        var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
         return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }
 
@@ -94,15 +94,15 @@ public sealed class RoomHub(
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
-    public Task ChangeAsync(int changeNumber, RoomChange change) =>
-        ChangeAsync(changeNumber, (room, _) => room.Apply(change));
+    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
+        ChangeAsync(sequenceNumber, (room, _) => room.Apply(change));
 
-    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        ChangeAsync(changeNumber, (room, actorNumber) => template is null || data is null ? room
+    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
+        ChangeAsync(sequenceNumber, (room, actorNumber) => template is null || data is null ? room
             : room.AddObject(actorNumber, template, data));
 
-    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        ChangeAsync(changeNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
+    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
+        ChangeAsync(sequenceNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
 
     /// <summary>Also updates whether the opponent keeps the player waiting.</summary>
     public async Task RequestNewerRoomAsync(long knownVersion)
@@ -120,7 +120,7 @@ public sealed class RoomHub(
                 await rooms.SetKeepsWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
 
-    public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
+    public async Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)
     {
         ArgumentNullException.ThrowIfNull(recipients);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventBytes);
@@ -129,14 +129,14 @@ public sealed class RoomHub(
             || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
-        if (code == RealtimeClient.HistoryLostCode)
+        if (eventCode == RealtimeClient.HistoryLostCode)
         {
             // Only a player who has rejoined the room can have lost the earlier events of the match.
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);
         }
-        var isMatchEvent = code < RealtimeClient.HistoryLostCode;
+        var isMatchEvent = eventCode < RealtimeClient.HistoryLostCode;
         foreach (var member in members)
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber)
@@ -144,8 +144,8 @@ public sealed class RoomHub(
                 continue;
             var forwardedEvent = isMatchEvent
                 ? await eventValidator.CheckAndRecordAsync(roomName, playerId, sender, member,
-                    recipient.EventNumber, code, content)
-                : (code, content);
+                    recipient.EventNumber, eventCode, content)
+                : (eventCode, content);
             if (forwardedEvent is not var (forwardedCode, forwardedContent))
             {
                 await LeaveAsync();
@@ -218,11 +218,11 @@ public sealed class RoomHub(
             Context.Items[HasRejoinedKey] = true;
     }
 
-    async Task ChangeAsync(int changeNumber, Func<Room, int, Room> change)
+    async Task ChangeAsync(int sequenceNumber, Func<Room, int, Room> change)
     {
-        if (await rooms.ChangeAsync(Context.ConnectionId, changeNumber, change) is not { } update)
+        if (await rooms.ChangeAsync(Context.ConnectionId, sequenceNumber, change) is not { } update)
             return;
         await connections.SendUpdateAsync(update);
-        await limits.ThrottleTrafficAsync(GetCallerId(Context), Packed.Record(update.Room).Length);
+        await limits.ThrottleTrafficAsync(GetCallerId(Context), PackedData.FromRecord(update.Room).Length);
     }
 }

@@ -24,5 +24,5 @@ public static class RoomLimits
         // Each player's objects have a separate limit, so that one player cannot use up the space of the other.
         && room.Objects.GroupBy(item => item.Owner).All(playerObjects => HasAllowedSize(playerObjects.ToArray()));
 
-    static bool HasAllowedSize(object data) => Packed.Record(data).Length <= MaxDataBytes;
+    static bool HasAllowedSize(object data) => PackedData.FromRecord(data).Length <= MaxDataBytes;
 }

@@ -3,14 +3,14 @@ using Dapper;
 
 namespace Korvu.Server.Rooms;
 
-// Keeps strangers apart for a few minutes if they have met in a room but never began to play.
+// If two players have met in a public room but never began to play, searches keep them apart for a few minutes.
 public sealed partial class RoomStore
 {
     static readonly TimeSpan SeparationTime = TimeSpan.FromMinutes(5);
 
     string WasMissedRecentlySql => $"missed > {database.CurrentTimeSql} - {SeparationTime.TotalMilliseconds}";
 
-    Task SaveMissedMatchAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
+    Task SaveIfMatchWasMissedAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
         db.ExecuteAsync($"""
             INSERT INTO missed_matches (player_id, other_id, missed)
             SELECT @playerId, @opponentId, {database.CurrentTimeSql}

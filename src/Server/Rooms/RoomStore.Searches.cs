@@ -12,7 +12,10 @@ public sealed partial class RoomStore
     Task<RoomUpdate?> FindOpponentAsync(Searcher searcher) =>
         searches.ProcessAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
 
-    /// <summary>Puts the players into open rooms. When there are none left, two players share a new room.</summary>
+    /// <summary>
+    /// Puts the players into open rooms. When there are none left, two players share a new room, and the last player
+    /// may remain alone in one. The result contains null for each player who gets no seat.
+    /// </summary>
     Task<RoomUpdate?[]> AssignRoomsAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
@@ -67,6 +70,7 @@ public sealed partial class RoomStore
             }
             var (room, members) = newRooms[roomIndex];
             members.Add(searcher);
+            // The version is the same as if the room had been saved after each entry.
             room = room.Enter(searcher.PlayerId, searcher.Visitor.NickName) with { Version = members.Count };
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])

@@ -40,7 +40,7 @@ public sealed partial class RoomStore
         db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
             new { connection, playerId }));
 
-    public Task<IEnumerable<string>> FindUnseatedConnectionsAsync(string playerId) => database.ReadAsync(db =>
+    public Task<IEnumerable<string>> FindConnectionsOutsideRoomsAsync(string playerId) => database.ReadAsync(db =>
         db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL",
             new { playerId }));
 
@@ -51,7 +51,7 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // The connection becomes a node of its own, which no server keeps alive. So the seat is lost after a while.
+    // The connection becomes a node of its own. No server keeps it alive, so the player can return only for a while.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
@@ -64,8 +64,8 @@ public sealed partial class RoomStore
                 new { playerId, exceptRoom }));
 
     /// <summary>
-    /// With a filter, the player may instead enter the room of another player who is searching at the same moment.
-    /// Returns null if the name of the new room is taken.
+    /// With a filter, the player may instead enter an open room, or share a new one with another searching player.
+    /// Returns null if the name of the new room is taken, or if the connection already has a seat.
     /// </summary>
     public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId, Visitor visitor,
         EnterRoomParams request, LobbyFilter? filter = null)
@@ -110,17 +110,17 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Each member numbers his changes, and only the next number is accepted. A change that makes the room too large
-    /// only uses up its number.
+    /// Each member numbers his changes, and only the next number is accepted. A change that would make the room too
+    /// large is not applied, but uses up its number.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
-    public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
+    public Task<RoomUpdate?> ChangeAsync(string connection, int sequenceNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
         {
             if (await FindSeatAsync(db, connection) is not { RoomName: { } roomName } seat
                 || await LockAndReadRoomAsync(db, roomName) is not { } room)
                 return null;
-            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, changeNumber, current =>
+            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, sequenceNumber, current =>
                 change(current, seat.ActorNumber) is var changed && RoomLimits.IsAllowed(changed)
                     ? changed : current));
         });
@@ -161,7 +161,8 @@ public sealed partial class RoomStore
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
 
-    // If no node has been seen for a while, the database was unavailable.
+    // If no node has been seen for half the time after which a node looks dead, the database was unavailable. This
+    // time is skipped, so that no node looks dead because of it.
     public Task<int> KeepNodeAliveAndCountUnseatedPlayersAsync(string node) => database.WriteAsync(db =>
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
@@ -181,7 +182,7 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // If the connection was deleted because this server looked dead, nobody would free its seat.
+    // If the connection was deleted because this server looked dead, it gets no seat, because nobody would free it.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await db.ExecuteScalarAsync<bool>(
@@ -264,7 +265,7 @@ public sealed partial class RoomStore
         {
             await matches.ForfeitAsync(db, roomName, player.UserId);
             if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } opponent)
-                await SaveMissedMatchAsync(db, roomName, player.UserId, opponent.UserId);
+                await SaveIfMatchWasMissedAsync(db, roomName, player.UserId, opponent.UserId);
         }
         return await SaveAsync(db, room.Leave(seat.ActorNumber));
     }

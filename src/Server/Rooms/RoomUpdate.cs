@@ -5,7 +5,7 @@ namespace Korvu.Server.Rooms;
 /// <summary>A room after a change, and the connections of its players.</summary>
 public sealed record RoomUpdate(Room Room, IReadOnlyList<string> ConnectionIds)
 {
-    /// <summary>0 if nobody has entered.</summary>
+    /// <summary>0 if no player entered the room with this change.</summary>
     public int EnteredActorNumber { get; init; }
 
     /// <summary>The entered player's previous connection, if it was still open.</summary>

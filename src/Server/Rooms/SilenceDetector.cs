@@ -11,7 +11,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
     readonly ConcurrentDictionary<string, Device> devices = [];
 
     public void RecordActivity(string connectionId) =>
-        devices.GetOrAdd(connectionId, static _ => new Device()).LastActivityTickCount = Environment.TickCount64;
+        devices.GetOrAdd(connectionId, static _ => new Device()).LastActivityTime = Environment.TickCount64;
 
     public void Remove(string connectionId) => devices.TryRemove(connectionId, out _);
 
@@ -21,7 +21,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
         for (var lastTick = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
             lastTick = Environment.TickCount64)
         {
-            // After a late tick, the server may not have handled all messages from the devices yet.
+            // A late tick checks no devices, because the server may not have handled all of their messages yet.
             if (Environment.TickCount64 - lastTick < 2 * CheckInterval.TotalMilliseconds)
                 await CheckDevicesAsync();
         }
@@ -31,7 +31,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
     {
         foreach (var (connectionId, device) in devices)
         {
-            var isSilent = Environment.TickCount64 - device.LastActivityTickCount > SilenceLimit.TotalMilliseconds;
+            var isSilent = Environment.TickCount64 - device.LastActivityTime > SilenceLimit.TotalMilliseconds;
             if (device.IsSilent == isSilent)
                 continue;
             try
@@ -49,7 +49,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     sealed class Device
     {
-        public long LastActivityTickCount { get; set; }
+        public long LastActivityTime { get; set; }
 
         public bool IsSilent { get; set; }
     }

@@ -12,7 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // Long enough for the challenger's game to report that the challenger is busy.
+    // For this long, the challenged player cannot challenge back. After that, the challenger's game has reported that
+    // the challenger is busy, which also prevents it.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -111,10 +112,10 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 && Presence.IsOnline(lastReportTime, Now)
                 ? state
                 : FriendGameState.Offline,
-            row.Status == FriendStatus.ConfirmedFriend ? CreateCustomData(row.SlotsJson) : []))];
+            row.Status == FriendStatus.ConfirmedFriend ? CreateCustomDataWithFirstKorvu(row.SlotsJson) : []))];
     }
 
-    static Dictionary<string, string> CreateCustomData(string? slotsJson) =>
+    static Dictionary<string, string> CreateCustomDataWithFirstKorvu(string? slotsJson) =>
         slotsJson != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(slotsJson)
                 .allActiveSlots.Find(slot => slot.korvuID != 0) is { } firstSlot

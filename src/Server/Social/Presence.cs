@@ -14,5 +14,6 @@ public sealed class Presence(Database database, TimeProvider time)
             ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
             """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    public static bool IsOnline(long lastReportTime, long now) => now - lastReportTime <= OnlineTimeout.TotalMilliseconds;
+    public static bool IsOnline(long lastReportTime, long now) =>
+        now - lastReportTime <= OnlineTimeout.TotalMilliseconds;
 }

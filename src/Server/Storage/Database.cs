@@ -51,7 +51,10 @@ public abstract class Database : IAsyncDisposable
 
     public abstract string InArraySql(string parameterName);
 
-    /// <summary>The key is locked until the transaction ends. A crash soon afterwards may lose the changes.</summary>
+    /// <summary>
+    /// Until this transaction ends, others that lock the same key have to wait. The key can be any text. A crash soon
+    /// after the transaction may lose its changes.
+    /// </summary>
     public abstract Task LockAndRelaxDurabilityAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();

@@ -9,7 +9,7 @@ public sealed class PostgreSqlDatabase : Database
     // PostgreSQL allows 100 connections by default, and several servers may share them.
     const int DefaultMaxConnections = 20;
 
-    // This program executes fewer different SQL statements.
+    // Higher than the number of different SQL statements in this program, so that all of them can stay prepared.
     const int DefaultMaxPreparedStatements = 200;
 
     readonly NpgsqlDataSource source;

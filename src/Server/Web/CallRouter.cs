@@ -24,7 +24,7 @@ public sealed class CallRouter(CloudFunctions functions)
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress)));
+                ClientNetwork.GetHouseholdAddress(http.Connection.RemoteIpAddress)));
         });
 
     /// <param name="handle">Receives the call and the id of the signed-in player.</param>
@@ -54,14 +54,14 @@ public sealed class CallRouter(CloudFunctions functions)
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
-        http.RequestServices.GetRequiredService<RateLimits>().CountExtraCalls(playerId, parameter.Length);
+        http.RequestServices.GetRequiredService<RateLimits>().CountExtraCallsForSize(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });
 
     static Task AnswerPlayerAsync(HttpContext http, Func<string, Task<string>> getAnswer) =>
         AnswerAsync(http, async () =>
         {
-            var playerId = await AuthenticateAsync(http);
+            var playerId = await AuthenticateAndCountCallAsync(http);
             using var permit =
                 await http.RequestServices.GetRequiredService<RateLimits>().WaitForCallSlotAsync(playerId);
             return await getAnswer(playerId);
@@ -85,7 +85,7 @@ public sealed class CallRouter(CloudFunctions functions)
         await http.Response.WriteAsync(answer);
     }
 
-    static async Task<string> AuthenticateAsync(HttpContext http)
+    static async Task<string> AuthenticateAndCountCallAsync(HttpContext http)
     {
         var limits = http.RequestServices.GetRequiredService<RateLimits>();
         var authorization = http.Request.Headers.Authorization.ToString();

@@ -7,6 +7,7 @@ namespace Korvu.Server.Web;
 
 public sealed class RateLimits(ServerOptions options) : IDisposable
 {
+    // A call with a long parameter counts as several calls.
     const int CharactersPerExtraCall = 16 * 1024;
 
     readonly PartitionedRateLimiter<IPAddress> anonymousRequests =
@@ -50,7 +51,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
     public void CountAnonymousRequest(HttpContext http) =>
-        CountOrThrow(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
+        CountOrThrow(anonymousRequests, ClientNetwork.GetHouseholdAddress(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>
         wrongPasswords.GetStatistics((ipAddress, email)) is not { CurrentAvailablePermits: 0 };
@@ -63,7 +64,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     public bool TryCountCall(string playerId) => TryCount(recentCalls, playerId);
 
-    public void CountExtraCalls(string playerId, int characterCount) =>
+    public void CountExtraCallsForSize(string playerId, int characterCount) =>
         CountOrThrow(recentCalls, playerId,
             Math.Min(characterCount / CharactersPerExtraCall, GetMaxCallBurst(options)));
 

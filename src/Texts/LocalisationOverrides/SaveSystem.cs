@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>Stores the selected language.</summary>
+/// <summary>Stores values by key. Currently only used for the selected language.</summary>
 public static class SaveSystem
 {
     public static IPreferencesStore Store { get; set; } = new MemoryStore();

@@ -12,7 +12,8 @@ namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Plays matches with pointer and keyboard, and presses random buttons in the menus between them.</summary>
 /// <param name="createsDeck">
-/// Whether to open a chest and to create a deck before the first match, instead of pressing random buttons.
+/// Whether to open a chest and to create a deck before the first match. If so, random buttons are pressed only for the
+/// visits that <see cref="Play"/> asks for, and when nothing else leads back to the main menu.
 /// </param>
 sealed class AutomaticPlayer(
     World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool createsDeck)
@@ -34,12 +35,14 @@ sealed class AutomaticPlayer(
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <param name="visitsBetweenMatches">How many menu screens to visit, or null for a random number.</param>
+    /// <param name="visitsBetweenMatches">
+    /// How many menu screens to visit. If null, the number of actions in the menus is random instead.
+    /// </param>
     public void Play(Func<bool> isOver, int? visitsBetweenMatches)
     {
         while (!isOver())
         {
-            // A random button can delete the account. Then the tutorial starts again.
+            // A new player starts with the tutorial, also after a random button has deleted the account.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
                 new TutorialPlayer(world, input).PlayTutorial();
             VisitMenus(visitsBetweenMatches);
@@ -217,23 +220,23 @@ sealed class AutomaticPlayer(
         }
         var playableCards = player.HandCards.OfType<CardView>()
             .Where(static card => card.CardPlayable(checkEndTurnAction: true)).ToList();
-        var attackers = player.BoardCards.OfType<BoardCreature>()
+        var attackersAndPower = player.BoardCards.OfType<BoardCreature>()
             .Append(battle.playerPlinthTarget)
             .Append(battle.playerPowerHolder)
             .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(checkEndTurnAction: true)
                 && attacker.GetTargets().Count > 0)
             .ToList();
-        if (playableCards.Count + attackers.Count == 0 || ShouldPressRandomButton(oneIn: 15))
+        if (playableCards.Count + attackersAndPower.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetScreenCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
-        var choice = random.Next(playableCards.Count + attackers.Count);
+        var choice = random.Next(playableCards.Count + attackersAndPower.Count);
         if (choice < playableCards.Count)
             PlayCard(playableCards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
         else
-            Attack(attackers[choice - playableCards.Count]);
+            Attack(attackersAndPower[choice - playableCards.Count]);
     }
 
     void PlayCard(CardView view, Vector2 boardPosition)

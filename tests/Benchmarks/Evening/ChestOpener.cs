@@ -11,6 +11,7 @@ sealed class ChestOpener(World world, PlayerInput input)
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
+    /// <summary>Opens the player's first chest, which must need no waiting time, like the tutorial's.</summary>
     public void Open()
     {
         Tap(world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null));

@@ -14,7 +14,10 @@ static class EveningCommand
     /// <summary>If the game ran faster, the server's answers would come too late.</summary>
     const double GameSpeed = 20;
 
-    /// <summary>If the game made up for more lost time at once, its background threads would fall behind.</summary>
+    /// <summary>
+    /// In real seconds. The game makes up for at most this much lost time at once, because otherwise its background
+    /// threads would fall behind.
+    /// </summary>
     const double MaxCatchUpSeconds = 0.02;
 
     public static int Run(string[] args)
@@ -58,7 +61,7 @@ static class EveningCommand
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(serverAddress));
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();

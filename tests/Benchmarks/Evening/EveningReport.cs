@@ -26,7 +26,7 @@ sealed partial class EveningReport
     readonly Timer freezeTimer;
     MatchRecorder? recorder;
     string lastStatePath = "the start";
-    long lastFrameTickCount = System.Environment.TickCount64;
+    long lastFrameEndTickCount = System.Environment.TickCount64;
     int screenshotCount;
 
     public EveningReport(World world, GameWindow? window)
@@ -57,7 +57,7 @@ sealed partial class EveningReport
             runFrame(seconds);
         else
             RunMeasuredFrame(runFrame, seconds);
-        Interlocked.Exchange(ref lastFrameTickCount, System.Environment.TickCount64);
+        Interlocked.Exchange(ref lastFrameEndTickCount, System.Environment.TickCount64);
         if (lastStatePath == StatePath)
             return;
         lastStatePath = StatePath;
@@ -158,7 +158,7 @@ sealed partial class EveningReport
 
     void ExitIfFrozen()
     {
-        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrameTickCount) < FreezeTimeoutSeconds * 1000)
+        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrameEndTickCount) < FreezeTimeoutSeconds * 1000)
             return;
         output.WriteLine($"The game hangs in {lastStatePath} after {string.Join(", ", recentActions)}");
         System.Environment.Exit(1);
@@ -173,7 +173,8 @@ sealed partial class EveningReport
             return;
         output.WriteLine($"{fault}{details}\n    in {StatePath} after {string.Join(", ", recentActions)}");
         if (StatePath.StartsWith("CardGame"))
-            output.WriteLine($"    {ReplayCommand.Save($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
+            output.WriteLine(
+                $"    {ReplayCommand.SaveAndGetMessage($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
         window?.SaveScreenshot($"pictures/evening-{screenshotCount++}.png");
     }
 

@@ -31,14 +31,14 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
     {
         if (scheduledTrouble == Trouble.None || stopwatch.Elapsed < delay)
             return false;
-        // Leaving or crashing before the match starts is no defeat, so this trouble waits for the start.
+        // If a player leaves or crashes before the match starts, there is no result to check. So wait for the start.
         if (!hasMatchStarted && scheduledTrouble != Trouble.ConnectionLoss)
             return false;
         var trouble = scheduledTrouble;
         scheduledTrouble = Trouble.None;
         if (trouble == Trouble.ConnectionLoss)
         {
-            proxy.Disconnect();
+            proxy.BlockConnections();
             _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19))
                 .ContinueWith(_ => proxy.AllowConnections());
             return false;

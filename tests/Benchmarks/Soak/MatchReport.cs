@@ -4,7 +4,7 @@ namespace Korvu.Benchmarks.Soak;
 
 /// <summary>What one device has recorded in a match.</summary>
 /// <param name="RefereeStates">Empty if another device was the referee.</param>
-/// <param name="Script">For the `again` command. Null if this device could not record the match.</param>
+/// <param name="Script">The recorded match, for the `again` command. Null if this device could not record it.</param>
 sealed record MatchReport(
     MatchLog.StatesByPlayer ShownStates, MatchLog.StatesByPlayer RefereeStates,
     List<string> ReceivedMessages, string? Script);

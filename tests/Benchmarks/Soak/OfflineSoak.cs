@@ -19,18 +19,18 @@ static class OfflineSoak
             using var game = new MatchFixture();
             game.Account.CurrentPlayerDeck = TestMatchAccount.GetMasterDeck(i % DisciplineMasterCount);
             var computerMasterIndex = i % (DisciplineMasterCount + 1);
-            // Without a deck, the computer gets random cards.
+            // In every seventh match, the computer is no master: it has no deck and gets random cards.
             game.Account.aiDeck = computerMasterIndex == DisciplineMasterCount
                 ? null : TestMatchAccount.GetMasterDeck(computerMasterIndex);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-            game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 6000);
+            game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 6000);
             var fault = string.Concat(errors.ToString().Split('\n').Where(SoakCommand.IsUnexpectedError))
                 + MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates);
             if (fault.Length == 0)
                 continue;
             faultyMatchCount++;
             output.WriteLine($"Match {i}: {fault}; "
-                + ReplayCommand.Save($"offline-{i}", game.Recorder!.Script?.ToJson()));
+                + ReplayCommand.SaveAndGetMessage($"offline-{i}", game.ReplayRecorder!.Script?.ToJson()));
         }
         output.WriteLine($"{matchCount} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{faultyMatchCount} with a fault");

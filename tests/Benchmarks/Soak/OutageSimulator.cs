@@ -3,7 +3,10 @@ using Korvu.Server.Tests;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>Repeatedly kills and restarts the server, in turn with PostgreSQL if the server uses it.</summary>
+/// <summary>
+/// Repeatedly kills and restarts the server. If the server uses PostgreSQL, every second outage hits PostgreSQL
+/// instead.
+/// </summary>
 static class OutageSimulator
 {
     /// <summary>Null if the server uses SQLite.</summary>

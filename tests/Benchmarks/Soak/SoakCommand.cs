@@ -175,6 +175,7 @@ sealed class SoakCommand : IDisposable
             firstReportByRoom[room] = report;
     }
 
+    /// <param name="deviceResult">"won", "lost" (also by defeat), "left", "crashed" or "not-started".</param>
     /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
     void CheckServerResult(string room, string deviceResult, string serverResult)
     {
@@ -209,7 +210,7 @@ sealed class SoakCommand : IDisposable
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
             var recording = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
-                + ReplayCommand.Save(room, recording));
+                + ReplayCommand.SaveAndGetMessage(room, recording));
         }
         matchCount++;
         if (matchCount % 10 == 0)

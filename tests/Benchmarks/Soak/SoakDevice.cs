@@ -46,7 +46,7 @@ static class SoakDevice
                 hasPlayerLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub
                     && trouble.Update(roomName, hasMatchStarted);
                 return game.IsMatchOver || game.IsInHub || hasPlayerLeft;
-            }, timeoutSeconds: 6000);
+            }, timeoutGameSeconds: 6000);
             if (game.IsInHub)
             {
                 // The game leaves the match by itself if the player was disconnected for too long, or if the opponent
@@ -55,8 +55,8 @@ static class SoakDevice
                 Console.WriteLine($"seat-lost {roomName}");
             }
             if (!hasPlayerLeft)
-                game.PlayUntil(() => resultPanel.IsShown, timeoutSeconds: 600);
-            var (log, scriptJson) = (game.Log!, game.Recorder!.Script?.ToJson());
+                game.PlayUntil(() => resultPanel.IsShown, timeoutGameSeconds: 600);
+            var (log, recordedMatchJson) = (game.Log!, game.ReplayRecorder!.Script?.ToJson());
             if (hasPlayerLeft)
                 game.LeaveMatch();
 
@@ -65,8 +65,8 @@ static class SoakDevice
                 hasMatchStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasPlayerLeft };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
-            // The game must keep running, because the player is still in the room.
-            game.PlayUntil(() => endMatchCall.IsCompleted, timeoutSeconds: 6000);
+            // A player who has not left is still in the room, so the game must keep running.
+            game.PlayUntil(() => endMatchCall.IsCompleted, timeoutGameSeconds: 6000);
             if (!hasPlayerLeft)
                 game.LeaveMatch();
             var deviceResult = !hasMatchStarted ? "not-started" : hasWon ? "won" : hasPlayerLeft ? "left" : "lost";
@@ -79,7 +79,7 @@ static class SoakDevice
             var playerId = log.ShownStates.Keys.Single();
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
-                new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, scriptJson)));
+                new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
             var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
@@ -90,7 +90,7 @@ static class SoakDevice
         var game = new MatchFixture(new RealtimeSettings { GetServerAddress = getAddress, GetTicket = getTicket },
             typeof(ResultPanelStub));
         // The game's clock runs faster than real time. With the usual limits, the search for an opponent would end
-        // too early.
+        // too early. -1 stands for any number of players, rank and level.
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData = [new()
@@ -133,7 +133,7 @@ static class SoakDevice
                     && game.Matchmaking.GetCurrentSession() is null;
                 idleFrameCount = isIdle ? idleFrameCount + 1 : 0;
                 return game.Log is not null || idleFrameCount >= framesPerMinute;
-            }, timeoutSeconds: 6000);
+            }, timeoutGameSeconds: 6000);
         }
     }
 

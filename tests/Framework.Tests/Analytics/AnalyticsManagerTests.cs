@@ -17,14 +17,14 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Events_wait_until_the_manager_has_started_and_keep_their_order()
+    public void Events_wait_in_order_for_the_manager_and_an_invalid_event_does_not_stop_later_ones()
     {
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, hasConsent: () => true);
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
-        // Events without a name or a receiver do not wait, because the manager ignores them.
+        // The result is false if an event waits or is lost. Events without a name or a receiver are ignored instead.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 
@@ -33,6 +33,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         for (var frame = 0; frame < 4; frame++)
             world.RunFrame(0.5f);
         Assert.True(AnalyticsManager.InitialisationComplete);
+        // All values except numbers are saved as text.
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 
@@ -85,6 +86,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 30));
     }
 
+    // The file also contains the user's properties. They have no name and are left out.
     static IEnumerable<string> ReadEvents(AnalyticsFile file) => File.ReadLines(file.Path)
         .Select(line => JsonDocument.Parse(line).RootElement)
         .Where(entry => entry.TryGetProperty("name", out _))

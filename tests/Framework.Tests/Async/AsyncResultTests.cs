@@ -28,11 +28,6 @@ public sealed class AsyncResultTests : IDisposable
         world.RunFrame(0.1f);
         Assert.Equal("routine", log[^1]);
 
-        log.Clear();
-        result.OnSuccessResult += value => log.Add($"late {value}");
-        result.OnError += _ => log.Add("never");
-        Assert.Equal(["late 3"], log);
-
         IEnumerator WaitForResult()
         {
             yield return result;
@@ -41,7 +36,16 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_result_reports_its_message()
+    public void A_callback_added_after_the_result_receives_it_at_once()
+    {
+        var result = new AsyncResult<int>().Complete(3).Complete(4);
+        result.OnSuccessResult += value => log.Add($"late {value}");
+        result.OnError += _ => log.Add("never");
+        Assert.Equal(["late 3"], log);
+    }
+
+    [Fact]
+    public void A_failed_result_reports_its_error_and_keeps_its_value()
     {
         var failedResult = AsyncResult<string>.CreateAlreadyFailed("no bone", _result: "crumbs");
         failedResult.OnError += error => log.Add(error!);
@@ -90,7 +94,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_routine_per_key_runs_at_a_time()
+    public void A_routine_replaces_the_one_with_the_same_key_or_is_refused()
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));
@@ -98,14 +102,25 @@ public sealed class AsyncResultTests : IDisposable
         Assert.Equal(["second"], log);
         Assert.Contains("'key'", Assert.Throws<OperationCanceledException>(
             () => CoroutineRunner.StartRegisteredCoroutine("key", Run("third"), _throwOnDuplicate: true)).Message);
-        world.RunFrame(0.1f);
-        Assert.False(CoroutineRunner.HasRegisteredCoroutine("key"));
-        Assert.False(CoroutineRunner.StopRegisteredCoroutine("key"));
 
         IEnumerator Run(string name)
         {
             yield return null;
             log.Add(name);
+            yield return null;
+        }
+    }
+
+    [Fact]
+    public void A_routine_that_fails_frees_its_key()
+    {
+        CoroutineRunner.StartRegisteredCoroutine("key", Fail());
+        world.RunFrame(0.1f);
+        Assert.False(CoroutineRunner.HasRegisteredCoroutine("key"));
+        Assert.False(CoroutineRunner.StopRegisteredCoroutine("key"));
+
+        static IEnumerator Fail()
+        {
             yield return null;
             throw new IOException("a routine that fails");
         }

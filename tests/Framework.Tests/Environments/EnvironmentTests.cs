@@ -19,7 +19,7 @@ public sealed class EnvironmentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Variables_of_the_build_environment_are_converted_to_the_requested_type()
+    public void Environment_variables_are_converted_to_the_requested_type_or_replaced_by_the_default()
     {
         RegisterSettings("""
             {"name":"Test","variables":[
@@ -112,7 +112,7 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_debug_devices_is_only_read_from_a_safe_address()
+    public void The_list_of_debug_devices_is_only_read_over_https_or_from_this_machine()
     {
         using var server = StartEchoServer(out var address);
         DebugAdID.Server = address.TrimEnd('/');

@@ -16,6 +16,7 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-C", "A B", "A B")]
     [InlineData("-B -C", "A", "A")]
     [InlineData("-A +D", "A B C D", "B C D")]
+    // A listener that is added twice is called once.
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
     public void Listeners_can_be_added_and_removed_during_an_event(
@@ -67,7 +68,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_without_arguments_that_is_added_twice_is_called_twice()
+    public void A_listener_without_arguments_that_is_added_twice_is_called_twice_until_all_are_removed()
     {
         var callCount = 0;
         void CountCall() => callCount++;
@@ -83,11 +84,19 @@ public sealed class EventManagerTests : IDisposable
     [Fact]
     public void An_event_with_a_string_id_calls_only_its_own_listeners()
     {
+        EventManager.Listen("tap", _ => calledListeners.Add("listener"));
+        EventManager.Fire("tap", null);
+        EventManager.Fire("other", null);
+        Assert.Equal(["listener"], calledListeners);
+    }
+
+    [Fact]
+    public void A_listener_with_a_string_id_that_is_added_twice_is_called_once_until_it_is_removed()
+    {
         Action<object?> listener = _ => calledListeners.Add("listener");
         EventManager.Listen("tap", listener);
         EventManager.Listen("tap", listener);
         EventManager.Fire("tap", null);
-        EventManager.Fire("other", null);
         Assert.Equal(["listener"], calledListeners);
         EventManager.RemoveListener("tap", listener);
         EventManager.Fire("tap", null);

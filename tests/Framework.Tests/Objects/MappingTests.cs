@@ -42,7 +42,7 @@ public sealed class MappingTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void Activating_a_group_briefly_disables_objects_it_shares_with_another_unless_states_persist(
+    public void Switching_groups_briefly_disables_a_shared_object_unless_states_persist(
         bool persistStates, int expectedDisableCount)
     {
         var objectInA = new SceneObject("in a");
@@ -57,6 +57,17 @@ public sealed class MappingTests : IDisposable
         Assert.True(groups.SetActiveToggle('b', persistStates));
         Assert.Equal((false, true, true), (objectInA.IsActive, objectInBoth.IsActive, objectInB.IsActive));
         Assert.Equal(expectedDisableCount, counter.Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_unknown_key_deactivates_all_groups(bool persistStates)
+    {
+        var objectInBoth = new SceneObject("in both");
+        var objectInB = new SceneObject("in b");
+        ToggleMapping<char>[] groups =
+            [new() { key = 'a', value = [objectInBoth] }, new() { key = 'b', value = [objectInBoth, objectInB] }];
         Assert.False(groups.SetActiveToggle('c', persistStates));
         Assert.False(objectInBoth.IsActive || objectInB.IsActive);
     }

@@ -70,7 +70,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void Disposing_the_pool_destroys_every_item()
+    public void Disposing_the_pool_twice_destroys_every_item_once()
     {
         pool.BatchSetAlive(2);
         pool.BatchSetAlive(1);

@@ -34,9 +34,17 @@ public sealed class SingletonTests : IDisposable
         var first = new SceneObject("first").Add<UniqueComponent>();
         first.Object.DestroyNow();
         Assert.False(UniqueComponent.HasInstance);
-        Assert.False(first.Initialised);
         var next = new SceneObject("next").Add<UniqueComponent>();
         Assert.Same(next, UniqueComponent.Instance);
+    }
+
+    [Fact]
+    public void A_destroyed_instance_is_no_longer_initialised()
+    {
+        var instance = new SceneObject("instance").Add<UniqueComponent>();
+        Assert.True(instance.Initialised);
+        instance.Object.DestroyNow();
+        Assert.False(instance.Initialised);
     }
 
     [Fact]

@@ -28,12 +28,13 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Invalid_and_duplicate_entries_are_skipped()
+    public void Invalid_and_duplicate_entries_are_reported_and_skipped()
     {
         var profile = new DataProfile
         {
             keyedData =
             [
+                // Valid, because spaces around a number are ignored.
                 new() { key = "level", type = KeyedDataType.Int, data = " 42 " },
                 new() { key = "level", type = KeyedDataType.Int, data = "43" },
                 new() { key = "half", type = KeyedDataType.Int, data = "4.2" },
@@ -67,12 +68,13 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_can_only_be_read_with_the_processors_that_have_written_it()
+    public void A_file_can_only_be_read_with_the_same_processors_in_the_same_order()
     {
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
         var processingBlock = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
         var path = Path.Combine(folder, "deep", "a.data");
         DataIOUtility.SaveProfile(path, CreateProfile(count: 3), processingBlock);
+        // When a profile is saved, the last processor comes first: the file is encrypted and then compressed.
         byte[] gzipSignature = [0x1F, 0x8B];
         Assert.Equal(gzipSignature, File.ReadAllBytes(path)[..2]);
         var loadedProfile = DataIOUtility.LoadProfile<HeroProfile>(path, processingBlock)!;

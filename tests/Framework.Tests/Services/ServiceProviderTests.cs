@@ -22,7 +22,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_service_receives_its_dependencies_before_it_starts()
+    public void DependsOn_fills_fields_before_a_service_starts_and_Inject_when_all_have_started()
     {
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => log.Add($"found {server.GetType().Name}"));
@@ -99,7 +99,7 @@ public sealed class ServiceProviderTests : IDisposable
     {
         var settings = new GameSettings
         {
-            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
+            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.ValueFromTemplate = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
         StepUntilSuccess(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
@@ -111,11 +111,11 @@ public sealed class ServiceProviderTests : IDisposable
     {
         var settings = new GameSettings
         {
-            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
+            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.ValueFromTemplate = 5)],
         };
         StepUntilSuccess(new ServiceProvider(settings, _injectStaticDependencies: true).InitServicesAsync());
         var ticker = Service.Get<Ticker>();
-        Assert.Equal(5, ticker.Interval);
+        Assert.Equal(5, ticker.ValueFromTemplate);
         Assert.Equal("Ticker", ticker.Object.Name);
         Assert.Equal("Quorvell.ServiceProvider", ticker.Object.Parent!.Name);
         Assert.Same(world.PersistentScene, ticker.Object.Scene);
@@ -128,7 +128,7 @@ public sealed class ServiceProviderTests : IDisposable
                 .Message);
 
     [Fact]
-    public void Progress_is_the_average_of_all_reporting_services()
+    public void Progress_is_the_average_of_all_reporting_services_and_unfinished_ones_show_a_message()
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
         var pendingWork = new TaskCompletionSource();
@@ -137,6 +137,7 @@ public sealed class ServiceProviderTests : IDisposable
         // On a busy machine, the services need several frames to start.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
             world.RunFrame(0);
+        // CompletedReportingService has started and counts as 1, while ReportingService still reports 0.5.
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
         pendingWork.SetResult();
@@ -149,9 +150,9 @@ public sealed class ServiceProviderTests : IDisposable
 
     static Task Start(params Type[] services)
     {
-        var canInjectClient = services.Contains(typeof(Server));
-        return new ServiceProvider(services, _includeTestServices: true, _injectStaticDependencies: canInjectClient)
-            .InitServicesAsync();
+        var canInjectServerIntoClient = services.Contains(typeof(Server));
+        return new ServiceProvider(services, _includeTestServices: true,
+            _injectStaticDependencies: canInjectServerIntoClient).InitServicesAsync();
     }
 
     Exception StartAndGetError(params Type[] services) => GetError(Start(services));

@@ -6,5 +6,5 @@ namespace Korvu.Framework.Tests.Services;
 /// <summary>Has no <see cref="TestServiceAttribute"/>, so a normal start creates this service.</summary>
 sealed class Ticker : Component, IService
 {
-    public int Interval { get; set; }
+    public int ValueFromTemplate { get; set; }
 }

@@ -25,7 +25,7 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_first_state_starts_before_the_services()
+    public void The_first_state_starts_before_the_services_and_the_next_after_them()
     {
         Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], events);
@@ -98,7 +98,7 @@ public sealed class BootstrapperTests : IDisposable
         }
     }
 
-    // Both Build methods have the same call order, so the alphabetical order of their classes decides.
+    // First.Build is called first: with the same call order, the alphabetical order of the classes decides.
     static class Second
     {
         [FSMContructor(_callOrder: 0)]

@@ -17,7 +17,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Outer_machines_are_entered_updated_and_exited_before_the_machines_inside_them()
+    public void Outer_machines_are_entered_updated_and_exited_before_the_states_inside_them()
     {
         var hub = new StateMachine("Hub", (parent, payload) => log.Add($"enter Hub of {parent.Name} {payload}"),
             _ => log.Add("update Hub"), _ => log.Add("exit Hub"))
@@ -78,9 +78,10 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Changing_the_state_by_name_needs_a_declared_transition()
+    public void Changing_the_state_by_name_needs_a_declared_transition_but_ignores_its_condition()
     {
         var machine = CreateMachine("A", "B").AddTransition("A", "B", () => false, () => log.Add("on the way"));
+        // The machine has not been started, so this change needs no transition.
         machine.ChangeState("A");
         log.Clear();
         machine.ChangeState("B", 7);
@@ -129,6 +130,7 @@ public sealed class StateMachineTests : IDisposable
         world.RunFrame(0.1f);
         await stateChange;
         Assert.True(machine.IsInState("B"));
+        // A change runs the callbacks of all transitions from the old to the new state.
         Assert.Contains("second", log);
     }
 
@@ -175,7 +177,6 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
-        Assert.Throws<InvalidOperationException>(() => machine.ChangeState("B"));
         log.Clear();
         EventManager.Fire(this, new Ping(2));
         EventManager.Fire(this, new Ping(3));
@@ -183,6 +184,14 @@ public sealed class StateMachineTests : IDisposable
         machine.ChangeState("A");
         EventManager.Fire(this, new Ping(4));
         Assert.True(machine.IsInState("B"));
+    }
+
+    [Fact]
+    public void Changing_the_state_by_name_cannot_use_a_transition_on_an_event()
+    {
+        var machine = CreateMachine("A", "B").AddTransitionOnEvent<Ping>("A", "B");
+        machine.StartStateMachine();
+        Assert.Throws<InvalidOperationException>(() => machine.ChangeState("B"));
     }
 
     [Fact]
@@ -272,7 +281,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_the_transitions_between_two_states_keeps_transitions_on_events()
+    public void Clearing_the_transitions_from_A_to_B_keeps_transitions_on_events_and_from_B_to_A()
     {
         var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
             .SetStartState("A").AddTransition("A", "B").AddTransition("B", "A").AddTransitionOnEvent<Ping>("A", "B");
@@ -296,7 +305,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void The_state_stays_the_same_if_the_callback_of_a_transition_fails()
+    public void If_the_callback_of_a_transition_fails_the_old_state_stays_and_can_be_changed_by_name()
     {
         var machine = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
             .SetStartState("A").AddTransition("A", "B")

@@ -16,6 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
+        // For three elements, Shuffle has only one possible result.
         Assert.Equal(["c", "a", "b"], letters);
     }
 
@@ -30,6 +31,7 @@ public class HelpersTests
 
     [Theory]
     [InlineData(59, "59s", " 0: 0H", " 0H    0M")]
+    // " 1: 0H" stands for 1 hour and 0 minutes.
     [InlineData(3600, "01h 00m", " 1: 0H", " 1H :  0M")]
     [InlineData(86400 + 125, " 1D  0H", " 1D  0H", " 1D  0H    2M")]
     public void Durations_are_formatted_in_three_ways(

@@ -14,7 +14,7 @@ public sealed class SceneHelpersTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Objects_are_found_by_their_path()
+    public void A_path_leads_to_inactive_objects_below_an_active_one()
     {
         var panel = new SceneObject("Panel", new SceneObject("Canvas"), active: false);
         Assert.Same(panel, GameObjectUtilities.FindFromPath("/Canvas/Panel/", _includeInactive: false));
@@ -83,12 +83,14 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, deltaTime: 1, smoothing: 0.5f), 3);
 
     [Fact]
-    public void Attenuation_decreases_with_the_distance() =>
+    public void Attenuation_at_the_radius_depends_on_the_falloff() =>
+        // 1 / (1 + 1)² without a falloff, and (1 / 4 - 0.2) / (1 - 0.2) with it.
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
             _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 
     [Fact]
     public void Attenuation_exceeds_one_within_the_inner_radius() =>
+        // 1 / (1 + x)², where x is 0 at the inner radius and 1 at the outer one, and so -0.25 in the centre.
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(
             _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: Vector3.Zero), 2);
 
@@ -130,7 +132,7 @@ public sealed class SceneHelpersTests : IDisposable
     }
 
     [Fact]
-    public void An_excluded_field_is_not_validated()
+    public void Excluded_fields_and_those_with_IgnoreValidation_are_not_validated()
     {
         var holder = new SceneObject("holder").Add<Holder>();
         holder.OtherHolders = [holder, null];

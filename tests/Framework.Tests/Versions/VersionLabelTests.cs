@@ -22,6 +22,7 @@ public class VersionLabelTests
         var label = new SceneObject("source").Add<PlainText>();
         label.Object.Add<VersionNumber_Display>();
         world.RunFrame(0.1f);
+        // The commit is that of the running program. Here this is the test host, which may not name one.
         Assert.Matches("^v1\\.1\\s+([0-9a-f]{40})?$", label.Text);
     }
 }

@@ -10,6 +10,7 @@ public class VersionTests
     [InlineData("1.2.5", 10205)]
     [InlineData(" 1.2 ", 10200)]
     [InlineData("3", 30000)]
+    // 10200 + 345
     [InlineData("1.2.345", 10545)]
     public void A_version_is_stored_as_a_single_number(string text, uint number) =>
         Assert.Equal(new Version(number, _scaleVersion: false), new Version(text));
@@ -36,6 +37,7 @@ public class VersionTests
     [Fact]
     public void The_highest_version_is_written_as_its_major_number()
     {
+        // uint.MaxValue * 10000, which overflows.
         Assert.Equal(4294957296, Version.Max.VersionNumber);
         Assert.Equal("429495", Version.Max.ToString());
     }

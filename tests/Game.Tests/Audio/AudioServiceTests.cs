@@ -20,7 +20,7 @@ public sealed class AudioServiceTests : IDisposable
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
-        world.Audio.HasOutput = true;
+        world.Audio.HasDevice = true;
         world.Audio.Played += (id, _) => playedSoundIds.Add(id);
     }
 
@@ -45,8 +45,10 @@ public sealed class AudioServiceTests : IDisposable
         foreach (var eventType in typeof(Au_In).Assembly.GetTypes()
             .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
+            // A sound that several events share does not start twice in quick succession.
             world.RunFrame(realSeconds: 1);
             playedSoundIds.Clear();
+            // The ids of disciplines start at 88. The default, 0, would be silent.
             var audioEvent = eventType == typeof(Au_DisciplineSelection)
                 ? new Au_DisciplineSelection(disciplineType: 88) : Activator.CreateInstance(eventType)!;
             fireMethod.MakeGenericMethod(eventType).Invoke(null, [this, audioEvent]);
@@ -89,6 +91,7 @@ public sealed class AudioServiceTests : IDisposable
         ];
         foreach (var (button, soundId) in buttons)
         {
+            // In a frame in which a sound has already started, a button plays none.
             world.RunFrame(realSeconds: 1);
             playedSoundIds.Clear();
             button.Click();
@@ -118,6 +121,7 @@ public sealed class AudioServiceTests : IDisposable
     [Fact]
     public void Unknown_rarities_and_disciplines_are_silent()
     {
+        // The service knows rarities up to 3 and disciplines up to 94.
         service.TraitRevealRarity(traitRarity: 4);
         service.DisciplineSelection(disciplineType: 95);
         Assert.Empty(playedSoundIds);
@@ -139,6 +143,7 @@ public sealed class AudioServiceTests : IDisposable
             Assert.NotNull(StaticAudioLoadingManager.LoadInGameAudioData(key));
             var soundPlayedOnLoading = playedSoundIds[^1];
             Assert.Equal($"Play_{key}", soundPlayedOnLoading);
+            // A sound has one sub-item for each of its recordings.
             Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.SubItems));
         }
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
@@ -150,7 +155,7 @@ public sealed class AudioServiceTests : IDisposable
         Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
 
     [Fact]
-    public void Sounds_of_a_card_are_deactivated_after_their_last_use()
+    public void Sounds_are_active_only_while_a_card_uses_them()
     {
         const string cardKey = "0_2", soundId = "Attack_" + cardKey;
         var sounds = StaticAudioLoadingManager.LoadInGameAudioData(cardKey)!;

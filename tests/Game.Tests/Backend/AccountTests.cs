@@ -62,6 +62,7 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
+        // The third deck is called "Deck 2", because CardService did not know the other device's deck yet.
         Assert.Equal(["Deck 1", "Other device", "Deck 2", "Deck 4", "Deck 5"],
             ReadStoredDecks(otherDevice).Select(deck => deck.name));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
@@ -94,7 +95,7 @@ public sealed class AccountTests : IDisposable
 
     HeadlessGame StartGameWithDeck(out int korvuId)
     {
-        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasKorvu: true);
+        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), createKorvu: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -120,7 +121,7 @@ public sealed class AccountTests : IDisposable
     public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.CallLost);
-        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasKorvu: true);
+        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), createKorvu: true);
         game.Wait(ServerService.TryRefreshPlayerData());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
@@ -137,7 +138,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void An_account_with_an_email_address_can_be_used_on_several_devices()
+    public void Several_devices_can_sign_in_with_an_email_address_and_do_not_store_the_password()
     {
         string momoId, newPlayerId;
         List<string> momoData;
@@ -147,6 +148,7 @@ public sealed class AccountTests : IDisposable
             game.WaitForFirstKorvu();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
+            // With the faults that are left out, the server would link the e-mail address.
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
                 server.Faults.Fault = fault;

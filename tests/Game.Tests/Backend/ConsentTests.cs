@@ -19,12 +19,12 @@ public sealed class ConsentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_game_records_only_if_the_player_agrees_after_the_first_match(bool agrees)
+    public void The_game_asks_after_the_first_match_and_records_only_if_the_player_agrees(bool agrees)
     {
         var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
-        using var game = new HeadlessGame(server, hasKorvu: true);
+        using var game = new HeadlessGame(server, createKorvu: true);
         var panels = Service.Get<UIPanelService>();
         game.EnterMenuWithDeck();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
@@ -38,6 +38,7 @@ public sealed class ConsentTests : IDisposable
         game.Wait(ServerService.User.UserPlayerData.EndMatchResults(new()
         {
             korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID,
+            // The ids of the computer's Korvu start at 10,000.
             opponentName = "Master", opponentKorvuId = 10_001,
         }));
         for (var i = 0; i < 100; i++)
@@ -46,7 +47,7 @@ public sealed class ConsentTests : IDisposable
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
-        Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask another question directly after this one.");
+        Assert.False(FSM_Hub.MayAskNextQuestion, "The menu would ask another question directly after this one.");
 
         // A question that is closed without an answer appears again.
         panels.Hide(consentPopup.PanelId);
@@ -60,6 +61,7 @@ public sealed class ConsentTests : IDisposable
         else
             consentPopup.OnNoButtonPressed();
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
+        // The game does not record the same button twice in a row, even if the first time was in another test.
         AnalyticsService.LogButtonPressed($"A button {agrees}");
         Assert.Equal(agrees, File.Exists(analyticsFile.Path)
             && File.ReadAllText(analyticsFile.Path).Contains("A button"));

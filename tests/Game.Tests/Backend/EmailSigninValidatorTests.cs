@@ -22,6 +22,7 @@ public sealed class EmailSigninValidatorTests
 
     [Fact]
     public void A_malformed_address_is_refused() =>
+        // A regular expression with backtracking would never finish with this address.
         Assert.False(new EmailSigninValidator().IsValidEmail(
             "a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
 
@@ -30,6 +31,7 @@ public sealed class EmailSigninValidatorTests
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
             (int)new EmailSigninValidator().ValidateEmailSigninInput(new string('a', 255)).emailError);
 
+    /// <summary>When registering, capital letters are changed to small ones instead.</summary>
     [Fact]
     public void An_address_must_be_lowercase_when_signing_in() =>
         Assert.False(new EmailSigninValidator().ValidateEmailSigninInput("Momo@example.org", "longenough").valid);

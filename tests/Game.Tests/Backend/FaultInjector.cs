@@ -12,20 +12,21 @@ public sealed class FaultInjector : IStartupFilter
     /// <summary>Empty to affect all calls.</summary>
     public volatile string AffectedCallName = "";
 
-    public volatile int CallCountBeforeFault;
+    public volatile int RemainingCallsBeforeFault;
 
     public volatile int LostAnswerCount;
 
     public volatile int ReceivedCallCount;
 
     /// <summary>The server carries out this call, but holds its answer back until the name changes.</summary>
-    public volatile string? UnansweredCallName;
+    public volatile string? DelayedCallName;
 
-    public int DelayedAnswerCount => delayedAnswerCount;
+    /// <summary>The number of calls that are being delayed right now.</summary>
+    public int DelayedCallCount => delayedCallCount;
 
-    public TimeSpan MaxSlowAnswerDelay { get; set; } = TimeSpan.FromMilliseconds(300);
+    public TimeSpan MaxSlowCallDelay { get; set; } = TimeSpan.FromMilliseconds(300);
 
-    int delayedAnswerCount;
+    int delayedCallCount;
 
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
@@ -39,9 +40,9 @@ public sealed class FaultInjector : IStartupFilter
         var fault = isCall && http.Request.Path.Value!.EndsWith(AffectedCallName) ? Fault : Fault.None;
         if (isCall)
             ReceivedCallCount++;
-        if (fault != Fault.None && CallCountBeforeFault > 0)
+        if (fault != Fault.None && RemainingCallsBeforeFault > 0)
         {
-            CallCountBeforeFault--;
+            RemainingCallsBeforeFault--;
             fault = Fault.None;
         }
         switch (fault)
@@ -51,17 +52,17 @@ public sealed class FaultInjector : IStartupFilter
                 await HoldAnswerBackAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
-                Interlocked.Increment(ref delayedAnswerCount);
+                Interlocked.Increment(ref delayedCallCount);
                 try
                 {
                     for (var start = Stopwatch.GetTimestamp(); Fault == Fault.Slow
-                        && Stopwatch.GetElapsedTime(start) < MaxSlowAnswerDelay;)
+                        && Stopwatch.GetElapsedTime(start) < MaxSlowCallDelay;)
                         await Task.Delay(5);
                     await next(http);
                 }
                 finally
                 {
-                    Interlocked.Decrement(ref delayedAnswerCount);
+                    Interlocked.Decrement(ref delayedCallCount);
                 }
                 break;
             case Fault.CallLost:
@@ -91,11 +92,11 @@ public sealed class FaultInjector : IStartupFilter
 
     async Task HoldAnswerBackAsync(string path)
     {
-        if (UnansweredCallName is not { } heldCallName || !path.EndsWith(heldCallName))
+        if (DelayedCallName is not { } heldCallName || !path.EndsWith(heldCallName))
             return;
-        Interlocked.Increment(ref delayedAnswerCount);
-        while (UnansweredCallName == heldCallName)
+        Interlocked.Increment(ref delayedCallCount);
+        while (DelayedCallName == heldCallName)
             await Task.Delay(5);
-        Interlocked.Decrement(ref delayedAnswerCount);
+        Interlocked.Decrement(ref delayedCallCount);
     }
 }

@@ -24,7 +24,7 @@ public sealed class FaultTests : IDisposable
     {
         Log.MessageLogged += OnLogWritten;
         // Delayed answers must not arrive before the test ends the fault.
-        server.Faults.MaxSlowAnswerDelay = TimeSpan.FromMinutes(1);
+        server.Faults.MaxSlowCallDelay = TimeSpan.FromMinutes(1);
     }
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
@@ -69,6 +69,7 @@ public sealed class FaultTests : IDisposable
         ("match",
             AsRequest(() => Player.EndMatchResults(new EndMatchRequestData
             {
+                // The server ignores opponentKorvuId.
                 victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
             }))),
         ("start unlocking chest",
@@ -83,8 +84,9 @@ public sealed class FaultTests : IDisposable
                 .First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
         ("reroll quest",
             AsRequest(() =>
-                Player.RerollQuest(new RerollQuestRequestData(questType: 0,
-                    Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID,
+                Player.RerollQuest(new RerollQuestRequestData((int)QuestTypes.Daily,
+                    Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First()
+                        .playfabQuestData!.questID,
                     forceReroll: false)))),
         ("quest debugging", AsRequest(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
         ("recruit", AsRequest(() => ServerService.User.CreateKorvu())),
@@ -134,7 +136,7 @@ public sealed class FaultTests : IDisposable
         ];
     }
 
-    static Func<Task<bool>> AsRequest(Func<Task> call) => () => ServerCall.Run(call);
+    static Func<Task<bool>> AsRequest(Func<Task> call) => () => ServerCall.Try(call);
 
     static Task<bool> SendSocialRequest(Action<Action, Action<int>> request)
     {
@@ -219,7 +221,7 @@ public sealed class FaultTests : IDisposable
 
             server.Faults.Fault = Fault.Slow;
             var pendingRequest = sendRequest();
-            game.PlayUntil(() => server.Faults.DelayedAnswerCount > 0 || pendingRequest.IsCompleted);
+            game.PlayUntil(() => server.Faults.DelayedCallCount > 0 || pendingRequest.IsCompleted);
             var startTime = game.World.Clock.Now;
             game.PlayUntil(() => game.World.Clock.Now > startTime + 5, speed: 100);
             server.Faults.Fault = Fault.None;
@@ -238,12 +240,13 @@ public sealed class FaultTests : IDisposable
             }
         }
 
+        // The request "activate" needs an inactive Korvu.
         Assert.True(game.Wait(KorvuCollection.RemoveKorvu(FindSecondKorvu(korvuId))));
         // The server carries out these requests, but the connection breaks before the game has read the new data.
         foreach (var (name, sendRequest) in CreateRequests(korvuId)
             .Where(request => request.Name is "match" or "activate" or "sign-in"))
         {
-            (server.Faults.CallCountBeforeFault, server.Faults.Fault) = (1, Fault.CallLost);
+            (server.Faults.RemainingCallsBeforeFault, server.Faults.Fault) = (1, Fault.CallLost);
             game.Wait(sendRequest());
             server.Faults.Fault = Fault.None;
             AssertRecovers($"{name} after a connection lost in between");
@@ -268,6 +271,7 @@ public sealed class FaultTests : IDisposable
         {
             server.Faults.Fault = fault;
             game.Wait(settings.DeletePlayfabAccount());
+            // The game quits only after the server has deleted the account.
             Assert.Equal(fault == Fault.None, game.World.IsQuitRequested);
         }
         Assert.DoesNotContain(log, line => line.Contains(StackTraceLineStart));
@@ -276,7 +280,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void The_game_waits_until_the_maintenance_of_the_server_is_over()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         var statusManager = game.World.Find<ServerStatusManager>()!;
         var maintenanceTask = statusManager.MaintenanceModeStatus(new ServerStatusData
         {
@@ -330,7 +334,7 @@ public sealed class FaultTests : IDisposable
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.ConnectionProblemMessage);
-        // The message that the server is full must not appear after the start.
+        // The message that the server is full, which also mutes the game, must not appear after the start.
         var startTime = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > startTime + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
@@ -356,13 +360,13 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void A_late_answer_does_not_overwrite_newer_data()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         game.EnterMenuWithDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
-        foreach (var (unansweredCall, changeData) in ((string, Func<Task>)[])
+        foreach (var (delayedCallName, changeData) in ((string, Func<Task>)[])
         [
             (nameof(GetPlayerData), () =>
                 KorvuCollection.UpdateKorvuName(
@@ -373,16 +377,16 @@ public sealed class FaultTests : IDisposable
             (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.UnansweredCallName = unansweredCall;
+            server.Faults.DelayedCallName = delayedCallName;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
             var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
-            game.PlayUntil(() => server.Faults.DelayedAnswerCount > 0);
+            game.PlayUntil(() => server.Faults.DelayedCallCount > 0);
             game.Wait(changeData());
-            server.Faults.UnansweredCallName = null;
+            server.Faults.DelayedCallName = null;
             game.Wait(pendingRequests);
-            AssertSameData(unansweredCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
+            AssertSameData(delayedCallName, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
 
         static Task ClaimQuest() => Player.ClaimQuestReward(GetQuests().First(static quest => !quest.claimed));
@@ -390,7 +394,7 @@ public sealed class FaultTests : IDisposable
 
     void AssertRecovers(string situation)
     {
-        const double maxSeconds = 100_000;
+        const double giveUpTime = 100_000;
         List<string> serverData = [], gameData = [];
         // The game updates the friends only when the friends page opens.
         Socials.SyncSocials();
@@ -400,7 +404,7 @@ public sealed class FaultTests : IDisposable
         {
             (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             return (serverData.SequenceEqual(gameData) && !Service.Get<UIPanelService>()
-                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > maxSeconds;
+                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > giveUpTime;
         }, speed: 100);
         AssertSameData(situation, serverData, gameData);
     }

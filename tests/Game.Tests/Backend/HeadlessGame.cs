@@ -13,7 +13,7 @@ public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>On a busy machine, only few frames may run before the timeout.</summary>
+    /// <summary>A busy machine runs few frames in that time, so this many must have run as well.</summary>
     const int MinFramesBeforeTimeout = 6000;
 
     readonly PrivateServer server;
@@ -23,13 +23,13 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
     public HeadlessGame(
-        PrivateServer server, string? deviceFolder = null, bool waitForStart = true, bool hasKorvu = false)
+        PrivateServer server, string? deviceFolder = null, bool waitForStart = true, bool createKorvu = false)
     {
         this.server = server;
         World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
-        if (hasKorvu)
+        if (createKorvu)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
-        LocalisationSetup.Connect(World);
+        LocalisationSetup.ConnectTextsTo(World);
         GameStarter.Start(World, Task.FromResult(server.Address));
         if (waitForStart)
             WaitForStart();
@@ -102,6 +102,7 @@ public sealed class HeadlessGame : IDisposable
         var korvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
             korvuId, addCards: true))));
+        // Otherwise, the message would stay open until its gift is claimed.
         communityMessage.Locked = false;
         communityMessage.UI_ClosePopup_Cancel();
         PlayUntil(() => !communityMessage.Object.IsActive);

@@ -12,7 +12,7 @@ public sealed class PrivateServer : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    public PrivateServer(int completedTutorialStages = 4)
+    public PrivateServer(int completedTutorialStages = UserStatisticKeys.CheckpointAfterTutorial)
     {
         Clock.Now = DateTimeOffset.UtcNow;
         Options = new ServerOptions
@@ -23,7 +23,7 @@ public sealed class PrivateServer : IDisposable
         server = Task.Run(() => GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Clock)
             .AddSingleton<IStartupFilter>(Faults))).Result;
-        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
+        server.Services.GetRequiredService<ContentLookup>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
             completedTutorialStages;
     }
 

@@ -19,7 +19,7 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_returning_player_is_told_that_an_abandoned_match_counts_as_played()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
         {
             game.EnterMenuWithDeck();
             // Reports the start of a match, but not its end.
@@ -39,7 +39,7 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_victory_counts_even_if_its_first_report_was_lost()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
         {
             game.EnterMenuWithDeck();
             game.Wait(Player.ReportMatchStart());
@@ -63,7 +63,7 @@ public sealed class ProgressReportTests : IDisposable
         static int[] GetTrackedStats() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
         var oldTrackedStats = GetTrackedStats();
-        // Prepares the next report to the server, which contains only the old quests.
+        // Begins the next report to the server before the reroll, so at first it contains only the old quests.
         QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
         int[] newTrackedStats;
         do

@@ -19,7 +19,7 @@ public sealed class SocialTests : IDisposable
 
     public SocialTests()
     {
-        game = new HeadlessGame(server, hasKorvu: true);
+        game = new HeadlessGame(server, createKorvu: true);
         yuki = new BackendConnection(server.Address);
         CallAsYuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
         CallAsYuki(new SetDisplayName("Yuki#7"));
@@ -59,6 +59,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_friend_request_can_be_repeated_after_an_error()
     {
+        // Fault.AnswerLost is left out, because the server then carries out the request.
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
             server.Faults.Fault = fault;
@@ -74,9 +75,9 @@ public sealed class SocialTests : IDisposable
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         var friendIdsBefore = Socials.ConfirmedFriendIds;
-        Assert.False(game.Wait(Socials.HasNewFriend(friendIdsBefore)));
+        Assert.False(game.Wait(Socials.RefreshFindsNewFriend(friendIdsBefore)));
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
-        Assert.True(game.Wait(Socials.HasNewFriend(friendIdsBefore)));
+        Assert.True(game.Wait(Socials.RefreshFindsNewFriend(friendIdsBefore)));
     }
 
     [Fact]
@@ -107,6 +108,7 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
             SendRequest((done, failed) => Socials.SendFriendRequestByName("Nobody#1", done, failed)));
         game.Wait(ServerService.User.UpdateUserDisplayName("Nala"));
+        // Upper and lower case make no difference in names.
         Assert.Equal(LocIDs.Social_ErrorMessage_Yourself,
             SendRequest((done, failed) =>
                 Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), done, failed)));
@@ -114,7 +116,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_can_be_blocked_and_unblocked()
+    public void A_friend_can_be_blocked_and_unblocked_and_faults_leave_the_lists_unchanged()
     {
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
@@ -158,11 +160,14 @@ public sealed class SocialTests : IDisposable
         game.World.DeepLinks.Open("korvu://friend-request");
         game.World.DeepLinks.Open("korvu://friend-request?" + token + "?ignored");
         game.PlayUntil(() => Socials.FriendsList.Count == 1);
-        Assert.StartsWith("korvu://friend-request?", game.Wait(Socials.GetPlayerFriendDeepLink()));
     }
 
     [Fact]
-    public void A_friend_can_be_challenged_after_a_refused_challenge()
+    public void The_player_can_get_a_friend_link() =>
+        Assert.StartsWith("korvu://friend-request?", game.Wait(Socials.GetPlayerFriendDeepLink()));
+
+    [Fact]
+    public void A_stranger_can_be_challenged_only_after_becoming_a_friend()
     {
         Assert.NotEqual(0,
             SendRequest((done, failed) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", done, failed)));
@@ -203,7 +208,8 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void The_menu_still_shows_friend_requests_after_a_visit_to_the_friends_page()
     {
-        // The game calls BlockSocialsSync when the player leaves the friends page.
+        // The game calls BlockSocialsSync when the player leaves the friends page. After that, it no longer checks
+        // regularly for friend requests, but the server still reports them.
         Socials.BlockSocialsSync();
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], speed: 20);
@@ -260,13 +266,14 @@ public sealed class SocialTests : IDisposable
         host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => host.Client.Room is not null);
 
-        (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowAnswerDelay) =
+        (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowCallDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.DelayedAnswerCount == 1 && Service.Get<MatchmakingService>()
+        game.PlayUntil(() => server.Faults.DelayedCallCount == 1 && Service.Get<MatchmakingService>()
             .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
-        server.Faults.CallCountBeforeFault = 1;
+        // Yuki's challenge is not delayed.
+        server.Faults.RemainingCallsBeforeFault = 1;
         Assert.Equal("200", CallAsYuki(AzureFunctionKeys.ChallengePlayer,
             new PlayfabDataClasses.ChallengeRequest
             {
@@ -280,7 +287,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_ten_most_recent_players_are_remembered()
+    public void The_ten_most_recent_players_are_remembered_with_their_latest_names()
     {
         for (var i = 0; i < 12; i++)
             Socials.RecordInteractionWithUser($"{i}", "Somebody");

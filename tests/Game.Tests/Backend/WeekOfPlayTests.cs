@@ -21,7 +21,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_game_and_the_server_store_the_same_data_all_week()
+    public void The_game_and_the_server_store_the_same_data_all_week_and_another_device_loads_it()
     {
         game = new HeadlessGame(server);
         var korvuId = game.WaitForFirstKorvu();
@@ -120,7 +120,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             questsOfType.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // The quests screen may also claim a quest object from before the last reload.
+                // This reload makes the quest object outdated, as it can be on the quests screen.
                 game.Wait(PlayerData.GetQuestData());
                 game.Wait(PlayerData.ClaimQuestReward(quest));
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
@@ -135,6 +135,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         var chest = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
+        // This reload makes the chest object outdated, as it can be in the menu.
         game.Wait(PlayerData.FetchPlayerData());
         RunStep("start chest", PlayerData.StartUnlockingChest(chest));
         server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);

@@ -5,7 +5,7 @@ public class ActionQueueTests
     readonly List<string> events = [];
 
     [Fact]
-    public void While_the_end_of_the_turn_is_queued_new_actions_are_refused()
+    public void While_the_end_of_the_turn_is_queued_new_actions_are_refused_and_a_second_end_is_ignored()
     {
         using var game = new MatchFixture();
         var queue = CreateQueue();

@@ -31,19 +31,20 @@ public sealed class ChallengeTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_starts_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
+    public void A_private_match_is_played_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
     {
         var (session, roomId) = ChallengeFriend();
-        var inviteReceivedCount = 0;
-        session.OnInviteReceived += () => inviteReceivedCount++;
+        var inviteReceivedByFriendCount = 0;
+        session.OnInviteReceived += () => inviteReceivedByFriendCount++;
         if (!friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         if (friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, inviteReceivedCount);
+        Assert.Equal(1, inviteReceivedByFriendCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
-        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 600);
+        game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 600);
+        // The friend gives up in the first turn.
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
     }
@@ -55,7 +56,7 @@ public sealed class ChallengeTests : IDisposable
         Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
-        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 600);
+        game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 600);
         game.Gameplay.DisconnectedDuringGame().Forget();
         Assert.False(game.Gameplay.localPlayerDisconnected);
     }
@@ -102,12 +103,13 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_match_starts_only_after_the_referee_has_decided_who_begins()
+    public void A_match_starts_only_after_the_server_has_decided_who_begins()
     {
         AcceptChallenge();
-        game.Play(2);
+        game.Play(seconds: 2);
+        // The game has a log as soon as the match has started.
         Assert.Null(game.Log);
-        friend.ChooseStartingPlayer();
+        friend.AskWhoBegins();
         game.PlayUntil(() => game.Log is not null);
         Assert.False(game.IsInHub);
     }
@@ -116,8 +118,8 @@ public sealed class ChallengeTests : IDisposable
     public void A_player_wins_when_the_friend_leaves_the_match()
     {
         AcceptChallenge();
-        game.Play(2);
-        friend.ChooseStartingPlayer();
+        game.Play(seconds: 2);
+        friend.AskWhoBegins();
         game.PlayUntil(() => game.Log is not null);
         LetFriendLeave();
         game.PlayUntil(() => game.IsMatchOver);

@@ -23,7 +23,7 @@ public class CheatingTests
             if (GameplayService.steps.IsIdle && !ShownState.gameEnded)
                 attemptCount += TryAllCheats();
             return game.IsMatchOver;
-        }, timeoutSeconds: 3000);
+        }, timeoutGameSeconds: 3000);
 
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.True(attemptCount > 1000);
@@ -43,6 +43,7 @@ public class CheatingTests
         Assert.Equal(legalDeck, FilterDeck(legalDeck));
         Assert.Equal(legalDeck[..38], FilterDeck([.. legalDeck[..38], tokenCard, unknownCard]));
         Assert.Equal(legalDeck, FilterDeck([.. legalDeck, .. legalDeck]));
+        // If a deck has too many copies of a card, all of them are removed.
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
@@ -61,6 +62,7 @@ public class CheatingTests
         var damageToDefeat = opponent.damageToDefeat;
         match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensiveCard.instanceId, BoardIndex: 0,
             Target: null));
+        // The server must ignore every refused attack, not only the first one.
         for (var i = 0; i < 12; i++)
             match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensiveCard.instanceId, Fighter: null));
 

@@ -71,7 +71,7 @@ public sealed class MatchBot
                 break;
             case MatchAction.Attack attack:
                 AddToQueue(Attack(player, localPlayer.board.Find(attack.Attacker)
-                    ?? localPlayer.weapons.Find(attack.Attacker)!, attack.Fighter));
+                    ?? localPlayer.weapons.Find(attack.Attacker)!, targetFighterId: attack.Fighter));
                 break;
             case MatchAction.UsePower power:
                 AddToQueue(player.ActivatePower(localPlayer, power.Target ?? new TargetData()));

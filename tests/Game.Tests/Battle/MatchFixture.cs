@@ -62,15 +62,15 @@ public sealed class MatchFixture : IDisposable
 
     public MatchLog? Log { get; private set; }
 
-    public MatchRecorder? Recorder { get; private set; }
+    public MatchRecorder? ReplayRecorder { get; private set; }
 
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
-    /// <param name="timeoutSeconds">Game time. With a server, the timeout is at least a minute of real time.</param>
-    public void PlayUntil(Func<bool> isDone, double timeoutSeconds = 60)
+    /// <param name="timeoutGameSeconds">With a server, the timeout is at least a minute of real time.</param>
+    public void PlayUntil(Func<bool> isDone, double timeoutGameSeconds = 60)
     {
         var realDeadline = realTime.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
-        for (var gameDeadline = World.Clock.Now + timeoutSeconds; !isDone(); Step())
+        for (var gameDeadline = World.Clock.Now + timeoutGameSeconds; !isDone(); Step())
             if (World.Clock.Now > gameDeadline && realTime.Elapsed.TotalSeconds > realDeadline)
                 throw new TimeoutException($"Timeout: {DescribeState()}");
     }
@@ -85,7 +85,8 @@ public sealed class MatchFixture : IDisposable
     {
         World.RunFrame(1 / 30f);
         bot?.Play();
-        // The server works in real time, so the game must not run too fast.
+        // The server works in real time, so the game must not run too fast. `RealNow` counts simulated frames, 1/30 s
+        // each. Only `realTime` measures real time.
         if (NetworkingService.settings is not null
             && World.Clock.RealNow / MaxSpeedWithServer - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)
             Thread.Sleep(TimeSpan.FromSeconds(secondsAhead));
@@ -114,7 +115,7 @@ public sealed class MatchFixture : IDisposable
 
     public void LeaveMatch()
     {
-        (bot, Log, Recorder) = (null, null, null);
+        (bot, Log, ReplayRecorder) = (null, null, null);
         Gameplay.EndGame();
         GameplayService.networkingService.GameFinished();
         if (!IsInHub)
@@ -129,7 +130,7 @@ public sealed class MatchFixture : IDisposable
 
     void Wait(Task task)
     {
-        PlayUntil(() => task.IsCompleted, timeoutSeconds: 1000);
+        PlayUntil(() => task.IsCompleted, timeoutGameSeconds: 1000);
         task.GetAwaiter().GetResult();
     }
 
@@ -145,7 +146,7 @@ public sealed class MatchFixture : IDisposable
 
     IEnumerator LoadMatch()
     {
-        (bot, Log, Recorder) = (null, null, null);
+        (bot, Log, ReplayRecorder) = (null, null, null);
         Gameplay.StartGame();
         var sceneLoad = World.LoadScene(BattleSceneName);
         while (!sceneLoad.IsDone)
@@ -157,6 +158,6 @@ public sealed class MatchFixture : IDisposable
     void OnMatchStarted()
     {
         Gameplay.GameplayInitalised -= OnMatchStarted;
-        (bot, Log, Recorder) = (UsesBot ? new MatchBot() : null, new MatchLog(), new MatchRecorder());
+        (bot, Log, ReplayRecorder) = (UsesBot ? new MatchBot() : null, new MatchLog(), new MatchRecorder());
     }
 }

@@ -24,7 +24,7 @@ public sealed class MatchRecorder : IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        if (Script is null || NetworkProtocol.IsRefereeOnly(data.Code))
+        if (Script is null || NetworkProtocol.OnlyRefereeSends(data.Code))
             return;
         // The referee has already handled this event. If the referee refused the action, the hash is still 0.
         if (stateHashBeforeAction != 0 && ActionEvents.ReadAction(data.Code, data.Content, CurrentPlayer) is { } action)

@@ -17,6 +17,7 @@ public sealed class MatchSearchTests : IDisposable
     {
         connectionSettings = SignInNewPlayer(server.Address);
         game = new MatchFixture(connectionSettings, typeof(TestMatchPanels));
+        // With -1, neither the number of players (ccu) nor the opponent's rank (belt) matters.
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData =
@@ -41,6 +42,7 @@ public sealed class MatchSearchTests : IDisposable
         var searchStart = game.World.Clock.Now;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 2);
+        // Three levels take at least 30 seconds. Five seconds are tolerance.
         Assert.True(
             game.World.Clock.Now - searchStart > 25, "The search may only widen by one level every ten seconds.");
         opponent.Disconnect();
@@ -58,7 +60,7 @@ public sealed class MatchSearchTests : IDisposable
         Assert.False(HasMatchStarted);
 
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutGameSeconds: 200);
         Assert.True(PlaysAgainstComputer);
         opponent.Disconnect();
     }
@@ -71,7 +73,7 @@ public sealed class MatchSearchTests : IDisposable
     {
         game.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutGameSeconds: 200);
         Assert.Equal(1, Service.Get<TestMatchPanels>().AiMatchOfferCount);
         Assert.True(PlaysAgainstComputer);
     }
@@ -83,7 +85,7 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => game.Matchmaking.GetCurrentSession() is { SessionStarted: true });
         var firstSession = game.Matchmaking.GetCurrentSession()!;
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => HasMatchStarted, timeoutSeconds: 200);
+        game.PlayUntil(() => HasMatchStarted, timeoutGameSeconds: 200);
         Assert.False(firstSession.SessionStarted);
     }
 
@@ -129,6 +131,6 @@ public sealed class MatchSearchTests : IDisposable
             onAnswer(true);
         }
 
-        public void ShowOpponentMissing() => IsOpponentReportedMissing = true;
+        public void ShowOpponentDidNotJoin() => IsOpponentReportedMissing = true;
     }
 }

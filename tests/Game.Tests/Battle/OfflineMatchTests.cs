@@ -14,7 +14,7 @@ public class OfflineMatchTests
         using var game = new MatchFixture();
         game.Account.aiDeck = masterIndex < 0 ? null : TestMatchAccount.GetMasterDeck(masterIndex);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 3000);
+        game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 3000);
 
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
@@ -22,13 +22,13 @@ public class OfflineMatchTests
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.CheatReportCount);
 
-        var (state, script) = (GameplayService.gameState, MatchScript.FromJson(game.Recorder!.Script!.ToJson()));
+        var (state, script) = (GameplayService.gameState, MatchScript.FromJson(game.ReplayRecorder!.Script!.ToJson()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
         Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().WinnerId);
     }
 
     [Fact]
-    public void The_card_that_ends_a_match_is_shown_to_the_loser()
+    public void The_card_that_ends_a_match_still_takes_effect_on_the_losers_device()
     {
         const int nineDamageSpellId = 468;
         using var game = new MatchFixture { UsesBot = false };
@@ -64,6 +64,7 @@ public class OfflineMatchTests
             ((Player)localPlayer.player).TryPlayCard(cardView,
                 cardId == suckerDartSpellId ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
         }
+        // Both cards are still waiting in the action queue and do not count yet.
         Assert.Equal(0, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed));
         game.PlayUntil(() => game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed) == 2);
     }

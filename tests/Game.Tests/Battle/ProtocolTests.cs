@@ -37,7 +37,7 @@ public class ProtocolTests
     }
 
     [Fact]
-    public void CurrentPlayerActive_is_not_sent() =>
+    public void CurrentPlayerActive_is_not_sent_because_each_device_sets_it() =>
         Assert.False(SendAndReceive(new StartTurnMessage { currentPlayerActive = true }).currentPlayerActive);
 
     static StartTurnMessage SendAndReceive(StartTurnMessage sentTurn)
@@ -56,14 +56,14 @@ public class ProtocolTests
         var cardId = new CardID(500, _isGold: true);
         var keywords = Repeat(3, new NetKeyword { keywordId = 20 });
         var card = new NetCard { cardId = cardId, instanceId = 200, stats = Repeat(3, stat), keywords = keywords };
-        var removedCard = new NetStaticCard { cardId = cardId, instanceId = 200 };
+        var graveyardCard = new NetStaticCard { cardId = cardId, instanceId = 200 };
         var player = new NetPlayerInfo
         {
             stats = Repeat(10, stat),
-            staticZones = [new() { cards = Repeat(60, removedCard) }],
+            staticZones = [new() { cards = Repeat(60, graveyardCard) }],
             dynamicZones = [new() { cards = Repeat(10, card) }, new() { cards = Repeat(7, card) }],
         };
-        var packedTurn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
+        var packedTurn = PackedData.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
         Assert.InRange(packedTurn.Length, 0, RoomEndpoint.MaxEventBytes);
     }
 

@@ -11,22 +11,23 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class RecordedMatch : IMatchEnvironment
 {
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
-    const int KorvuIndex = 3, PowerId = 1;
+    const int KorvuLookIndex = 3, PowerId = 1;
+    const int NoDeadline = 0;
 
-    readonly MatchRules rules;
+    readonly ReplayRules rules;
     readonly RefereedMatch match;
     readonly MatchRandom random;
     readonly List<RecordedEvent> events = [];
     readonly MatchPlayer[] players;
     PlayerInfo? loser;
 
-    public RecordedMatch(MatchRules rules, int seed)
+    public RecordedMatch(ReplayRules rules, int seed)
     {
         (this.rules, random) = (rules, new MatchRandom(seed));
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuIndex).kavomariID;
+        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuLookIndex).kavomariID;
         players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
     }
 
@@ -49,14 +50,14 @@ public sealed class RecordedMatch : IMatchEnvironment
         var (firstPlayerSeed, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
         object?[] seedsAndRulesHash = [firstPlayerSeed, deckSeed, effectSeed, rules.Hash];
         events.Add(new RecordedEvent(ServerId, Receiver: 0, EventNumber: 1, Code: 0,
-            Packed.Value(seedsAndRulesHash).Bytes, NextStepDue: 0));
+            PackedData.Value(seedsAndRulesHash).Bytes, NextStepDue: NoDeadline));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayerSeed);
         SendToOpponent(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
-        match.SetUp(effectSeed);
+        match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
         SendToOpponent(NetworkProtocol.StartGame, match.CreateStartGameMessage);
         StartTurn();
@@ -77,7 +78,7 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuIndex).cards
+        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuLookIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
         var seat = new StubPlayer(player.ViewId, belongsToThisDevice: false);
@@ -109,7 +110,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     public void RequestAction(MatchAction action)
     {
         var playerId = action.Player;
-        // The server replays the match before it forwards a request to the referee.
+        // The server replays the match before it forwards the opponent's requests, but not for the referee's own.
         if (playerId == OpponentId)
             ReplayOnServer();
         var (code, message) = CreateMessage(action);
@@ -133,17 +134,18 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
-        var content = Packed.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
+        var content = PackedData.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
         if (!ReplayOnServer().IsExpectedMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
-        byte[] unreadContent = [1];
-        events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, unreadContent, NextStepDue: 0));
+        byte[] ignoredContent = [1];
+        events.Add(new RecordedEvent(
+            RefereeId, OpponentId, events.Count, code, ignoredContent, NextStepDue: NoDeadline));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
         events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
-            Packed.Value(message?.SeralizeData()).Bytes, NextStepDue: 0));
+            PackedData.Value(message?.SeralizeData()).Bytes, NextStepDue: NoDeadline));
 
     ReplayedMatch ReplayOnServer()
     {

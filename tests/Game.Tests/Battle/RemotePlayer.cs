@@ -45,7 +45,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownViewId });
 
-    public void ChooseStartingPlayer() => Client.DrawRandomNumbers(count: 1);
+    public void AskWhoBegins() => Client.DrawRandomNumbers(count: 1);
 
     public async Task<UserCoreData> ReportResultAsync()
     {

@@ -22,7 +22,8 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public void InitFinal() { }
 
-    public int GetQuestProgress(GameEnums.QuestTrackedStat trackedValue) => questProgress.GetValueOrDefault(trackedValue);
+    public int GetQuestProgress(GameEnums.QuestTrackedStat trackedValue) =>
+        questProgress.GetValueOrDefault(trackedValue);
 
     public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) =>
         questProgress[trackedValue] = GetQuestProgress(trackedValue) + amount;
@@ -39,7 +40,7 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
     {
         var tables = GameTables.Shipped;
         var masterData = tables.Masters.allLocalMasterData[masterIndex];
-        // In matches against the computer, every Korvu can use this deck.
+        // Any Korvu will do. In matches against the computer, it need not fit the deck.
         var korvuId = tables.KorvuLooks.korvuLocalData[masterIndex].id;
         return new Deck(korvuId, masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
         { kavomariPower = masterData.korvuPowerId };

@@ -12,14 +12,15 @@ public class TurnTests
         Assert.Equal(75, RefereeState.turnDuration);
 
         game.Play(74);
+        // About one second is left. The exact number does not matter.
         Assert.True(RefereeState.timeRemaining is > 0 and < 7);
         game.Play(10);
         Assert.Equal(0, RefereeState.timeRemaining);
-        // The referee waits until the player's device ends the turn.
+        // Only the player's device ends the turn. Its screen would do so now, but this test has no screen.
         Assert.True(localPlayer.isActivePlayer);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);
         Assert.False(localPlayer.isActivePlayer);
-        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutSeconds: 200);
+        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutGameSeconds: 200);
         Assert.Equal(7, RefereeState.turnDuration);
     }
 
@@ -36,7 +37,7 @@ public class TurnTests
         game.PlayUntil(() => localPlayer.board.cards.Contains(card));
         game.Play(3);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);
-        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutSeconds: 200);
+        game.PlayUntil(() => localPlayer.isActivePlayer, timeoutGameSeconds: 200);
 
         var refereePlayer = RefereeState.players[localPlayer.photonID];
         Assert.Contains(refereePlayer.hand.cards, refereeCard => refereeCard.instanceId == card.instanceId);
@@ -72,14 +73,14 @@ public class TurnTests
     }
 
     [Fact]
-    public void A_player_who_has_given_up_can_play_another_match()
+    public void After_a_player_gives_up_the_copies_of_the_next_match_stay_equal()
     {
         using var game = new MatchFixture();
         StartAndGiveUpMatch(game);
         game.Play(3);
         game.LeaveMatch();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.IsMatchOver, timeoutSeconds: 3000);
+        game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 3000);
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
     }
 

@@ -11,10 +11,12 @@ public sealed class CardArtTests
     [Fact]
     public void Every_card_has_a_picture_that_can_be_painted()
     {
-        var poses = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
+        var posesAndMotions = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
         var traits = TraitMeshes.ValuesByCategory.Values.SelectMany(values => values).ToHashSet();
-        var faultyPictures = GameTables.Shipped.CardPictures.Where(entry => CardArt.GetFigure(entry.Key) is null
-            || !poses.Contains(entry.Value.pose)
+        // CardPictures has an entry for every card.
+        var faultyPictures = GameTables.Shipped.CardPictures.Where(entry =>
+            CardArt.GetForeground(entry.Key) is null
+            || !posesAndMotions.Contains(entry.Value.pose)
             || (entry.Value.mood.Length > 0 && !FacialExpressions.All.ContainsKey(entry.Value.mood))
             || !entry.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
             // An asterisk marks the name of a 3D model.

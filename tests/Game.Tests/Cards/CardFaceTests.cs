@@ -25,6 +25,7 @@ public sealed class CardFaceTests
                     var face = CardRenderer.CreateCardFace(card.id);
                     HandFace.Paint(canvas, face);
                     new CompactFace(face).Paint(canvas);
+                    // In a full hand, the next card covers the right side of this card.
                     new CompactFace(face) { IsPartlyCovered = true }.Paint(canvas);
                 }
             }
@@ -41,10 +42,12 @@ public sealed class CardFaceTests
     public void A_card_that_has_lost_its_abilities_shows_no_description()
     {
         using var fixture = new CardFixture();
-        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
+        var cardWithoutAbilities =
+            new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
 
-        Assert.NotEmpty(CardRenderer.CreateCardFace(card.cardId).Description);
-        Assert.Empty(CardRenderer.CreateCardFace(card.cardId, runtimeCard: card).Description);
+        Assert.NotEmpty(CardRenderer.CreateCardFace(cardWithoutAbilities.cardId).Description);
+        Assert.Empty(CardRenderer.CreateCardFace(
+            cardWithoutAbilities.cardId, runtimeCard: cardWithoutAbilities).Description);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class CardFixture : IDisposable
 {
     public CardFixture(int width = 0, int height = 0)
     {
-        LocalisationSetup.Connect(World);
+        LocalisationSetup.ConnectTextsTo(World);
         LocManager.SetLanguage(LocLanguages.English);
         if (width > 0)
             Window = new GameWindow(World, width: width, height: height);

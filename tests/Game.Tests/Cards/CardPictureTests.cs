@@ -56,7 +56,7 @@ public sealed class CardPictureTests
         for (var i = 0; i < 30; i++)
             fixture.World.RunFrame(1 / 60f);
         fixture.SavePicture("cards-board");
-        Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
+        Assert.All(views.Index(), static entry => Assert.Equal(entry.Index % 2 == 0, entry.Item.triggerIcon.Enabled));
         // Attack and life move apart to make room for the icon of an ability.
         Assert.True(GetAttackPosition(views[0]) < GetAttackPosition(views[1]));
 
@@ -84,7 +84,7 @@ public sealed class CardPictureTests
     {
         using var fixture = new CardFixture(1280, 720);
         var canvas = TestWindow.AddCanvas();
-        // The menu is only added for the picture.
+        // The menu is only there for the picture "cards-review".
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
         var firstNameLength = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
@@ -94,6 +94,7 @@ public sealed class CardPictureTests
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
+        // A name that is exactly as long as the limit is reported, too.
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
             $"Card ID: 9 - Name text over character limit {firstNameLength}/{firstNameLength}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);

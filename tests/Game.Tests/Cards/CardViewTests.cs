@@ -32,7 +32,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Hiding_a_view_cancels_the_rendering_of_its_card()
+    public void Hiding_a_view_cancels_its_rendering_but_not_later_ones()
     {
         var view = CardTemplates.Menu().Instantiate<CardRenderUI>();
         var renderingTask = view.RenderCard(new CardID(9, _isGold: true));
@@ -70,6 +70,7 @@ public sealed class CardViewTests : IDisposable
         var (unknownCard, knownCard) = (new CardID(9999, _isGold: false), new CardID(9, _isGold: false));
         var failedTask = renderer.GenerateCard(unknownCard, RenderType.UI, CancellationToken.None);
         var cancelledTask = renderer.GenerateCard(knownCard, RenderType.UI, new CancellationToken(canceled: true));
+        // Any other kind of picture would do as well.
         var lastTask = renderer.GenerateCard(knownCard, RenderType.Board, CancellationToken.None, OverrideFrame.Tough);
         fixture.Wait(lastTask);
         Assert.True(lastTask.IsCompletedSuccessfully);
@@ -78,7 +79,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Rendering_all_cards_again_replaces_only_visible_faces()
+    public void Rendering_all_cards_again_replaces_only_visible_faces_and_keeps_attack_and_highlight()
     {
         var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         fixture.Wait(view.RenderCard(new CardID(9, _isGold: false)));
@@ -116,7 +117,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Only_changes_of_Life_are_animated()
+    public void The_first_Life_is_shown_without_animation_but_later_changes_are_animated_and_added_up()
     {
         var view = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
         view.front.SetActive(true);

@@ -120,6 +120,7 @@ public sealed class CreaturePictureTests : IDisposable
                 (Shapes.VerticalPlane(), new Material("Surface", Shader.Unlit)));
         surface.Object.LocalPosition = new(0, 1.2f, 0);
         surface.Object.LocalScale = new(2);
+        // isSprite shows a still copy of the picture on a mesh.
         surface.Object.Add<KorvuTexture>(texture => texture.isSprite = true);
         Assert.True(SpinWait.SpinUntil(() =>
         {
@@ -133,6 +134,7 @@ public sealed class CreaturePictureTests : IDisposable
         KorvuPictureRenderer.SaveSheet("portrait-on-surface", columnCount: 1, [("Still", firstPicture)]);
     }
 
+    // Only these eyes have moving pupils.
     [Theory]
     [InlineData("Crossed")]
     [InlineData("Puppy")]
@@ -143,6 +145,7 @@ public sealed class CreaturePictureTests : IDisposable
         renderer.StepFor(0.1f);
         var pupils = korvu.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
         var sizesAtRest = pupils.ConvertAll(GetVisibleSize);
+        // Both pupils are visible.
         Assert.Equal(2, sizesAtRest.Count(size => size > 0));
         // Wait until the first blink is over. The second blink comes after the end of this test.
         renderer.StepFor(0.9f);
@@ -172,7 +175,7 @@ public sealed class CreaturePictureTests : IDisposable
             face.Mood = Mood.Joy;
             renderer.StepFor(0.1f);
             using var pictureWithClosedEyes = renderer.Render(128, 128);
-            face.moodRenderer.Object.SetActive(false);
+            face.moodFaceRenderer.Object.SetActive(false);
             using var pictureWithoutEyes = renderer.Render(128, 128);
             if (pictureWithClosedEyes.Pixels.Zip(pictureWithoutEyes.Pixels)
                 .Count(pixels => GetContrast(pixels.First, pixels.Second) > 130) < 300)

@@ -25,7 +25,7 @@ public sealed class KorvuPictureRenderer : IDisposable
 
     public (float CenterY, float Height) VisibleArea { get; set; } = (1.2f, 2.9f);
 
-    /// <summary>Only affects Korvu that are added afterwards.</summary>
+    /// <summary>At 0, a Korvu faces the camera. Only affects Korvu that are added afterwards.</summary>
     public float TurnDegrees { get; set; } = -18;
 
     public static Korvu_LocalData CreateRandomLook(Random random) => new()
@@ -49,7 +49,7 @@ public sealed class KorvuPictureRenderer : IDisposable
             .CreateTemplate(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         korvu.Object.LocalAngles = new Vector3(0, 180 + TurnDegrees, 0);
-        TraitMeshes.CreateAll(look).Wait();
+        TraitMeshes.PrepareFor(look).Wait();
         korvu.KorvuBuilderManager.BuildFullKorvu(look, force: false);
         return korvu;
     }

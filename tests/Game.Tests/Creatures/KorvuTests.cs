@@ -26,7 +26,6 @@ public sealed class KorvuTests : IDisposable
         Builder.BuildFullKorvu(look, force: false);
         var firstTraits = Builder.korvuTraitObjects;
         Assert.Equal(6, firstTraits.Count);
-        Assert.Equal("Crown", Builder.korvuAudio!.headwear);
 
         Builder.BuildFullKorvu(look, force: false);
         Assert.Same(firstTraits, Builder.korvuTraitObjects);
@@ -37,11 +36,19 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
+    public void The_Au_KorvuID_names_the_Korvus_headwear()
+    {
+        Builder.BuildFullKorvu(CreateLookWithAllTraits(), force: false);
+        Assert.Equal("Crown", Builder.korvuAudio!.headwear);
+    }
+
+    [Fact]
     public void Adding_a_single_trait_keeps_the_existing_traits()
     {
         var look = CreateLookWithAllTraits();
         Builder.BuildFullKorvu(look, force: false);
         Builder.BuildKorvuIndividually(look, AttributeTraits.Headwear);
+        // The old crown stays beside the new one.
         Assert.Equal(7, Builder.korvuTraitObjects.Count);
     }
 
@@ -74,6 +81,7 @@ public sealed class KorvuTests : IDisposable
         var otherRootBone = new SceneObject("Hips");
         body.Bind(new Skeleton(otherRootBone));
         binder.RemapBonesWithCleanup();
+        // A second call must not destroy the Korvu's skeleton.
         binder.RemapBonesWithCleanup();
         world.RunFrame(0.02f);
         Assert.False(otherRootBone.IsAlive());
@@ -147,10 +155,10 @@ public sealed class KorvuTests : IDisposable
         var face = korvu.Object.GetInChildren<KorvuFace>()!;
         korvu.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, subState: 0, uniqueSubState: true);
         RunSeconds(0.2f);
-        Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodRenderer.Object.IsActive));
+        Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodFaceRenderer.Object.IsActive));
         Assert.True(face.lips.LocalScale.X < 0.01f);
         RunSeconds(2);
-        Assert.Equal((Mood.None, false), (face.Mood, face.moodRenderer.Object.IsActive));
+        Assert.Equal((Mood.None, false), (face.Mood, face.moodFaceRenderer.Object.IsActive));
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 
@@ -233,6 +241,7 @@ public sealed class KorvuTests : IDisposable
         RunSeconds(2.5f);
         Assert.False(particles.IsActive);
         korvu.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, subState: 0, uniqueSubState: true);
+        // The trait checks only once a second whether the animation plays.
         RunSeconds(1.2f);
         Assert.True(particles.IsActive);
     }
@@ -253,33 +262,25 @@ public sealed class KorvuTests : IDisposable
     public void A_new_pat_is_counted_only_after_a_pause()
     {
         var patCount = 0;
-        var patController = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
-            (newController.korvuController, newController.fxPat) =
-                (korvu, new SceneObject("hearts", parent: null, active: false)));
+        var patController = StartDetectingPats();
         patController.OnPatStarted += () => patCount++;
-        patController.SetKorvuAnimController();
-        DragPointer(seconds: 0.1f, speed: 0);
-        patController.PatKavomari();
         DragPointer(seconds: 1, speed: 300);
         Assert.Equal((1, true), (patCount, patController.fxPat.IsActive));
         DragPointer(seconds: 0.3f, speed: 0);
         Assert.False(patController.fxPat.IsActive);
         DragPointer(seconds: 1, speed: 300);
         Assert.Equal(2, patCount);
+    }
+
+    [Fact]
+    public void A_pat_ends_when_the_pointer_is_released()
+    {
+        var patController = StartDetectingPats();
+        DragPointer(seconds: 1, speed: 300);
         world.Input.SetPointer(default, isPressed: false);
         RunSeconds(1.5f);
         Assert.False(patController.fxPat.IsActive);
         Assert.Equal(KorvuAnimationType.Idle, korvu.korvuAnimationController.currentState);
-
-        void DragPointer(float seconds, float speed)
-        {
-            for (; seconds > 0; seconds -= 0.02f)
-            {
-                world.Input.SetPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0),
-                    isPressed: true);
-                world.RunFrame(0.02f);
-            }
-        }
     }
 
     static IEnumerable<KorvuAnimationType> AllAnimations =>
@@ -332,6 +333,27 @@ public sealed class KorvuTests : IDisposable
 
     void EnterState(Ani_SetRandomSubStateChance variantChooser) =>
         variantChooser.OnEnter(korvu.korvuAnimationController.animator!, state: null!, layerIndex: 0);
+
+    UI_MainMenu_KorvuPatController StartDetectingPats()
+    {
+        var patController = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
+            (newController.korvuController, newController.fxPat) =
+                (korvu, new SceneObject("hearts", parent: null, active: false)));
+        patController.SetKorvuAnimController();
+        DragPointer(seconds: 0.1f, speed: 0);
+        patController.PatKavomari();
+        return patController;
+    }
+
+    void DragPointer(float seconds, float speed)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+        {
+            world.Input.SetPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0),
+                isPressed: true);
+            world.RunFrame(0.02f);
+        }
+    }
 
     void RunSeconds(float seconds)
     {

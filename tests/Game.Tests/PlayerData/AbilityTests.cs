@@ -22,7 +22,9 @@ public sealed class AbilityTests : IDisposable
     [Theory]
     [InlineData("Deal [S_1_Damage] damage.", "Deal 3 damage.")]
     [InlineData("[P_1_Damage][S_1:Damage]", "33")]
+    // The texts call card 2 "Puppy".
     [InlineData("Summon [K_1_CardID]!", "Summon Puppy!")]
+    // Only K asks for a name, and a damage has none. Kx asks for the number, as S and P do.
     [InlineData("[Kx_1_CardID] [K_1_Damage]", "2 ")]
     [InlineData("[T_1]:", "<b>Play</b>:")]
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
@@ -32,7 +34,7 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(expected, KorvuStringGenerator.ReplacePlaceholders(text, CardId, card: null, power: null));
 
     [Fact]
-    public void Powers_follow_the_order_of_the_traits_without_duplicates()
+    public void Known_powers_follow_the_order_of_the_traits_without_duplicates()
     {
         var service = new AbilityService
         {

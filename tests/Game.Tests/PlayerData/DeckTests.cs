@@ -49,9 +49,9 @@ public sealed class DeckTests : IDisposable
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;
         var legendary = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Legendary)!;
-        var essence = fixture.Cards.GetMassBurnValues(
+        var gainedEssence = fixture.Cards.GetMassBurnValues(
             out var burnedCountByRarity, out _, out var cardIds, out var copyCountChanges);
-        Assert.Equal(3 * common.burnValue + legendary.burnValue + legendary.burnValueGold, essence);
+        Assert.Equal(3 * common.burnValue + legendary.burnValue + legendary.burnValueGold, gainedEssence);
         Assert.Equal([3, 0, 0, 2], burnedCountByRarity);
         Assert.Equal([(CommonCardId, false, -3), (LegendaryCardId, false, -1), (LegendaryCardId, true, -1)],
             cardIds.Zip(copyCountChanges, (id, change) => (id.cardId, id.isGold, change)));
@@ -65,7 +65,7 @@ public sealed class DeckTests : IDisposable
             new Deck(1, "One", _korvuID: 0), new Deck(2, "Two", _korvuID: 0), new Deck(4, "Four", _korvuID: 0),
         ];
         Assert.Equal(3, fixture.Cards.GetNewDeckID());
-        Assert.Equal(5, fixture.Cards.GetNewDeckID([new Deck(3, "Built", _korvuID: 0)]));
+        Assert.Equal(5, fixture.Cards.GetNewDeckID(localDeckbuildingDecks: [new Deck(3, "Built", _korvuID: 0)]));
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void The_computer_can_copy_the_players_deck_with_one_copy_of_each_card()
+    public void The_computers_copy_of_the_players_deck_contains_each_card_only_once()
     {
         var deck = new Deck(1, "Mine", _korvuID: 0);
         var (commonCard, legendaryCard) =
@@ -130,7 +130,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Additions_to_a_statistic_are_summed()
+    public void Additions_to_a_statistic_are_summed_and_reported_only_once()
     {
         var stats = new LocalStatisticData();
         stats.AddToStat("a", 1, markChanged: true);

@@ -9,8 +9,10 @@ public class LinkPipeTests
     public void Links_are_registered_again_only_if_the_games_path_has_changed()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
-        Assert.True(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
-        Assert.False(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.True(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet",
+            "/home/Ann's games/Korvu.dll"));
+        Assert.False(LinkRegistration.WriteDesktopFileIfChanged(folder, "/usr/bin/dotnet",
+            "/home/Ann's games/Korvu.dll"));
         Assert.True(LinkRegistration.WriteDesktopFileIfChanged(folder, "/opt/Korvu", ""));
         Directory.Delete(folder, recursive: true);
     }
@@ -30,9 +32,10 @@ public class LinkPipeTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(SingleInstance.TryStartOrSendLink(link: "", folder));
+        Assert.True(SingleInstance.TryStartElseSendLink(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStartOrSendLink(link: "", folder),
+        // On a busy machine, the running game may need time before it answers.
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStartElseSendLink(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {

@@ -8,7 +8,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class DialogueAndAlertTests
 {
     [Fact]
-    public void A_dialogue_ends_when_its_last_line_is_tapped()
+    public void Taps_skip_the_lines_of_a_dialogue_and_end_it()
     {
         using var fixture = new PanelFixture(PanelFixture.CreateSettings(PNL_DialoguePopup.Template));
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
@@ -28,6 +28,7 @@ public sealed class DialogueAndAlertTests
         Tap(fixture);
         RunFor(fixture, 0.5f);
         Tap(fixture);
+        // Only the first line has a voice.
         Assert.Equal(["Tut_Attack", "skip", "end", "skip"], events);
         RunFor(fixture, 1);
         Assert.False(dialogue.Object.IsActive);
@@ -80,16 +81,26 @@ public sealed class DialogueAndAlertTests
     }
 
     [Fact]
+    public void An_alert_needs_a_camera()
+    {
+        using var world = new World();
+        LocalisationSetup.ConnectTextsTo(world);
+        var alerts = StartAlertService();
+        Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("No camera yet"));
+        GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    [Fact]
     public void Alerts_are_stacked_until_their_time_is_over()
     {
         using var world = new World();
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         var alerts = StartAlertService();
-        Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("No camera yet"));
         new SceneObject("camera").Add<Camera>();
 
         alerts.ShowTextAlert(LocIDs.EmailSignin_BlankInput);
         world.RunFrame(0.1f);
+        // Players can write such texts, so "<b>" is not read as markup.
         alerts.ShowTextAlert("<b>", _duration: 2, _color: Color.Parse("#D93A46"));
         world.RunFrame(0.1f);
         var (first, second) = (alerts.TextAlertSpawnParent.Children[0], alerts.TextAlertSpawnParent.Children[1]);

@@ -4,6 +4,7 @@ namespace Korvu.Game.Tests.UI;
 
 public class HyphenationTests
 {
+    // At least three letters stay together at the start and at the end of a word.
     [Theory]
     [InlineData(LocLanguages.German, "Fle-der-maus-num-mer")]
     [InlineData(LocLanguages.German, "Biblio-theks-aus-weis")]

@@ -14,7 +14,7 @@ public sealed class LabelTests : IDisposable
 
     public LabelTests()
     {
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         LocManager.SetLanguage(LocLanguages.English);
         label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(text: 0, TextStyle.Body);
         label.Area.Place(default, default, new(900, 400));
@@ -55,8 +55,11 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("{red}ab{/red} {red}cd{/red}", "ab cd", "abcd")]
     [InlineData("{ RED }a\nb{ / red }c", "a\nbc", "ab")]
+    // {half} is red, too.
     [InlineData("x{half}{red}ab{/red}c{/half}y", "xabcy", "abc")]
+    // Labels replace an ellipsis by three dots.
     [InlineData("<color=#00FF00FF>go</color> {red}…{/red}!", "go ...!", "...")]
+    // A tag may contain one space before its name, but not two.
     [InlineData("{  red}a{/red}", "{  red}a{/red}", "")]
     [InlineData("{red}{/red}plain", "plain", "")]
     public void Effects_cover_the_characters_between_their_tags(
@@ -80,7 +83,7 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
-    public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string expected) =>
+    public void Everything_but_Latin_parts_is_converted_for_the_old_Hindi_font(string text, string expected) =>
         Assert.Equal(expected, LegacyHindi.Convert(text, latinFontName: "Latin"));
 
     [Fact]
@@ -103,14 +106,17 @@ public sealed class LabelTests : IDisposable
         label.OnCharacterFadeIn += () => fadeInEventCount++;
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
+        // 50 characters appear per second.
         world.RunFrame(0.16f);
         Assert.Equal(8, CountVisibleCharacters());
+        // Five more appear in the first frame, and then one, because only 10 per second appear in slow words.
         world.RunFrame(0.1f);
         world.RunFrame(0.1f);
         Assert.Equal(14, CountVisibleCharacters());
         for (var i = 0; i < 9; i++)
             world.RunFrame(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisibleCharacters(), label.TextState));
+        // All characters that appear in the same frame raise a single event.
         Assert.True(fadeInEventCount > 4);
     }
 

@@ -8,7 +8,7 @@ sealed class PanelFixture : IDisposable
     public PanelFixture(UIPanelSettings settings, World? world = null)
     {
         World = world ?? new World();
-        LocalisationSetup.Connect(World);
+        LocalisationSetup.ConnectTextsTo(World);
         GameFrameworkBootstrapper.ResetStatics();
         var gameSettings = new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] };
         var initialization = new ServiceProvider([typeof(UIPanelService)], _includeTestServices: false,

@@ -107,7 +107,8 @@ public sealed class PanelTests
         using var screen = CreateHubScreen();
         var panels = screen.Panels;
         panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
-        panels.TransitionMultiple(["Bar", "Shop"], ["Menu", "Bar"], _pushNavigationState: true);
+        // A panel in both lists stays visible.
+        panels.TransitionMultiple(["Bar", "Shop"], _toHide: ["Menu", "Bar"], _pushNavigationState: true);
         Assert.Equal("BarShop", JoinVisiblePanelIds(screen));
         panels.ShowOnly((PanelID)"Quests", _pushNavigationState: true);
         Assert.Equal("Quests", JoinVisiblePanelIds(screen));
@@ -139,6 +140,7 @@ public sealed class PanelTests
         panels.ShowOnly((PanelID)"Shop", _pushNavigationState: true);
         panels.ClearNavHistory();
         panels.PushNavigationState();
+        // The only stored state is the current one, so there is none to go back to.
         Assert.Equal("No panel sets pushed to navigation", GetErrorMessage(() => panels.NavigateBack()));
         Assert.Equal("No panel found in nav history with id: Shop",
             GetErrorMessage(() => panels.NavigateBackTo((PanelID)"Shop")));
@@ -155,7 +157,7 @@ public sealed class PanelTests
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
-    public void A_panel_loaded_on_demand_is_removed_when_its_last_popup_closes()
+    public void A_popup_loaded_on_demand_is_removed_when_no_request_for_it_is_left()
     {
         using var screen = new PanelFixture(new()
         {
@@ -174,20 +176,21 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Blank_panel_ids_are_equal() =>
+    public void The_equality_operator_treats_all_blank_panel_ids_as_equal() =>
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
 
     [Fact]
-    public void A_panel_set_distinguishes_blank_panel_ids() =>
+    public void A_panel_set_distinguishes_a_null_id_from_an_empty_id() =>
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
 
     [Fact]
-    public void The_id_of_no_panel_is_sorted_last() => Assert.Equal(["a", "b", "<None>"],
+    public void PanelID_None_is_sorted_last() => Assert.Equal(["a", "b", "<None>"],
         new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
 
     [Theory]
     [InlineData(2340, 1080, 1920, 1)]
     [InlineData(1280, 720, 1920, 0)]
+    // The layout is only 1080 wide if the screen is more than 1.75 times as high as wide.
     [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]

@@ -5,8 +5,9 @@ using Korvu.Environment;
 namespace Korvu.Game.Tests.UI;
 
 /// <summary>Simulates the mouse and the keyboard of a player.</summary>
-/// <param name="runFrameOverride">By default, the frames are not drawn.</param>
-sealed class PlayerInput(World world, Action<float>? runFrameOverride = null, Action<Vector2, bool>? setSystemPointer = null)
+/// <param name="runFrameOverride">Replaces <c>world.RunFrame</c>, which runs a frame without drawing it.</param>
+sealed class PlayerInput(
+    World world, Action<float>? runFrameOverride = null, Action<Vector2, bool>? setSystemPointer = null)
 {
     const float FrameSeconds = 1 / 20f;
 

@@ -11,9 +11,9 @@ public sealed class PopupTests : IDisposable
 
     static UIPanelReference CreatePopup(string id) =>
         UIPanelReference.Create<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
-            (animator.OnOpen, animator.OnClose) = (new(GrowTween), new(GrowTween))));
+            (animator.OnOpen, animator.OnClose) = (new(ScaleTween), new(ScaleTween))));
 
-    static TweenData GrowTween => new() { AnimationType = AnimationType.ScaleUniform, Seconds = 0.1f };
+    static TweenData ScaleTween => new() { AnimationType = AnimationType.ScaleUniform, Seconds = 0.1f };
 
     UIPanel GetPopup(PanelID id) => fixture.Panels.GetPanel(id);
 
@@ -88,7 +88,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_request_that_fails_does_not_delay_the_others()
+    public void Cancelled_and_failing_requests_do_not_delay_the_others()
     {
         using var cancellation = new CancellationTokenSource();
         var visible = RequestPopup("A", cancellationToken: cancellation.Token);
@@ -110,10 +110,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_that_is_locked_when_shown_still_waits_for_its_turn()
+    public void LockWhenShown_locks_a_popup_only_when_its_turn_has_come()
     {
         RequestPopup("A");
-        GetPopup("B").LockWhenShown().ShowPopup();
+        GetPopup("B").StayOpenUntilUnlocked().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

@@ -8,7 +8,7 @@ sealed class TestWindow : IDisposable
 
     public TestWindow(int width = 1280, int height = 720)
     {
-        LocalisationSetup.Connect(World);
+        LocalisationSetup.ConnectTextsTo(World);
         window = new GameWindow(World, width: width, height: height);
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FD0DC"), Color.Parse("#4F9AB8"));
@@ -31,7 +31,8 @@ sealed class TestWindow : IDisposable
             Step(1);
     }
 
-    public void SaveScreenshot(string name) => window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    public void SaveScreenshot(string name) =>
+        window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

@@ -46,10 +46,21 @@ public sealed class TweenDataTests : IDisposable
         Assert.Equal((4, 1), (root.LocalScale.X, preset.Tween.Seconds));
         Assert.InRange(child.LocalScale.X, 2, 2.1f);
         Assert.False(rootEntry.Tween.IsAnimating);
-        childEntry.Tween.Stop();
-        childEntry.Tween.Reset(root);
-        Assert.Equal(1, child.LocalScale.X);
         Assert.Equal(4, preset.Tween.To.X);
+    }
+
+    [Fact]
+    public void Resetting_a_stopped_tween_restores_its_target()
+    {
+        var child = new SceneObject("child", root);
+        var tween = CreateGrowTween();
+        tween.TargetPath = "child";
+        tween.Play(root);
+        world.RunFrame(0.01f);
+        Assert.InRange(child.LocalScale.X, 2, 2.1f);
+        tween.Stop();
+        tween.Reset(root);
+        Assert.Equal(1, child.LocalScale.X);
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public class CardList
                     new FullCatalogCard(id, new Card(card, localData, cardType) { currentId = id }, card, localData);
             }
         }
+        // The second copy of each card is golden, so that decks contain both kinds.
         allowedCardsByKorvu = [.. setIdsByKorvu.Select(setIds => cards
             .Where(card => setIds.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies)
@@ -47,11 +48,13 @@ public class CardList
     {
         var content = GameTables.Shipped;
         var setIdsByName = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
+        // A discipline has the same id as its card set.
         int[] GetSetIds(Korvu_LocalData look) =>
         [
             setIdsByName[look.fur], setIdsByName[look.eyes], setIdsByName[look.mouth], setIdsByName[look.clothes],
             setIdsByName[look.headwear], setIdsByName[look.accessory], look.disciplineID,
         ];
+        // The first 500 of the 10,000 looks are enough: they contain all traits and disciplines.
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
             content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(GetSetIds),
             content.CardData.localCards);

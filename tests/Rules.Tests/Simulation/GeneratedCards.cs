@@ -9,7 +9,10 @@ namespace Korvu.Rules.Simulation;
 public static class GeneratedCards
 {
     public const int ManaCoinId = 547;
+
+    /// <summary>The rules equip this weapon if an ability does not say which one.</summary>
     public const int DefaultWeaponId = 548;
+
     const int RandomCardCount = 546;
     const int CardSetCount = 12;
     const int KeywordCount = 12;
@@ -46,6 +49,7 @@ public static class GeneratedCards
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateRandomAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
+        // One imaginary Korvu for each card set. It may use the cards of this set and of the next six.
         var setIdsByKorvu = Enumerable.Range(0, CardSetCount)
             .Select(firstIndex => Enumerable.Range(0, 7).Select(i => 1 + (firstIndex + i) % CardSetCount).ToArray());
         return new CardList(CreateTables(), cards, powers, ManaCoinId, setIdsByKorvu);

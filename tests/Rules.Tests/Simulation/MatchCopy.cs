@@ -29,7 +29,7 @@ public class MatchCopy : IMatchEnvironment
         foreach (var (playerId, powerId) in sides.OrderBy(side => side.playerId != localPlayerId))
         {
             var player = new PlayerInfo(this, new StubPlayer(playerId, belongsToThisDevice: playerId == localPlayerId));
-            player.SetUp(withSharedZones: false);
+            player.SetUp(alsoAddSharedZones: false);
             player.korvPower = new RuntimePower(
                 powerId, new() { playfabData = Array.Find(cardList.powers, power => power.korvuPowerID == powerId)! });
             state.players[playerId] = player;
@@ -49,13 +49,13 @@ public class MatchCopy : IMatchEnvironment
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
-    public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
+    public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
         if (Devices.Count > 0) ReportDraw(player.photonID, cards, toDrawingPlayer: true);
     }
 
     public void OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
         if (Devices.Count > 0) ReportDraw(player.photonID, [attackingCard], toDrawingPlayer: false);
     }

@@ -22,6 +22,7 @@ public class SimulatedMatch
 
     const int MaxTurns = 300;
 
+    /// <summary>How many messages and delayed actions a copy may handle after one action.</summary>
     const int MaxFollowUps = 5000;
 
     readonly MatchRandom random;
@@ -106,6 +107,7 @@ public class SimulatedMatch
                 action = Script.Actions[ActionCount++];
                 if (action.FindRefusal(referee.state) is { } reason)
                     throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
+                // As in a real match, the player's device carries out the action before the referee does.
                 ExecuteOnAllCopies(action, copiesWithRefereeLast);
                 yield return action;
             }

@@ -20,6 +20,7 @@ public static class StateComparison
     public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isHandVisible) =>
         DescribeDifference(ListValues(expected, isHandVisible), ListValues(actual, isHandVisible));
 
+    /// <summary>Returns the first two lines that differ, or says that only the number of lines differs.</summary>
     public static string DescribeDifference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } expectedLine, { } actualLine)
             ? $"{expectedLine} and {actualLine}"
@@ -34,7 +35,7 @@ public static class StateComparison
 
     static void AddValues<T>(GameState state, Func<int, bool> isHandVisible, ref T sink) where T : IValueSink
     {
-        foreach (var player in state.GetSortedPlayers())
+        foreach (var player in state.GetPlayersSortedById())
         {
             sink.Add("player", player.photonID);
             sink.Add("instance counter", player.currentCardInstanceId);

@@ -85,6 +85,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             input.Tap(position);
             input.Drag(position, bottomOfScreen);
             input.Drag(position, opponentPosition);
+            // A press this long opens a fighter's preview.
             for (var i = 0; i < 10; i++)
                 input.RunFrameWithPointer(position, isPressed: true);
             input.Tap(EmptyPosition);
@@ -93,7 +94,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     (string? Name, Action? Follow) FindInstruction()
     {
-        if (!Table.IsIdle)
+        if (!TutorialMatch.IsIdle)
             return default;
         if (FindVisible<PNL_TextInputPopup>() is not null || FindVisible<PNL_AccountCreation>() is not null)
             return ("name", () => EnterName("Momo"));

@@ -22,7 +22,8 @@ public sealed class TutorialTests
     [InlineData(false, Key.Space)]
     [InlineData(false, Key.Enter)]
     [InlineData(true, null)]
-    public void The_tutorial_ends_in_the_menu_with_a_valid_deck(bool triesForbiddenActions, Key? continueKey)
+    public void The_tutorial_covers_nothing_that_it_explains_and_ends_in_the_menu_with_a_valid_deck(
+        bool triesForbiddenActions, Key? continueKey)
     {
         using var server = new PrivateServer(completedTutorialStages: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -53,6 +54,7 @@ public sealed class TutorialTests
         using var server = new PrivateServer(completedTutorialStages: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
         var input = new PlayerInput(game.World);
+        // Plays until the tutorial has opened the preview. FindAll does not find a closed one.
         new TutorialPlayer(game.World, input)
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
@@ -69,7 +71,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_restart_after_the_first_match_continues_with_the_first_Korvu()
+    public void A_restart_after_the_first_match_continues_with_the_first_Korvu_and_ends_with_a_valid_deck()
     {
         using var server = new PrivateServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -94,7 +96,7 @@ public sealed class TutorialTests
     public void A_restart_after_receiving_the_first_Korvu_does_not_create_another_one()
     {
         using var server = new PrivateServer(completedTutorialStages: 2);
-        using var game = new HeadlessGame(server, waitForStart: false, hasKorvu: true);
+        using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
             && FTUEService.CheckCurrentCheckpoint() == 3, speed: 5);
         Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
@@ -123,12 +125,12 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_new_Korvu_that_was_not_revealed_appears_at_the_next_start_of_the_game()
+    public void A_new_Korvu_that_was_not_revealed_appears_at_the_next_start_of_the_game_before_the_menu()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer();
         int unrevealedKorvuId;
-        using (var game = new HeadlessGame(server, deviceFolder, hasKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
         {
             game.EnterMenuWithDeck();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
@@ -153,14 +155,14 @@ public sealed class TutorialTests
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer();
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasKorvu: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), createKorvu: true))
         {
             game.EnterMenuWithDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasKorvu: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), createKorvu: true))
         {
             game.EnterMenuWithDeck();
             Assert.False(FSM_Hub.accountLinked);
@@ -202,8 +204,9 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(completedTutorialStages: 0);
         using var world = new World();
+        // SaveScreenshot draws the saved frames itself.
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
             OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.SetState)

@@ -42,7 +42,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void A_player_who_is_disconnected_for_too_long_is_removed_from_the_room() => TestThread.Run(async thread =>
+    public void A_player_disconnected_for_too_long_loses_the_seat_and_learns_it() => TestThread.Run(async thread =>
     {
         await using var impatientServer =
             await StartServerWithSameDatabaseAsync(new(), disconnectTimeout: TimeSpan.FromSeconds(3));
@@ -54,7 +54,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
         await player1.WaitForAsync("2 entered");
 
-        proxy.Disconnect();
+        proxy.BlockConnections();
         await player2.WaitForAsync("1 left");
         proxy.AllowConnections();
 
@@ -64,13 +64,14 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void A_player_whose_request_to_leave_the_room_fails_is_disconnected() => TestThread.Run(async thread =>
+    public void A_player_disconnected_while_leaving_a_room_does_not_return_to_it() => TestThread.Run(async thread =>
     {
         await using var strictServer = await StartServerWithSameDatabaseAsync(new() { CallsPerSecond = 1 });
         var device = await new Device(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
         device.Client.CreateRoom(new(Lobbies.Private, new()));
         await device.WaitForAsync("joined");
 
+        // The server disconnects players who send so many events.
         for (var i = 0; i < 100; i++)
             device.Client.SendEvent(1, receivers: ReceiverGroup.All);
         device.Client.LeaveRoom();
@@ -83,9 +84,9 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     [Fact]
     public void The_server_slows_down_players_who_send_much_data() => TestThread.Run(async thread =>
     {
-        await using var newServer = await StartServerWithSameDatabaseAsync(new());
-        var player1 = await new Device(thread, newServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Device(thread, newServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        await using var limitedServer = await StartServerWithSameDatabaseAsync(new());
+        var player1 = await new Device(thread, limitedServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Device(thread, limitedServer.Address, await server.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRoom("flooded");

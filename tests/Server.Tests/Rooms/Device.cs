@@ -7,6 +7,7 @@ public sealed class Device : IRealtimeCallbacks
     readonly RealtimeSettings settings;
     readonly TimeSpan usualAnswerTimeout;
 
+    /// <param name="player">If null, the device connects without signing in.</param>
     public Device(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
 
     public Device(TestThread thread, Func<string> getAddress, TestPlayer? player)
@@ -14,7 +15,8 @@ public sealed class Device : IRealtimeCallbacks
         this.thread = thread;
         settings = new RealtimeSettings
         {
-            GetServerAddress = getAddress, AppVersion = "Prod1.2.5", GetTicket = () => player?.Connection.Session!.Ticket,
+            GetServerAddress = getAddress, AppVersion = "Prod1.2.5",
+            GetTicket = () => player?.Connection.Session!.Ticket,
         };
         usualAnswerTimeout = settings.AnswerTimeout;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
@@ -45,7 +47,7 @@ public sealed class Device : IRealtimeCallbacks
     {
         // With a longer timeout, the client would reconnect by itself.
         settings.AnswerTimeout = TimeSpan.Zero;
-        proxy.Disconnect();
+        proxy.BlockConnections();
     }
 
     public void OnDisconnected(DisconnectCause cause)

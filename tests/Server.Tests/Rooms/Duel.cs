@@ -17,7 +17,7 @@ public sealed class Duel
     {
         public int ActorNumber => Device.Client.LocalPlayer!.ActorNumber;
 
-        /// <summary>Changes with each match.</summary>
+        /// <summary>The player's id in the current match. Each match has new ids.</summary>
         public int ViewId => Device.Objects.Last(item => item.Owner == ActorNumber).ViewId;
 
         public Task<EndMatchResultsData> ReportResultAsync(bool victory)
@@ -117,7 +117,7 @@ public sealed class Duel
         var numbers = await GetFirstRandomNumbersAsync(3);
         // SendGameReadyAsync has already used numbers[0].
         var (deckSeed, matchSeed) = (numbers[1], numbers[2]);
-        refereeCopy.Match.SetUp(matchSeed);
+        refereeCopy.Match.SetUpEffects(matchSeed);
         refereeCopy.Match.Start(deckSeed);
         await SendToEachAsync(NetworkProtocol.StartGame, refereeCopy.Match.CreateStartGameMessage);
     }

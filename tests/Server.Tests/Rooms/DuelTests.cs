@@ -35,7 +35,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_defeated_player_loses_whatever_his_device_reports(bool claimsVictory) =>
+    public void The_winner_gets_a_victory_and_a_chest_whatever_the_loser_reports(bool claimsVictory) =>
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Host.Address);
@@ -44,6 +44,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             if (claimsVictory)
                 Assert.Equal(OneDefeat, GetStatistics(await loser.ReportResultAsync(victory: true)));
 
+            // Only a Korvu can receive a chest.
             var korvuId = await winner.Player.CreateKorvuAsync();
             var result = await winner.Player.ReportMatchAsync(korvuId, victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
@@ -108,6 +109,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
+    // A player may leave when the opponent's step is overdue by a minute. Players have 30 seconds to choose a starting
+    // hand and 75 seconds for a turn, but the referee must start a turn at once.
     [Theory]
     [InlineData(DelayedStep.StartingHand, 89, false)]
     [InlineData(DelayedStep.StartingHand, 91, true)]
@@ -168,7 +171,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void A_player_can_act_only_in_his_own_turn() => TestThread.Run(async thread =>
+    public void An_action_out_of_turn_is_dropped_without_disturbing_the_match() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
@@ -194,6 +197,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.ChooseHandAsync(duel.Referee);
             duel.Referee.Device.Client.DrawRandomNumbers(3);
             await duel.ChooseHandAsync(duel.Opponent);
+            // The referee already had this number, which decides who begins.
             Assert.Single(duel.Referee.Device.RandomNumbers);
             // The client repeats its request until the server answers.
             await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
@@ -213,10 +217,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             object?[] seedsAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-                new { content = Packed.Value(seedsAndRulesHash).Bytes, duel.Referee.Device.Client.Room!.Name }));
+                new { content = PackedData.Value(seedsAndRulesHash).Bytes, duel.Referee.Device.Client.Room!.Name }));
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
 
+            // Without the loser's report, the match is still undecided and brings no rewards.
             Assert.Null((await winner.ReportResultAsync(victory: true)).rewardUnlockData);
             await loser.ReportResultAsync(victory: !reportsAgree);
             Assert.Equal(reportsAgree ? (OneVictory, OneDefeat) : (NoMatch, NoMatch),
@@ -265,7 +270,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void A_player_who_leaves_loses_even_without_a_report() => TestThread.Run(async thread =>
+    public void A_player_who_leaves_loses_without_a_report_and_is_told_of_it_once() => TestThread.Run(async thread =>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
@@ -298,7 +303,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeProxyAddress: () => proxy.Address);
         server.Time.Now += LongMatchDuration;
         await duel.EndTurnAsync();
-        proxy.Disconnect();
+        proxy.BlockConnections();
         Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Opponent));
         Assert.True(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);

@@ -24,15 +24,15 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        foreach (var (name, options) in
+        foreach (var (name, roomOptions) in
             new[] { ("hidden", CreateRoomOptions()), ("open", CreateRoomOptions("C1", "C0")), ("guest", null) })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
             var id = name + filter;
             await rooms.AddConnectionAsync(id, "node");
-            if (options != null)
+            if (roomOptions != null)
                 await rooms.CreateRoomOrFindOpponentAsync(
-                    connection: id, playerId: id, visitor, new EnterRoomParams(lobby, options, Name: id));
+                    connection: id, playerId: id, visitor, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
         var guestId = "guest" + filter;

@@ -25,11 +25,12 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
-        var gameData = server.Host.Services.GetRequiredService<GameData>();
+        var gameData = server.Host.Services.GetRequiredService<ContentLookup>();
         var ownPowerIds = gameData.GetTraitCardSetIds(gameData.KorvuLooks.First(look => look.id == korvuId))
             .ConvertAll(gameData.FindPowerId);
         var powerId = ownPowerIds.OfType<int>().First();
         var unownedPowerId = Enumerable.Range(0, 21).First(id => !ownPowerIds.Contains(id));
+        // The ids of Korvu go from 1 to 10,000.
         var unownedKorvuId = korvuId % 10_000 + 1;
         var ownCards = (await player.ReadCardsAsync()).allInventoryCards;
         var unownedCardId = gameData.Cards.Keys.First(id => !ownCards.Exists(card => card.itemId == id));
@@ -65,6 +66,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync(duel.Opponent, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
+        // To register, the referee would also have to send the event RegisterPlayer.
         duel.Referee.Device.Client.CreateObject("Player", []);
         await duel.Referee.Device.WaitForAsync("object 2");
         duel.Referee.Device.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());

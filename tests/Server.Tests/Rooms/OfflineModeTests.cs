@@ -17,6 +17,13 @@ public sealed class OfflineModeTests
     {
         var device = CreateDeviceInOfflineRoom(thread);
         Assert.Equal(["created", "joined", "object 1", "object 2"], device.Log);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void In_offline_mode_the_player_is_connected_as_actor_1_and_master_client() => TestThread.Run(thread =>
+    {
+        var device = CreateDeviceInOfflineRoom(thread);
         Assert.True(device.Client is { IsConnectedAndReady: true, IsMasterClient: true, LocalPlayer.ActorNumber: 1 });
         return Task.CompletedTask;
     });
@@ -28,6 +35,7 @@ public sealed class OfflineModeTests
         var device = CreateDeviceInOfflineRoom(thread);
         device.Client.SendEvent(code: 1, receivers: ReceiverGroup.Others);
         device.Client.SendEvent(code: 2, new object?[] { 5 }, ReceiverGroup.MasterClient);
+        // Target actors are ignored in offline mode, so this event arrives as well.
         device.Client.SendEvent(code: 3, receivers: ReceiverGroup.All, targetActors: absentPlayer);
         Assert.Equal([(2, 1), (3, 1)], device.Events.Select(data => ((int)data.Code, data.Sender)));
         return Task.CompletedTask;

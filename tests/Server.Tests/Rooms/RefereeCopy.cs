@@ -12,8 +12,9 @@ namespace Korvu.Server.Tests.Rooms;
 /// </summary>
 sealed class RefereeCopy : IMatchEnvironment
 {
-    readonly MatchRules rules = new(Records.Content.GameTables.Shipped);
+    readonly ReplayRules rules = new(Records.Content.GameTables.Shipped);
 
+    /// <param name="viewIds">The ids of the players' network objects, which identify the players in a match.</param>
     public RefereeCopy(params int[] viewIds)
     {
         Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);

@@ -15,7 +15,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     };
 
     [Fact]
-    public void A_search_finds_a_room_only_if_the_filter_matches() => TestThread.Run(async thread =>
+    public void Only_a_matching_room_is_found_and_its_creator_is_the_master_client() => TestThread.Run(async thread =>
     {
         var (player1, player2) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
@@ -45,6 +45,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         }
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
         await player1.WaitForAsync("joined");
+        // Before the server creates a second room, it searches once more and finds the first one.
         player2.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
         await player1.WaitForAsync("2 entered");
         await player2.WaitForAsync("joined");
@@ -66,6 +67,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player2.WaitForAsync("not created");
         player2.Client.JoinRoom(name);
         await player2.WaitForAsync("joined");
+        // The room is full.
         player3.Client.JoinRoom(name);
         await player3.WaitForAsync("not joined");
     });
@@ -146,7 +148,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
-            .FindUnseatedConnectionsAsync(friend.Id)).Any())
+            .FindConnectionsOutsideRoomsAsync(friend.Id)).Any())
             await Task.Delay(100);
         await challenger.RunAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
@@ -212,6 +214,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         }, "a seat in the room");
         seeker.Client.CreateObject("Player", []);
         await thread.WaitUntilAsync(() => seeker.Objects.Exists(item => item.Owner == 2));
+        // The search still answers. It finds nothing, because the room is full.
         lateSeeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
         await lateSeeker.WaitForAsync("no room found");
     });
@@ -229,7 +232,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         }
         var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<object?>(message));
-        Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<Packed>(message));
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<PackedData>(message));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore, 0, 2_000_000);
     }
 
@@ -242,8 +245,10 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         other.Client.SendEvent(41, content, ReceiverGroup.MasterClient);
         other.Client.SendEvent(42, receivers: ReceiverGroup.Others);
         other.Client.SendEvent(43, receivers: ReceiverGroup.All);
+        // Target actors replace the group of receivers.
         other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targetActors: 2);
         other.Client.SendEvent(45, receivers: ReceiverGroup.All, targetActors: 1);
+        // Events arrive later, even those that players send to themselves.
         Assert.Empty(other.Events);
         await thread.WaitUntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 
@@ -271,6 +276,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             var mastersObject = other.Objects.Single(item => item.Owner == 1);
             Assert.Equal([new object?[] { 17, "id" }], mastersObject.Data);
             Assert.DoesNotContain(other.Objects, item => item.ViewId == 0);
+            // This has no effect, because only its owner can destroy an object.
             other.Client.DestroyObject(mastersObject.ViewId);
             master.Client.ChangeRoom(new()
             {
@@ -320,6 +326,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         // LeaveAsync only changes the database and does not notify the players.
         await roomStore.LeaveAsync(connectionIds.First());
         await player2.WaitForAsync("1 left");
+        // The client reports a lost seat as a timeout.
         await player1.WaitForAsync("disconnected: ServerTimeout");
     });
 }

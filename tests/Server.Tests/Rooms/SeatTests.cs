@@ -15,7 +15,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 50; i++)
         {
             if (i % 10 == 5)
-                proxy.Disconnect();
+                proxy.BlockConnections();
             device2.Client.SendEvent((byte)(i + 100));
             device1.Client.SendEvent((byte)(i + 100));
             if (i % 10 == 9)
@@ -36,7 +36,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         {
             using var proxy = new UnreliableProxy(server.Host.Address);
             var (_, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
-            proxy.Disconnect();
+            proxy.BlockConnections();
+            // A player is silent while the player's device does not respond.
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: true });
             proxy.AllowConnections();
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: false });
@@ -52,7 +53,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 1; i <= 800; i++)
         {
             device2.Client.SendEvent(1, new string('x', 300), ReceiverGroup.All);
-            // The server disconnects a player who receives his own events too slowly.
+            // Waits for device2, because the server disconnects a device that receives its events too slowly.
             if (i % 100 == 0)
                 await thread.WaitUntilAsync(() => device2.Events.Count == i);
         }
@@ -77,6 +78,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.True(device1.Client.LocalPlayer is { ActorNumber: 1, HasRejoined: true });
         Assert.True(device1.Client.IsMasterClient);
+        // Object 2 was created while device1 was disconnected.
         Assert.Equal(["object 2", "joined"], device1.Log.Where(entry => !entry.StartsWith("disconnected")));
         Assert.Equal(["object 2"], device2.Log);
         device2.Client.SendEvent(9);
@@ -209,6 +211,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(device.Client.IsMasterClient);
     });
 
+    // Without a filter, the server would create a room. With a filter, it would first search for an opponent.
     [Theory]
     [InlineData(null)]
     [InlineData("C0 BETWEEN 0 AND 9")]
@@ -249,6 +252,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 
             await device1.WaitForAsync("disconnected: ServerTimeout");
             await device2.WaitForAsync("disconnected: ServerTimeout");
+            // New players can still meet on this node.
             await server.CreateRoomForTwoAsync(thread);
         });
 }

@@ -12,7 +12,7 @@ public sealed class ServerRestartTests
             var duel = await Duel.CreateAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
             var opponentClient = duel.Opponent.Device.Client;
             // The server is killed before it can notice that the referee is disconnected.
-            proxy.Disconnect();
+            proxy.BlockConnections();
             await server.KillAsync();
             await server.StartProcessAsync();
             await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.IsSilent));
@@ -32,6 +32,7 @@ public sealed class ServerRestartTests
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Address);
+            // The test leaves out what the start of the match has logged and sent.
             foreach (var side in duel.Sides)
                 side.Device.Log.Clear();
             await thread.WaitUntilAsync(() => duel.Opponent.Device.Events.Count > 0);
@@ -52,6 +53,7 @@ public sealed class ServerRestartTests
             {
                 await side.Device.WaitForAsync("joined");
                 Assert.True(side.Device.Client.LocalPlayer!.HasRejoined);
+                // The start of the match has created the objects 1 and 2.
                 await thread.WaitUntilAsync(() => side.Device.Objects.Count == 4);
                 Assert.Equal(["joined", "object 3", "object 4"], side.Device.Log.Order(StringComparer.Ordinal));
             }

@@ -9,7 +9,7 @@ public sealed class UnreliableProxy : IDisposable
     readonly List<Socket> sockets = [];
     readonly int serverPort;
     readonly TaskCompletionSource neverCompleted = new();
-    bool isDisconnected;
+    bool refusesConnections;
     bool isStalled;
 
     public UnreliableProxy(string serverAddress)
@@ -22,25 +22,25 @@ public sealed class UnreliableProxy : IDisposable
     public string Address => $"http://{listener.LocalEndpoint}";
 
     /// <summary>Breaks all connections and allows no new ones.</summary>
-    public void Disconnect()
+    public void BlockConnections()
     {
         lock (sockets)
         {
-            isDisconnected = true;
+            refusesConnections = true;
             foreach (var socket in sockets)
                 socket.Close(0);
             sockets.Clear();
         }
     }
 
-    public void AllowConnections() => isDisconnected = false;
+    public void AllowConnections() => refusesConnections = false;
 
     /// <summary>Keeps the connections open, but forwards no more data.</summary>
     public void Stall() => isStalled = true;
 
     public void Dispose()
     {
-        Disconnect();
+        BlockConnections();
         listener.Dispose();
     }
 
@@ -62,7 +62,7 @@ public sealed class UnreliableProxy : IDisposable
             lock (sockets)
             {
                 sockets.AddRange([client, server]);
-                if (isDisconnected)
+                if (refusesConnections)
                 {
                     client.Close(0);
                     server.Close(0);

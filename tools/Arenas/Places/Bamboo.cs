@@ -8,30 +8,30 @@ static partial class ArenaDesigns
         {
             TableColors = new("#2C5C54", Highlight: "#E6CC78", Shade: "#1E4046", Metal: "#F0C765",
                 Rope: ("#C98A58", "#F6DFAE")),
-            DecorateTableSide = (props, _) => props.BambooTableSide("#A9A858", "#6C8A48"),
+            DecorateTableEdge = (props, _) => props.BambooTableSide("#A9A858", "#6C8A48"),
             Cloth = new(
                 MiddleColor: "#74B894",
                 BodyColor: "#4A967E",
-                RimColor: "#2E6B66",
+                OuterColor: "#2E6B66",
                 LineColor: "#F3E3A0",
                 BorderColor: "#255852",
                 ClothPainter.StrawMats,
                 ClothPainter.LeafMark,
                 CrestIcon: "lotus",
-                MarkColor: "#D9E59A"),
+                BorderMarkColor: "#D9E59A"),
             TowardsSun = new(-0.5f, 0.82f, -0.2f),
             ShadeColor = new(0.52f, 0.66f, 0.66f),
             RimLightColor = new(0.5f, 0.56f, 0.22f),
-            ShadowColor = new(0.48f, 0.62f, 0.62f),
+            CastShadowColor = new(0.48f, 0.62f, 0.62f),
             Ground = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
             Background = painter =>
             {
-                painter.Sky(300, "#5FAE86", "#A5D69C", "#E6F3C0");
-                painter.Haze(940, 110, 720, "#FDFFDC", opacity: 0.9f);
+                painter.Sky(bottomY: 300, "#5FAE86", "#A5D69C", "#E6F3C0");
+                painter.Haze(x: 940, y: 110, radius: 720, "#FDFFDC", opacity: 0.9f);
                 painter.DistantBamboo(seed: 3, count: 44, averageStemWidth: 12, "#8CC79A", opacity: 0.6f);
-                painter.Haze(940, 150, 560, "#FDFFE0", opacity: 0.75f);
+                painter.Haze(x: 940, y: 150, radius: 560, "#FDFFE0", opacity: 0.75f);
                 painter.DistantBamboo(seed: 8, count: 26, averageStemWidth: 22, "#4FA080", opacity: 0.6f);
-                painter.Haze(960, 190, 520, "#FAFCE2", opacity: 0.75f);
+                painter.Haze(x: 960, y: 190, radius: 520, "#FAFCE2", opacity: 0.75f);
             },
             FarProps = props =>
             {
@@ -54,9 +54,9 @@ static partial class ArenaDesigns
             {
                 painter.Lamplight("#FF8A1E", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 110, bottomY: 330, "#E9F6D2", opacity: 0.75f);
-                painter.Haze(960, 230, 620, "#FBFDE6", opacity: 0.7f);
+                painter.Haze(x: 960, y: 230, radius: 620, "#FBFDE6", opacity: 0.7f);
             },
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 foreach (var (x, z, radius) in new[]
                 {
@@ -115,7 +115,7 @@ static partial class ArenaDesigns
             },
             LightEffects = painter =>
             {
-                painter.DarkenSurroundings("#2B8A86", strength: 0.8f);
+                painter.DarkenEdges("#2B8A86", strength: 0.8f);
                 painter.BroadSunbeams("#FBFFB4", strength: 0.3f);
                 painter.MistPatches("#EAF8DC", opacity: 0.17f);
                 painter.BrightenTable("#F4FFC0", strength: 0.2f);
@@ -130,6 +130,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#D6EEC4/36",
             AudienceHazeColor = "#D6EEC4/22",
-            BottomColor = "#0E3440",
+            PictureBottomColor = "#0E3440",
         };
 }

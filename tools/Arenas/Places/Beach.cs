@@ -7,9 +7,9 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#FFF4E0", Highlight: "#FFFFFF", Shade: "#3FA9B8", Metal: "#FFC94A",
                 Rope: ("#D8A868", "#FFF0C8"), StripeColor: "#F2604C"),
-            Cloth = new(MiddleColor: "#CFF7E6", BodyColor: "#9BE6DA", RimColor: "#62C8CC", LineColor: "#FFFFFF",
+            Cloth = new(MiddleColor: "#CFF7E6", BodyColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
                 BorderColor: "#2F9DB0", ClothPainter.Towel, ClothPainter.WaveMark),
-            Ground = ground => ground.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").PawPrints("#D99A58").Surf(z: 6.2f)
+            Ground = ground => ground.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").PawPrints("#D99A58").Surf(shoreZ: 6.2f)
                 .TableShadow("#A85A5A", strength: 0.4f),
             Background = painter =>
                 painter.VerticalGradient(topY: -10, bottomY: 110, "#4FB8F0", "#A8E4F8", "#EAFBF4")
@@ -26,12 +26,13 @@ static partial class ArenaDesigns
                 props.AtSea(9, 46, size: 0.8f).SailingBoat("#FFE07A", "#FFFFFF");
                 props.AtSea(-3, 52, size: 0.8f).SailingBoat("#FFFFFF", "#58B8C8");
             },
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(-8.5f, 6.3f, turn: 8, size: 1.15f).SandDojo();
                 props.At(-11.3f, 3.4f, size: 1.1f).Parasol("#F2604C", "#FFF8EA", tilt: -10);
                 props.At(12, 2.4f, size: 1.15f).Parasol("#FFC63E", "#FFF8EA", tilt: 10);
                 props.At(10.7f, 5.9f, turn: -10, size: 0.9f).MarketStall("#58B8C8", "#FFF8EA");
+                const float groundY = -1.6f;
                 foreach (var (x, z, radius, heightAboveGround) in new[]
                 {
                     (9.4f, 1.2f, 0.62f, 0f),
@@ -40,7 +41,7 @@ static partial class ArenaDesigns
                     (9.9f, 1f, 0.55f, 0.8f),
                     (-9.7f, 2.6f, 0.6f, 0f),
                 })
-                    props.At(x, z, y: -1.6f + heightAboveGround).Melon(radius);
+                    props.At(x, z, y: groundY + heightAboveGround).Melon(radius);
                 props.At(9.3f, -1.6f, turn: 20).HalfMelon(radius: 0.7f);
                 props.At(-10.4f, 1.7f, turn: -20).HalfMelon(radius: 0.6f);
                 props.At(5.4f, -6.9f)
@@ -57,7 +58,7 @@ static partial class ArenaDesigns
             RimLightColor = new(0.4f, 0.4f, 0.3f),
             FarHazeColor = "#BFEFF2/26",
             LightEffects = painter => painter.Glow(560, -60, radius: 700, "#FFFFE8/50", "#FFF6C8/16", "#FFF6C8/0"),
-            BottomColor = "#C8845A",
-            CornerColor = "#0A5A88/24",
+            PictureBottomColor = "#C8845A",
+            PictureCornerColor = "#0A5A88/24",
         };
 }

@@ -3,15 +3,15 @@ namespace Korvu.Arenas;
 static partial class ArenaDesigns
 {
     static readonly WindowLight SunsetLight = new(WallZ: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
-        WindowHeight: (0.6f, 3.5f), RayDirection: new(0.62f, -0.21f, -1), Color: "#766448");
+        WindowEdgeHeights: (0.6f, 3.5f), RayDirection: new(0.62f, -0.21f, -1), Color: "#766448");
 
     static Arena Dojo() =>
         new()
         {
             TableColors = new(Body: "#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
                 Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new(MiddleColor: "#CFDC80", BodyColor: "#A2C264", RimColor: "#6C9C5A", LineColor: "#FFF3C4",
-                BorderColor: "#4C5A3C", ClothPainter.OldStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
+            Cloth = new(MiddleColor: "#CFDC80", BodyColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
+                BorderColor: "#4C5A3C", ClothPainter.PatchedStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
             Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
                 .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
                 .TableShadow("#3A1236", strength: 0.55f),
@@ -28,11 +28,11 @@ static partial class ArenaDesigns
                         .Twig(1720, 110, scale: 0.9f, "#7A2E3C")
                         .Twig(40, 60, scale: -0.95f, "#7A2E3C")
                 ),
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), clearHalfWidth: 6);
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinPartHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
@@ -51,8 +51,8 @@ static partial class ArenaDesigns
             TowardsSun = new(-0.4f, 0.8f, 0.35f),
             ShadeColor = new(0.7f, 0.52f, 0.62f),
             RimLightColor = new(0.5f, 0.26f, 0.1f),
-            DimColor = new(0.88f, 0.65f, 0.61f),
-            LitColor = new(1.14f, 1.02f, 0.86f),
+            DimAreaTint = new(0.88f, 0.65f, 0.61f),
+            LitAreaTint = new(1.14f, 1.02f, 0.86f),
             PaintLightMask = mask =>
                 mask.Spot(960, 170, radius: 1100, strength: 0.8f)
                     .Spot(900, 420, radius: 860, strength: 0.9f)
@@ -63,6 +63,6 @@ static partial class ArenaDesigns
                 painter.Glow(458, 172, radius: 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
                     .SunbeamsFrom(400, 100, length: 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
                     .SteamCurls(1822, 552, size: 60),
-            BottomColor = "#2A0A24",
+            PictureBottomColor = "#2A0A24",
         };
 }

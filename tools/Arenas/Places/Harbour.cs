@@ -7,12 +7,12 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#3C4A86", Highlight: "#7F93D8", Shade: "#262B5C", Metal: "#F2B24E",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(MiddleColor: "#5FB4D2", BodyColor: "#3A86BC", RimColor: "#2A5596", LineColor: "#FFC767",
-                BorderColor: "#22346F", ClothPainter.StrawMats, ClothPainter.WaveMark, MarkColor: "#FFCE7A"),
+            Cloth = new(MiddleColor: "#5FB4D2", BodyColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
+                BorderColor: "#22346F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFCE7A"),
             TowardsSun = new(-0.5f, 0.8f, -0.3f),
             ShadeColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
-            ShadowColor = new(0.42f, 0.42f, 0.66f),
+            CastShadowColor = new(0.42f, 0.42f, 0.66f),
             Ground = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).ClearBehind(z: 9)
                 .TableShadow("#120E38", strength: 0.7f),
             Background = painter =>
@@ -26,6 +26,7 @@ static partial class ArenaDesigns
             {
                 Props OnWater(float x, float z, float turn, float size, float heightAboveWater = 0)
                 {
+                    // At this height, props seem to float on the painted sea.
                     var waterY = -2.4f - (z - 8) * 0.3f;
                     return props.At(x, z, turn, size, waterY + heightAboveWater);
                 }
@@ -45,11 +46,12 @@ static partial class ArenaDesigns
                         glows: true);
             },
             FarHazeColor = "#4A3F98/46",
-            SceneryBehindAudience = painter => painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
-                .Lamplight("#FFA24A", scale: 1.6f, strength: 0.5f),
+            SceneryBehindAudience = painter =>
+                painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
+                    .Lamplight("#FFA24A", scale: 1.6f, strength: 0.5f),
             Audience = Townsfolk,
             AudienceHazeColor = "#4A3A8C/40",
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(0, 0).RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), postCount: 17, "#4B4A86", "#FFC45A");
                 props.At(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f),
@@ -69,8 +71,8 @@ static partial class ArenaDesigns
                 props.At(-10.9f, -1.4f).StoneLantern(glows: true);
                 props.At(10.6f, -3.6f, size: 1.1f).StoneLantern(glows: true);
             },
-            DimColor = new(0.46f, 0.47f, 0.76f),
-            LitColor = new(1.1f, 0.98f, 0.98f),
+            DimAreaTint = new(0.46f, 0.47f, 0.76f),
+            LitAreaTint = new(1.1f, 0.98f, 0.98f),
             PaintLightMask = mask =>
                 mask.Spot(960, 400, radius: 720, strength: 0.95f)
                     .Spot(960, 240, radius: 980, strength: 0.6f)
@@ -79,6 +81,6 @@ static partial class ArenaDesigns
                     .Spot(1660, 330, radius: 330, strength: 0.9f)
                     .Spot(1760, 760, radius: 300, strength: 0.55f),
             LightEffects = painter => painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.42f),
-            BottomColor = "#0E0B34",
+            PictureBottomColor = "#0E0B34",
         };
 }

@@ -8,21 +8,21 @@ static partial class ArenaDesigns
         {
             TableColors = new("#D08A44", Highlight: "#FFE09A", Shade: "#8A4A34", Metal: "#D8443C",
                 Rope: ("#C07A3C", "#FFDC94")),
-            DecorateTableSide = (props, _) => props.WovenTableSide(lightColor: "#FFDC94", darkColor: "#C07A3C"),
+            DecorateTableEdge = (props, _) => props.WovenTableSide(lightColor: "#FFDC94", darkColor: "#C07A3C"),
             Cloth = new(
                 MiddleColor: "#FFFBEE",
                 BodyColor: "#FFF0D4",
-                RimColor: "#F6D2AC",
+                OuterColor: "#F6D2AC",
                 LineColor: "#E0483C",
                 BorderColor: "#E0483C",
                 ClothPainter.CrossedStripes,
                 ClothPainter.CheckerboardMark,
                 CrestIcon: "noodles",
-                MarkColor: "#FFF6E4"),
+                BorderMarkColor: "#FFF6E4"),
             TowardsSun = new(-0.5f, 0.82f, -0.05f),
             ShadeColor = new(0.74f, 0.5f, 0.52f),
             RimLightColor = new(0.7f, 0.42f, 0.16f),
-            ShadowColor = new(0.62f, 0.4f, 0.44f),
+            CastShadowColor = new(0.62f, 0.4f, 0.44f),
             Ground = ground => ground.Worktop().TableShadow("#3C1630", strength: 0.45f),
             Background = painter =>
             {
@@ -32,7 +32,7 @@ static partial class ArenaDesigns
             FarProps = props =>
             {
                 props.At(0, 15, y: -3).Box(at: new(0, 4.55f, 0), size: new(40, 0.16f, 0.16f), "#E0A04A");
-                foreach (var (x, length) in new[]
+                foreach (var (x, handleLength) in new[]
                 {
                     (-14.6f, 1.2f),
                     (-12.9f, 1.7f),
@@ -44,7 +44,7 @@ static partial class ArenaDesigns
                     (5.2f, 0.6f),
                     (7f, 1f),
                 })
-                    props.At(x, 14.8f, size: 1.25f, y: 1.55f).HangingLadle(length);
+                    props.At(x, 14.8f, size: 1.25f, y: 1.55f).HangingLadle(handleLength);
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     props.At(x, 14.7f, turn: x * 3, y: 1.55f).OrderSlip();
             },
@@ -55,7 +55,7 @@ static partial class ArenaDesigns
             },
             SceneryInFrontOfAudience = painter =>
                 painter.Steam(seed: 9, (960, 280, 170, 0.5f), (720, 280, 130, 0.5f), (1200, 280, 130, 0.5f)),
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(-11.4f, 4.6f, turn: 10, size: 1.15f).NoodleBowl();
                 props.At(-14.4f, 8.3f).Pot(radius: 1.5f, height: 2.6f, "#D8743C");
@@ -89,6 +89,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#FFE2B4/14",
             AudienceHazeColor = "#FFE2B4/12",
-            BottomColor = "#3C1630",
+            PictureBottomColor = "#3C1630",
         };
 }

@@ -8,21 +8,21 @@ static partial class ArenaDesigns
         {
             TableColors = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
-            DecorateTableSide = (props, colors) => props.RopeAndStuds(colors).IciclesAndSnow(),
+            DecorateTableEdge = (props, colors) => props.RopeAndStuds(colors).SnowyTableEdge(),
             Cloth = new(
                 MiddleColor: "#FFFFFF",
                 BodyColor: "#DCE5FA",
-                RimColor: "#AEBFEC",
+                OuterColor: "#AEBFEC",
                 LineColor: "#D23C48",
                 BorderColor: "#C23A4A",
                 ClothPainter.Quilt,
                 ClothPainter.PeakMark,
                 CrestIcon: "snowflake-2",
-                MarkColor: "#FFE6D8"),
+                BorderMarkColor: "#FFE6D8"),
             TowardsSun = new(-0.6f, 0.72f, 0.05f),
             ShadeColor = new(0.66f, 0.64f, 0.92f),
             RimLightColor = new(0.3f, 0.17f, 0.14f),
-            ShadowColor = new(0.62f, 0.64f, 0.9f),
+            CastShadowColor = new(0.62f, 0.64f, 0.9f),
             Ground = ground => ground.SnowyRoof().TableShadow("#3A3A86", strength: 0.45f),
             Background = painter =>
             {
@@ -54,7 +54,7 @@ static partial class ArenaDesigns
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);
                 painter.CloudLayer(226, "#FFFFFF", "#CFCBF0", seed: 7);
             },
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(0, 8).SnowyRoofRidge(length: 36);
                 props.At(-7.4f, 8, turn: -24).GoldenDogStatue();
@@ -93,6 +93,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#F6D2DC/30",
             AudienceHazeColor = "#F6D2DC/14",
-            BottomColor = "#3A3A86",
+            PictureBottomColor = "#3A3A86",
         };
 }

@@ -7,13 +7,13 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(MiddleColor: "#FFF3D0", BodyColor: "#FFE0A6", RimColor: "#F6C386", LineColor: "#E2563F",
-                BorderColor: "#B9543F", ClothPainter.StrawMats, ClothPainter.WaveMark, MarkColor: "#FFD9A0"),
+            Cloth = new(MiddleColor: "#FFF3D0", BodyColor: "#FFE0A6", OuterColor: "#F6C386", LineColor: "#E2563F",
+                BorderColor: "#B9543F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFD9A0"),
             TowardsSun = new(-0.55f, 0.8f, -0.12f),
             ShadeColor = new(0.68f, 0.54f, 0.78f),
             RimLightColor = new(0.6f, 0.45f, 0.2f),
-            ShadowColor = new(0.62f, 0.47f, 0.66f),
-            Ground = ground => ground.Lawn().TableShadow("#7A3E6A", strength: 0.42f),
+            CastShadowColor = new(0.62f, 0.47f, 0.66f),
+            Ground = ground => ground.Garden().TableShadow("#7A3E6A", strength: 0.42f),
             Background = painter =>
                 painter.VerticalGradient(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
                     .Glow(420, 0, 620, "#FFFBE0", "#FFF2C4/60", "#FFF2C4/0")
@@ -51,19 +51,20 @@ static partial class ArenaDesigns
                 })
                     props.At(x, z, size: 1.1f, y: townY - (z - 16) * 0.12f)
                         .Tree(isPink ? "#F08CA6" : "#6FB873", isPink ? "#FFE0E4" : "#D9EE98",
-                            height: 2.6f, crownRadius: 2.1f, count: 36);
+                            height: 2.6f, crownRadius: 2.1f, crownDensity: 36);
             },
             FarHazeColor = "#FFE9C4/24",
-            SceneryBehindAudience = painter => painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
+            SceneryBehindAudience = painter =>
+                painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
             Audience = Townsfolk,
             AudienceHazeColor = "#FFDDB4/20",
-            NearProps = props =>
+            PropsAroundTable = props =>
             {
                 props.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), postCount: 19);
                 props.At(0.2f, 9.4f).Gate("#E2523F", width: 4.2f, height: 3.1f);
-                props.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, count: 70);
-                props.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, count: 70);
-                props.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", height: 2.6f, crownRadius: 2.2f, count: 70);
+                props.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, crownDensity: 70);
+                props.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, crownDensity: 70);
+                props.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", height: 2.6f, crownRadius: 2.2f, crownDensity: 70);
                 props.At(-8.4f, 4.9f, size: 0.9f).StoneLantern();
                 props.At(9.8f, 1.4f, size: 1.05f).StoneLantern();
                 props.At(-8.5f, 8.7f, size: 0.8f).Banner("#3F79C9");
@@ -88,10 +89,10 @@ static partial class ArenaDesigns
                     (4.6f, 8.9f, 0.6f),
                 })
                     props.At(x, z, size: size)
-                        .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", count: 110);
+                        .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", ballCount: 110);
             },
             LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
-            BottomColor = "#2C2458",
-            CornerColor = "#501450/42",
+            PictureBottomColor = "#2C2458",
+            PictureCornerColor = "#501450/42",
         };
 }

@@ -19,7 +19,7 @@ static class SoundCommands
             for (var takeIndex = 0; takeIndex < cue.TakeCount; takeIndex++)
             {
                 var clip = cue.CreateTake(new Foley(new Random(takeIndex + 1)), takeIndex);
-                Mastering.Save(Mastering.NormalizeCue(clip, cue.Loudness),
+                Mastering.Save(Mastering.NormalizeCue(clip, cue.Lufs),
                     $"{AudioFolder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
             }
         });
@@ -46,7 +46,7 @@ static class SoundCommands
             }
             var layers = ScoreRenderer.Render(score);
             LoopSeam.MoveToQuietestMoment(layers.Values);
-            Mastering.NormalizeLayers(layers.Values, MusicLoudness);
+            Mastering.NormalizeLoop(layers.Values, MusicLoudness);
             var layerNumber = 0;
             foreach (var layer in layers.Values)
                 layer.Save($"{AudioFolder}/Music/{name}_{++layerNumber}.ogg", quality: 4);
@@ -60,7 +60,7 @@ static class SoundCommands
         {
             var clip = createAmbience().Clip;
             LoopSeam.MoveToQuietestMoment([clip]);
-            Mastering.NormalizeLayers([clip], AmbienceLoudness);
+            Mastering.NormalizeLoop([clip], AmbienceLoudness);
             clip.Save($"{AudioFolder}/Ambience/AMB_{name}_1.ogg", quality: 2);
         }
     }

@@ -21,7 +21,7 @@ static class AttackRating
         return RateLoss(target, damage) - RateLoss(attacker, counterDamage);
     }
 
-    public static double RateHeroAttack(RuntimeCard attacker, int heroLife) =>
+    public static double RateAttackOnHero(RuntimeCard attacker, int heroLife) =>
         GetAttack(attacker) * (heroLife > 15 ? 1 : 2);
 
     static double RateKeywordRemoval(RuntimeCard target) => RateCard(target) / 2;

@@ -35,7 +35,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
 
     MatchAction? ChooseCard()
     {
-        foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(NeedsEarlierCard)
+        foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(ShouldFollowAnotherCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
             if (Rulebook.FindPlayRefusal(state, card) is not null || rejectedCards.Contains(card))
@@ -68,7 +68,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + extraMana);
 
     /// <summary>A Combo ability only fires if another card was played earlier in the turn.</summary>
-    bool NeedsEarlierCard(RuntimeCard card) =>
+    bool ShouldFollowAnotherCard(RuntimeCard card) =>
         player.cardsPlayedThisTurn == 0
         && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
@@ -88,7 +88,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
                 .Select(target =>
                     (attacker, target: (RuntimeCard?)target, gain: canDefeatHero ? 0 : RateAttack(attacker, target)))
                 .Concat(CanAttackHero(attacker)
-                    ? [(attacker, null, RateHeroAttack(attacker, Enemy.damageToDefeat))] : []))
+                    ? [(attacker, null, RateAttackOnHero(attacker, Enemy.damageToDefeat))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();

@@ -46,6 +46,7 @@ class Tournament(ContentFiles files)
     static void PrintWinRates(List<Result> results)
     {
         var endedMatches = results.FindAll(result => result.WinnerIndex is not null);
+        // Each contestant has the name of its discipline.
         foreach (var disciplineName in endedMatches.Select(result => result.First.Name).Distinct())
         {
             var disciplineMatches = endedMatches.FindAll(result =>
@@ -54,13 +55,13 @@ class Tournament(ContentFiles files)
                 (result.WinnerIndex == 0 ? result.First : result.Second).Name == disciplineName);
             Console.WriteLine($"  {disciplineName,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
         }
-        var turnCounts = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
+        var turnCountsPerPlayer = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
         var firstPlayerWinPercentage =
             100.0 * endedMatches.Count(result => result.WinnerIndex == 0) / endedMatches.Count;
         Console.WriteLine($"  who begins wins {firstPlayerWinPercentage:0.0} of 100");
-        Console.WriteLine($"  turns of each player: {turnCounts[turnCounts.Length / 10]} to "
-            + $"{turnCounts[turnCounts.Length * 9 / 10]} in 8 of 10 matches, "
-            + $"{turnCounts[turnCounts.Length / 2]} in the middle");
+        Console.WriteLine($"  turns of each player: {turnCountsPerPlayer[turnCountsPerPlayer.Length / 10]} to "
+            + $"{turnCountsPerPlayer[turnCountsPerPlayer.Length * 9 / 10]} in 8 of 10 matches, "
+            + $"{turnCountsPerPlayer[turnCountsPerPlayer.Length / 2]} in the middle");
         if (endedMatches.Count < results.Count)
             Console.WriteLine($"  {results.Count - endedMatches.Count} matches did not end");
         Console.WriteLine();

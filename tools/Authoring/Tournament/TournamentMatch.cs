@@ -82,7 +82,7 @@ class TournamentMatch : IMatchEnvironment
     PlayerInfo AddPlayer(Contestant contestant, int playerNumber)
     {
         var player = new PlayerInfo(this, new Participant(playerNumber));
-        player.SetUp(withSharedZones: false);
+        player.SetUp(alsoAddSharedZones: false);
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[playerNumber] = player;
 
@@ -92,10 +92,13 @@ class TournamentMatch : IMatchEnvironment
         var cardIds = contestant.Deck.ToArray();
         random.Shuffle(cardIds);
         var keptCount = playerNumber == 1 ? 3 : 4;
-        // The computer keeps the first of five cards, and any other player the cheapest.
-        var offeredCardIds = cardIds.Take(5).OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
+        // Of five cards, a contestant who plays like the computer opponent keeps the first ones, and any other the
+        // cheapest.
+        var offeredCardIds = cardIds.Take(5)
+            .OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
         foreach (var cardId in offeredCardIds[..keptCount])
             player.CreateCardAndAddToHand(new(cardId, _isGold: false));
+        // In the game, the computer opponent's coin is shuffled into its deck. Here it is left out.
         if (playerNumber == 2 && !contestant.PlaysLikeComputerOpponent)
             player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
         var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();
@@ -142,6 +145,7 @@ class TournamentMatch : IMatchEnvironment
 
     record Participant(int viewID) : INetworkedPlayer
     {
+        // This only decides which devices learn of drawn cards. A simulated match has no devices.
         public bool isHuman => true;
         public bool belongsToThisDevice => false;
     }

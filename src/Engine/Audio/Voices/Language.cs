@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Translates a text into the language of the Korvu. A word always sounds the same, so that players can learn it.
+/// Translates a text into the language of the Korvu. A word always has the same syllables, so players can learn it.
 /// </summary>
 static partial class Language
 {
@@ -90,7 +90,7 @@ static partial class Language
             var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
             var isInitialWOrY =
                 letter is 'w' or 'y' && !isAfterVowel && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
-            // A Hindi consonant includes the vowel "a", unless the next character removes or replaces the vowel.
+            // A Hindi consonant is a syllable with "a", unless the next character removes or replaces this vowel.
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
             else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)

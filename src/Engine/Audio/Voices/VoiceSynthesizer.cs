@@ -6,7 +6,7 @@ public static class VoiceSynthesizer
     const double AverageSpeechVolume = 0.075;
 
     /// <summary>The voice during one millisecond. F1 to F3 are the frequencies at which the mouth resonates.</summary>
-    readonly record struct VoiceState(double Pitch, double ToneVolume, double BreathVolume, double Growl,
+    readonly record struct VoiceState(double PitchInHertz, double ToneVolume, double BreathVolume, double Growl,
         double F1, double F2, double F3);
 
     static readonly Dictionary<char, (double F1, double F2, double F3)> mouthShapeByLetter = new()
@@ -23,7 +23,7 @@ public static class VoiceSynthesizer
         var states = new List<VoiceState>();
         foreach (var syllable in Language.Translate(text))
             states.AddRange(CreateStates(speaker, syllable));
-        var silence = default(VoiceState) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch };
+        var silence = default(VoiceState) with { F1 = 450, F2 = 1300, F3 = 2500, PitchInHertz = speaker.Pitch };
         states.AddRange(Enumerable.Repeat(silence, count: 60));
         return CreateSamples(speaker, states);
     }
@@ -43,13 +43,13 @@ public static class VoiceSynthesizer
             const int inhaleMilliseconds = 780, exhaleMilliseconds = 620;
             for (var i = 0; i < inhaleMilliseconds; i++)
                 yield return new(
-                    Pitch: 27 + 9 * Math.Sin(i / 250.0),
+                    PitchInHertz: 27 + 9 * Math.Sin(i / 250.0),
                     ToneVolume: 4.5 * Math.Sin(Math.PI * i / inhaleMilliseconds),
                     BreathVolume: 1.8 * Math.Sin(Math.PI * i / inhaleMilliseconds),
                     Growl: 0.6, F1: 420 + i * 0.15, F2: 1150, F3: 2100);
             for (var i = 0; i < exhaleMilliseconds; i++)
                 yield return new(
-                    Pitch: speaker.Pitch * 0.8,
+                    PitchInHertz: speaker.Pitch * 0.8,
                     ToneVolume: 0.12 * Math.Sin(Math.PI * i / exhaleMilliseconds),
                     BreathVolume: i < 130 ? 0 : 1.8 * Math.Sin(Math.PI * (i - 130) / 490),
                     Growl: 0, F1: 330, F2: 1050 - i * 0.6, F3: 2200);
@@ -57,7 +57,7 @@ public static class VoiceSynthesizer
         }
 
         var isBark = syllable.Kind == SyllableKind.Bark;
-        var stateCount = (int)(isBark ? 190 : 1000 / speaker.Pace * syllable.LengthFactor);
+        var stateCount = (int)(isBark ? 190 : 1000 / speaker.SyllablesPerSecond * syllable.LengthFactor);
         var onsetShape = mouthShapeByLetter[isBark ? 'w' : syllable.Onset];
         var vowelShape = mouthShapeByLetter[isBark ? 'a' : syllable.Vowel];
         var onsetFraction = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
@@ -70,7 +70,7 @@ public static class VoiceSynthesizer
             var endShape = mouthShapeByLetter[isBark ? 'u' : ' '];
             double Mix(double onset, double vowel, double end) =>
                 (onset + (vowel - onset) * mouthOpening) * (1 - mouthClosing) + end * mouthClosing;
-            var pitchOffset = isBark
+            var pitchOffsetInMelodyThirds = isBark
                 ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
                 : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress
                     + 0.7 * Math.Sin(Math.PI * progress);
@@ -84,9 +84,9 @@ public static class VoiceSynthesizer
                 extraBreathVolume = 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2);
             else if (syllable.Onset == 'h' && progress < 0.2)
                 extraBreathVolume = 0.45 * Math.Sin(Math.PI * progress / 0.2);
-            var semitones = pitchOffset * speaker.Melody / 3;
+            var semitones = pitchOffsetInMelodyThirds * speaker.MelodySemitones / 3;
             yield return new(
-                Pitch: speaker.Pitch * Math.Pow(2, semitones / 12),
+                PitchInHertz: speaker.Pitch * Math.Pow(2, semitones / 12),
                 ToneVolume: syllable.VolumeFactor * (0.08 + 0.92 * envelope) * onsetVolume * trillVolume
                     * (isBark ? envelope : 1),
                 BreathVolume: speaker.Breath * envelope * 0.5 + extraBreathVolume,
@@ -127,7 +127,8 @@ public static class VoiceSynthesizer
                 resonances[2].Tune(state.F3 / speaker.Size, bandwidthInHertz: 170 / speaker.Size);
                 pitchDrift = pitchDrift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
             }
-            phase += Interpolate(state.Pitch, nextState.Pitch) * pulseRateFactor * (1 + pitchDrift) / Sound.SampleRate;
+            phase += Interpolate(state.PitchInHertz, nextState.PitchInHertz) * pulseRateFactor * (1 + pitchDrift)
+                / Sound.SampleRate;
             if (phase >= 1)
             {
                 phase -= 1;

@@ -19,7 +19,7 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Each sign-in needs a new authenticator.</summary>
+    /// <summary>Fails if this authenticator is already signed in or signing in.</summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)

@@ -53,7 +53,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>Accepts capital letters in the address, unlike the other overloads.</summary>
+    /// <summary>Changes capital letters in the address to small ones. The other overloads refuse them.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

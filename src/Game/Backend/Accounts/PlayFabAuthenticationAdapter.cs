@@ -93,7 +93,7 @@ public sealed class PlayFabAuthenticationAdapter
         }
     }
 
-    /// <summary>Completes when the new player has chosen a name or signed in.</summary>
+    /// <summary>Completes when the new player has chosen a name or signed in to an existing account.</summary>
     public async Task HandleAccountCreation()
     {
         var completion = MainThread.CreateCompletionSource();

@@ -61,7 +61,7 @@ public sealed class PlayFabServerAdapter
         {
             var answer = await ClientAPI.CallAsync(call);
             // Processing several answers in one frame would make the game stutter.
-            await World.Current.MainThread.WaitUntilFrameHasTime();
+            await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
             return answer;
         }
         catch (CallFailedException error)

@@ -35,6 +35,7 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         (await LoadAllAsync(_version, _cancellationToken)).ToDictionary(entry => entry.Key,
             entry => Encoding.UTF8.GetBytes(entry.Value));
 
+    /// <summary>Returns the version without the underscore that follows it in a key, such as "1.2".</summary>
     static string GetKeyPrefix(Version version) =>
         (version == default ? PlayFabServerAdapter.PlayFabVersion.TitleDataVersion : version).VersionString ?? "";
 }

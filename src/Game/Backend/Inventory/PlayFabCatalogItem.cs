@@ -20,7 +20,7 @@ public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices => item.Prices;
 
     public IReadOnlyList<BundledItem> BundleItems { get; } =
-        [.. (item.BundledItems ?? []).CountBy(id => id).Select(count => new BundledItem(count.Key, count.Value))];
+        [.. (item.BundledItems ?? []).CountBy(id => id).Select(entry => new BundledItem(entry.Key, entry.Value))];
 
     public IReadOnlyList<BundledItem> BundleCurrencies { get; } =
         [.. (item.BundledCurrencies ?? []).Select(currency => new BundledItem(currency.Key, (int)currency.Value))];

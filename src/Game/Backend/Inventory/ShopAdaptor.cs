@@ -44,6 +44,7 @@ public sealed class ShopAdaptor
         if (!catalogItemsLookup.TryGetValue(_itemId, out var item)
             || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
+        // The server sells only one item for each order, however often the call is repeated.
         var purchase = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
             Order: Guid.NewGuid().ToString("N"));
         await CallWithRetries(() => PlayFabServerAdapter.CallAsync(purchase));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Requests this device's token, which the server needs to send push messages.</summary>
+/// <summary>Requests a phone's token for push messages. Does nothing on desktop computers.</summary>
 public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenService
 {
     public static FirebaseMessagingService? instance;

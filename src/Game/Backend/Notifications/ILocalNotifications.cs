@@ -1,9 +1,9 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Shows reminders on a phone. <see cref="Device"/> is null on desktop computers.</summary>
+/// <summary>Shows reminders on a phone. <see cref="Instance"/> is null on desktop computers.</summary>
 public interface ILocalNotifications
 {
-    static ILocalNotifications? Device { get; set; }
+    static ILocalNotifications? Instance { get; set; }
 
     void RegisterChannel(string id, string name, string description);
 

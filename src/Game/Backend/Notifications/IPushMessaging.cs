@@ -8,7 +8,7 @@ public interface IPushMessaging
 
     event Action<string>? DeviceTokenReceived;
 
-    /// <summary>Raised with the sender of a message.</summary>
+    /// <summary>Raised with the sender of a message, as a text for the log.</summary>
     event Action<string>? MessageReceived;
 
     Task<string> GetDeviceTokenAsync();

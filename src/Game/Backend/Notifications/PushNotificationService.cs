@@ -56,7 +56,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
         foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
-            // A reminder that has not appeared yet must not prevent another one.
+            // If the reminder has not appeared yet, its stored time would prevent a new one from being scheduled.
             if (DateTime.Now < ReadReminderTime(key))
                 WriteReminderTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();
@@ -71,7 +71,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         try
         {
-            ILocalNotifications.Device?.RegisterChannel(AndroidLocalNotificationChannelId,
+            ILocalNotifications.Instance?.RegisterChannel(AndroidLocalNotificationChannelId,
                 name: "Local channel", description: "Local notifications");
             if (FirebaseMessagingService.instance?.DeviceToken is { Length: > 0 } token)
                 await ServerService.Server.Authentication.RegisterPushNotifcations(token);
@@ -115,7 +115,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         }
     }
 
-    public void ClearAllScheduledNotifications() => ILocalNotifications.Device?.CancelAll();
+    public void ClearAllScheduledNotifications() => ILocalNotifications.Instance?.CancelAll();
 
     public (LocID TitleId, LocID BodyId) GetRandomDropOffNotification() =>
         dropOffNotifs[Random.Shared.Next(dropOffNotifs.Length)];
@@ -141,7 +141,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     public void ScheduleNotification(
         string _notificationId, DateTime _triggerTime, string _header, string _body, bool _showAppIconBadge,
         TimeSpan? _repeatInterval = null) =>
-        ILocalNotifications.Device?.Schedule(
+        ILocalNotifications.Instance?.Schedule(
             AndroidLocalNotificationChannelId, _notificationId, _header, _body, _triggerTime, _repeatInterval,
             badgeNumber: _showAppIconBadge ? 1 : 0);
 

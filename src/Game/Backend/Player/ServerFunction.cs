@@ -4,20 +4,20 @@ namespace Korvu.Game.Backend;
 
 static class ServerFunction
 {
-    public static Task<ResultsData?> RunChange(string function, object parameter) =>
-        ServerService.Server.StaleReadGuard.RunChange(() => Query(function, parameter));
+    public static Task<ResultsData?> RunDataChange(string function, object parameter) =>
+        ServerService.Server.StaleReadGuard.RunChange(() => Call(function, parameter));
 
     /// <summary>Returns null if there is no valid reply.</summary>
-    public static async Task<ResultsData?> Query(string function, object parameter)
+    public static async Task<ResultsData?> Call(string function, object parameter)
     {
         var replyText = await ServerService.Server.ServerScript
             .ExecuteAzureFunctionAsync(function, parameter, _generatePlayStreamEvent: false).ConfigureAwait(false);
         var reply = replyText is null ? null : Parse<ResultsData>(replyText);
         if (reply is null)
             ReportServerFailure();
-        // The caller handles refusals that contain data.
+        // ServerCall shows the player why the server refused. If the refusal contains data, the caller handles it.
         else if (reply is { results: not ResultsType.Success, returningData: "" })
-            ServerCall.StoreRefusal(reply.failedMessage);
+            ServerCall.MarkCurrentAsRefused(reply.failedMessage);
         return reply;
     }
 
@@ -50,6 +50,6 @@ static class ServerFunction
     {
         Log.Error("Server Result Null");
         NoInternetHandler.NotifyOfNoInternet();
-        ServerCall.StoreServerFailure();
+        ServerCall.MarkCurrentAsFailed();
     }
 }

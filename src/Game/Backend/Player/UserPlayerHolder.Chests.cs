@@ -4,7 +4,7 @@ public sealed partial class UserPlayerHolder
 {
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
-        var reply = await ServerFunction.RunChange(AzureFunctionKeys.StartUnlockingChest, chestData);
+        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
@@ -13,9 +13,10 @@ public sealed partial class UserPlayerHolder
         return true;
     }
 
+    /// <param name="maxCost">The server refuses if the chest costs more now. Null allows the full price.</param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? maxCost = null)
     {
-        var reply = await ServerFunction.RunChange(AzureFunctionKeys.UnlockChest, new TrackedChest
+        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
             korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
             chestRarity = chestData.chestRarity,
@@ -45,7 +46,7 @@ public sealed partial class UserPlayerHolder
         if (ServerFunction.Parse<RewardData>(replyText) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
-            ServerCall.StoreServerFailure();
+            ServerCall.MarkCurrentAsFailed();
             return;
         }
         RewardService.instance.ProcessReward(reward);

@@ -21,8 +21,8 @@ public sealed partial class UserPlayerHolder
 
     static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
-    /// <summary>Returns false if the player already knows about the defeat.</summary>
-    public bool TryAcknowledgeDefeat()
+    /// <summary>Returns false if the player has already been told that the last match was lost.</summary>
+    public bool TryMarkDefeatAsShown()
     {
         var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
         if (KeyedPlayerPrefs.Instance.ReadKeyedInt(AcknowledgedDefeatKey) == lastMatchNumber)
@@ -33,7 +33,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task ReportMatchStart()
     {
-        // The server would take an older report for the result of the new match.
+        // If an older report were sent again later, the server would count it for the new match.
         UnconfirmedPracticeReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false);
@@ -41,17 +41,17 @@ public sealed partial class UserPlayerHolder
 
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        // The server knows the results of all other matches without a report.
+        // Kept so that it can be sent again. The server knows the results of all other matches without a report.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedPracticeReport = endMatchResults;
-        if (await ServerFunction.RunChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+        if (await ServerFunction.RunDataChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
     }
 
     /// <summary>If the server has already received the report, it does not count the match again.</summary>
-    public async Task ResendUnconfirmedReport()
+    public async Task ResendUnconfirmedMatchReport()
     {
         if (UnconfirmedPracticeReport is not { } report)
             return;

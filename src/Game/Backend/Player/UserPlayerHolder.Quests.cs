@@ -4,13 +4,13 @@ public sealed partial class UserPlayerHolder
 {
     public async Task<AllTrackedQuestData?> GetQuestData() =>
         StoreQuests(await ServerService.Server.StaleReadGuard.RunRead(static () =>
-            ServerFunction.Query(AzureFunctionKeys.GetQuestData, parameter: "")));
+            ServerFunction.Call(AzureFunctionKeys.GetQuestData, parameter: "")));
 
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
         var guard = ServerService.Server.StaleReadGuard;
         var changeCountBefore = guard.CompletedChangeCount;
-        var reply = await ServerFunction.RunChange(AzureFunctionKeys.UpdateQuestData, newQuestData);
+        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The reply may lack other changes that were made during the call, for example a claimed quest.
         var wasOnlyChange = guard.CompletedChangeCount == changeCountBefore + 1;
         return reply is null || wasOnlyChange ? StoreQuests(reply) : await GetQuestData();
@@ -19,7 +19,7 @@ public sealed partial class UserPlayerHolder
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
         const int cannotReroll = 0;
-        var reply = await ServerFunction.RunChange(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
+        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
         if (reply is null || ServerFunction.Parse<RerollQuestResultData>(reply.returningData) is not { } result)
             return null;
         if (result.state != cannotReroll)
@@ -28,11 +28,12 @@ public sealed partial class UserPlayerHolder
         return result;
     }
 
-    /// <summary>Returns the rewards for a new level, or null if the player has not reached one.</summary>
+    /// <summary>Returns the rewards for a new level, or null if there is no new level or the call fails.</summary>
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
         var reply =
-            await ServerFunction.RunChange(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
+            await ServerFunction.RunDataChange(AzureFunctionKeys.ClaimQuestReward,
+                assignedTrackData.playfabQuestData!.questID);
         if (reply.Result<ClaimQuestResultData>() is not { } result)
             return null;
         if (result.rewardData is { } reward)
@@ -58,7 +59,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Only works on servers that allow developer functions.</summary>
     public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
     {
-        if (await ServerFunction.RunChange(AzureFunctionKeys.UpdateQuestsDebug,
+        if (await ServerFunction.RunDataChange(AzureFunctionKeys.UpdateQuestsDebug,
             updateQuestDataDebug) is not { results: ResultsType.Success })
             return false;
         await GetQuestData();

@@ -3,7 +3,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Holds a copy of the player's data on the server, and sends changes to the server.</summary>
+/// <summary>The game's local copy of the player's data. Sends changes to the server.</summary>
 public sealed partial class UserPlayerHolder
 {
     public PlayerTimeZoneDifference UserTimeZoneDifference { get; set; } = new();
@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests.</summary>
     public async Task FetchPlayerData()
     {
-        var storeActions = await ServerService.Server.StaleReadGuard.RunRead(async () =>
+        var recordAssignments = await ServerService.Server.StaleReadGuard.RunRead(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [
@@ -41,20 +41,20 @@ public sealed partial class UserPlayerHolder
             ]));
             return await Task.Run(() => data.Select(record => ParseRecord(record.Key, record.Value)).ToList());
         });
-        foreach (var storeRecord in storeActions)
-            storeRecord();
+        foreach (var assignRecord in recordAssignments)
+            assignRecord();
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
     public void SetSeralizedData(string key, string data)
     {
-        var storeRecord = ParseRecord(key, data);
-        storeRecord();
+        var assignRecord = ParseRecord(key, data);
+        assignRecord();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>The returned action stores the parsed record, and must run on the main thread.</summary>
+    /// <summary>The returned action assigns the parsed record to its property. Run it on the main thread.</summary>
     Action ParseRecord(string key, string data)
     {
         return key switch
@@ -79,10 +79,10 @@ public sealed partial class UserPlayerHolder
 
         static void Ignore() { }
 
-        Action Parse<T>(Action<T> store)
+        Action Parse<T>(Action<T> assign)
         {
             var record = RecordJson.Read<T>(data);
-            return () => store(record);
+            return () => assign(record);
         }
     }
 

@@ -8,6 +8,7 @@ public sealed class PlayFabFriend : IFriend, IComparable
 {
     public PlayFabFriend() { }
 
+    // Entries and accounts do not contain a GameState, so the next two constructors assume InMenus.
     public PlayFabFriend(FriendEntry entry)
     {
         (Id, DisplayName, GameState) = (entry.PlayerId, entry.DisplayName ?? "", FriendGameState.InMenus);

@@ -9,7 +9,7 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Returned strings are <see cref="FriendSystemResponseCodes"/>, unless a method says otherwise.</summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
-    // The server sends these tags.
+    // The values in FriendEntry.Tags. The requester or requestee is the other player.
     public const string ReceivedRequestFriendTag = "Requester";
     public const string RequestPendingFriendTag = "Requestee";
     public const string FriendConfirmed = "Accepted";

@@ -8,7 +8,7 @@ public interface IStatusScreens : IService
     void ShowLockScreen(GameStatusPopupType reason);
 
     /// <param name="unlockGame">Called when somebody enters the developer key.</param>
-    void PrepareLockScreen(ServerStatusData status, Action unlockGame);
+    void SetLockScreenDetails(ServerStatusData status, Action unlockGame);
 
     void HideLockScreen();
 

@@ -8,7 +8,7 @@ namespace Korvu.Game.Backend;
 public static class NoInternetHandler
 {
     const int MaxQueuedAnswerTimes = 5;
-    const int MinQueuedAnswerTimes = 4;
+    const int MinAnswerTimesToCompare = 4;
     const double StartTimeoutSeconds = 11;
     const int SilenceTimeoutMilliseconds = 15_000;
 
@@ -47,6 +47,8 @@ public static class NoInternetHandler
         var client = NetworkingService.Client;
         EnqueueACKTime(client.LastPingAnswerTime);
         LogIfEnabled($"ACK Time {client.LastPingAnswerTime}");
+        // An offline client needs no server, and a disconnected one reconnects by itself. Until then, the game is only
+        // locked if a call fails.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // In tests, the game's time can run so fast that no answer arrives between several checks. Therefore
@@ -88,7 +90,7 @@ public static class NoInternetHandler
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= MinQueuedAnswerTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= MinAnswerTimesToCompare && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {

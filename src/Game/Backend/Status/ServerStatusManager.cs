@@ -9,7 +9,7 @@ namespace Korvu.Game.Backend;
 public sealed class ServerStatusManager : Component
 {
     const double InternetCheckInterval = 5;
-    const double LockedCheckInterval = 30;
+    const double CheckIntervalWhileLocked = 30;
     const double MuteDelay = 0.5;
 
     ServerStatusSettingsData serverStatusSettings = new();
@@ -130,7 +130,7 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // The first check also returns RestartRequired if the game starts slowly.
+        // RestartRequired may only mean that the game was slow to start. It has started by now, so check again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
@@ -162,17 +162,17 @@ public sealed class ServerStatusManager : Component
         var screens = await GetScreens();
         if (devBypassEnabled)
             return;
-        screens.PrepareLockScreen(status, () => devBypassEnabled = true);
+        screens.SetLockScreenDetails(status, () => devBypassEnabled = true);
         await ShowLockScreenAndMute(screens, reason);
         Time.Scale = 0;
-        for (var nextCheck = Time.RealNow + LockedCheckInterval; !devBypassEnabled;)
+        for (var nextCheck = Time.RealNow + CheckIntervalWhileLocked; !devBypassEnabled;)
         {
             await World.MainThread.NextFrame();
             if (Time.RealNow < nextCheck)
                 continue;
             if (await FetchServerStatus() is { } currentStatus && !mustStayLocked(currentStatus))
                 break;
-            nextCheck = Time.RealNow + LockedCheckInterval;
+            nextCheck = Time.RealNow + CheckIntervalWhileLocked;
         }
         Time.Scale = 1;
         HideLockScreenAndUnmute(screens);

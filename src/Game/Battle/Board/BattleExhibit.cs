@@ -59,6 +59,7 @@ static class BattleExhibit
         {
             if (!AreBothSidesReady(fighterCount))
                 lastUnreadyTime = clock.Now;
+            // Fighters are visible before they are in place. If cards are requested, the match always has fighters.
             return clock.Now - lastUnreadyTime
                 > (fighterCount > 0 || Exhibits.RequestedIds.Length > 0 ? SecondsUntilFightersAreInPlace : 0);
         };

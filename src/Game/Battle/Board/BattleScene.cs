@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 
 public static class BattleScene
 {
-    /// <summary>For matches without the tutorial.</summary>
+    /// <summary>The prefab for <see cref="DemoMatch"/>, which never shows the tutorial's screen.</summary>
     public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(tutorialScreen: BattleTemplates.Screen);
 
     public static ServicePrefab CreateGameplayPrefab(Template tutorialScreen) =>

@@ -67,7 +67,8 @@ static class BattleTemplates
         (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
             (new(90, 0, 0), new(FighterScale), DrawingOrder.Effects + 4);
         // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
-        root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
+        root.Add<BoxCollider>(box =>
+            box.Size = new(CardAnimator.ShippedSettings.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FighterFeetZ) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
@@ -76,7 +77,7 @@ static class BattleTemplates
             (fighter.cardRender, fighter.shadow, fighter.landingParticle, fighter.selectATargetText) =
                 (render, shadow, dust, new SceneObject("Prompt", root, active: false));
             (fighter.targetOptionParticle, fighter.targetSelectedParticle, fighter.targetWithParticle) =
-                (render.PossibleTargetGlow, render.ChosenTargetGlow, render.ChoosingTargetGlow);
+                (render.PossibleTargetGlow, render.ChosenTargetGlow, render.AttackerGlow);
         });
     });
 
@@ -88,7 +89,7 @@ static class BattleTemplates
 
     internal static void StyleArrow(LineRenderer line)
     {
-        (line.Width, line.SegmentsBetweenPoints, line.TextureLength, line.TextureSpeed, line.Order) =
+        (line.Width, line.SegmentsBetweenPoints, line.TextureLength, line.TextureCopiesPerSecond, line.Order) =
             (0.44f, 3, 0.42f, 2.4f, DrawingOrder.Arrow);
         line.Material.MainTexture = ArrowTexture;
         line.FacingDirection = Vector3.UnitY;
@@ -216,6 +217,7 @@ static class BattleTemplates
             {
                 var deck = CreatePoint(name, x, 0.05f, z);
                 deck.LocalScale = new(scale);
+                // Both decks are drawn behind the player's fighters.
                 for (var i = 0; i < 5; i++)
                     new SceneObject("Card", deck)
                     {
@@ -253,7 +255,7 @@ static class BattleTemplates
                     (avatar.korvuController, avatar.IsBottom, avatar.selectATargetText) =
                         (model, isBottom, new SceneObject("Prompt", hero, active: false));
                     (avatar.highlightFX, avatar.targetWithParticle) =
-                        (CreateGlow(CardTemplates.ReadyGlowColor), CreateGlow(CardTemplates.ChoosingTargetGlowColor));
+                        (CreateGlow(CardTemplates.ReadyGlowColor), CreateGlow(CardTemplates.AttackerGlowColor));
                     (avatar.targetOptionParticle, avatar.targetSelectedParticle) =
                         (CreateGlow(CardTemplates.PossibleTargetGlowColor),
                             CreateGlow(CardTemplates.ChosenTargetGlowColor));

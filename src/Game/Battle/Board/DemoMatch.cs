@@ -17,19 +17,19 @@ static class DemoMatch
     static readonly int[] playerFighterIds = [3, 128, 40, 7, 37, 57, 201],
         opponentFighterIds = [16, 4, 413, 50, 91, 35, 61], playerHandIds = [435, 72, 170, 561, 173];
 
-    const int FighterCountWithRequestedCards = 2;
+    const int FightersPerPlayerWithRequestedCards = 2;
 
     /// <summary>The card ids from the command line.</summary>
     static int[] RequestedCardIds => Exhibits.RequestedIds;
 
-    public static void Start(World world, int fighterCount = 0)
+    public static void Start(World world, int fightersPerPlayer = 0)
     {
         world.Register(SceneName, _ => BattleScene.CreateObjects());
-        StartMatchAsync(world, fighterCount == 0 && RequestedCardIds.Length > 0
-            ? FighterCountWithRequestedCards : fighterCount).Forget();
+        StartMatchAsync(world, fightersPerPlayer == 0 && RequestedCardIds.Length > 0
+            ? FightersPerPlayerWithRequestedCards : fightersPerPlayer).Forget();
     }
 
-    static async Task StartMatchAsync(World world, int fighterCount)
+    static async Task StartMatchAsync(World world, int fightersPerPlayer)
     {
         // Without network settings, the match is played offline.
         NetworkingService.settings = null;
@@ -49,10 +49,10 @@ static class DemoMatch
         BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
         SimulatedPlayer.SignIn();
         GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () =>
-            GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, fighterCount));
+            GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, fightersPerPlayer));
     }
 
-    static IEnumerator LoadMatch(World world, int fighterCount)
+    static IEnumerator LoadMatch(World world, int fightersPerPlayer)
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
@@ -60,21 +60,21 @@ static class DemoMatch
         var load = world.LoadScene(SceneName);
         while (!load.IsDone)
             yield return null;
-        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(PrepareCards(fighterCount));
+        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(PrepareCards(fightersPerPlayer));
         gameplay.InitialiseGameplay();
     }
 
-    static IEnumerator PrepareCards(int fighterCount)
+    static IEnumerator PrepareCards(int fightersPerPlayer)
     {
         yield return ChooseRandomStartingHand();
         var (state, localPlayer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (fighterCount == 0 && RequestedCardIds.Length == 0)
+        if (fightersPerPlayer == 0 && RequestedCardIds.Length == 0)
             yield break;
         while (!state.gameStarted || !localPlayer.isActivePlayer)
             yield return null;
         var refereeState = MasterServerManager.Instance!.gameState;
-        AddCardsAndMana(refereeState, localPlayer.photonID, fighterCount);
-        AddCardsAndMana(state, localPlayer.photonID, fighterCount);
+        AddCardsAndMana(refereeState, localPlayer.photonID, fightersPerPlayer);
+        AddCardsAndMana(state, localPlayer.photonID, fightersPerPlayer);
     }
 
     public static IEnumerator ChooseRandomStartingHand()
@@ -97,15 +97,15 @@ static class DemoMatch
         matchUI.opponentPlinthTarget.OnGameStart();
     }
 
-    static void AddCardsAndMana(GameState state, int localPlayerId, int fighterCount)
+    static void AddCardsAndMana(GameState state, int localPlayerId, int fightersPerPlayer)
     {
         // Each card must have the same instance id in all copies of the match.
         var (localPlayer, opponent, nextInstanceId) =
             (state.GetPlayer(localPlayerId)!, state.GetOppositePlayer(localPlayerId)!, 100_000);
         localPlayer.mana.baseValue = 10;
-        foreach (var id in playerFighterIds[..fighterCount])
+        foreach (var id in playerFighterIds[..fightersPerPlayer])
             localPlayer.board.AddCardCreatedByEffect(CreateCard(localPlayer, id));
-        foreach (var id in opponentFighterIds[..fighterCount])
+        foreach (var id in opponentFighterIds[..fightersPerPlayer])
             opponent.board.AddCardCreatedByEffect(CreateCard(opponent, id));
         foreach (var id in RequestedCardIds.Length > 0 ? RequestedCardIds : playerHandIds)
             localPlayer.hand.AddCard(CreateCard(localPlayer, id));
@@ -123,6 +123,7 @@ static class DemoMatch
         return card;
     }
 
+    // The attribute keeps the game itself from creating this service.
     [TestService]
     sealed class DemoAccount : IMatchAccount, IServiceStandard
     {
@@ -139,6 +140,7 @@ static class DemoMatch
         static Deck CreateDeck(int masterIndex)
         {
             var masterData = GameTables.Shipped.Masters.allLocalMasterData[masterIndex];
+            // In matches against the computer, every Korvu can use this deck.
             return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[masterIndex].id,
                 masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
             { kavomariPower = masterData.korvuPowerId };

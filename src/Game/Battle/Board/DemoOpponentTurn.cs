@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>Lets the computer play a typical turn: two fighters, a spell and some attacks.</summary>
 static class DemoOpponentTurn
 {
-    const int TurnNumber = 9, UnaffordableCardId = 51;
+    const int EarlierTurnCount = 9, UnaffordableCardId = 51;
     const int FirstHandInstanceId = 200_000, DrawnCardInstanceId = 200_100;
 
     static readonly int[] handCardIds = [173, 456, 101];
@@ -20,7 +20,8 @@ static class DemoOpponentTurn
         foreach (var gameState in new[] { refereeState, localState })
         {
             var opponent = gameState.GetOppositePlayer(localPlayer.photonID)!;
-            opponent.numTurn = TurnNumber;
+            // The opponent's next turn is the tenth, which brings 10 Mana.
+            opponent.numTurn = EarlierTurnCount;
             var hand = opponent.hand;
             hand.cards.Clear();
             hand.numCards = 0;
@@ -29,7 +30,7 @@ static class DemoOpponentTurn
                 hand.AddCard(DemoMatch.CreateCard(gameState, opponent, cardId, instanceId++));
         }
         var refereeOpponent = refereeState.GetOppositePlayer(localPlayer.photonID)!;
-        // The opponent draws this card but cannot afford to play it.
+        // The opponent draws this card, but cannot afford it after playing the other two fighters.
         refereeOpponent.deck.cards[0] =
             DemoMatch.CreateCard(refereeState, refereeOpponent, UnaffordableCardId, DrawnCardInstanceId);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);

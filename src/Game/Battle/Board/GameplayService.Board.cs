@@ -2,7 +2,7 @@ namespace Korvu.Gameplay;
 
 public sealed partial class GameplayService
 {
-    public static CardAnimator cardAnimationSettings = CardAnimator.Shipped;
+    public static CardAnimator cardAnimationSettings = CardAnimator.ShippedSettings;
     public static ColorLibrary colorLibrary = new();
 
     public static GameplayUIManager? gameplayUIManager =>

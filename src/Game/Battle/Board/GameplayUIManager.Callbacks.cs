@@ -11,13 +11,15 @@ public sealed partial class GameplayUIManager
     public Action<RuntimeCard>? ShowPreviewCard;
     public Action<RuntimePower>? ShowPreviewPower;
 
-    /// <summary>With an action, the preview stays open until the player's next tap, which calls the action.</summary>
+    /// <summary>
+    /// Null closes the preview at once. Otherwise, the player's next tap closes it and runs the callback.
+    /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;
     internal Action<LocID>? Announce;
     internal Action? MatchDecided;
 
-    /// <summary>Also makes the HUD visible.</summary>
+    /// <summary>Shows the HUD and aligns it with the board.</summary>
     public Action? AlignUI;
     public Action<bool>? DebugPauseMenu;
 

@@ -11,7 +11,12 @@ namespace Korvu.Gameplay;
 public sealed partial class GameplayUIManager
 {
     const float FaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
-        FullFollowDistance = 3, MaxRaycastDistance = 100, RefusalTextY = -250;
+        MaxRaycastDistance = 100, RefusalTextOffsetY = -250;
+
+    /// <summary>
+    /// A dragged card reaches the pointer only if the pointer is at least this far from the card's place in the hand.
+    /// </summary>
+    const float FullFollowDistance = 3;
 
     /// <summary>0 is a horizontal movement, 1 a vertical one.</summary>
     const float MinUpwardSteepness = 0.25f, MinDownwardSteepness = 0.4f;
@@ -53,7 +58,7 @@ public sealed partial class GameplayUIManager
         {
             // Otherwise, a card that is dragged out of the hand and released within one frame would not be played.
             if (currentSelectedCard.Get<CardView>() is { } releasedCard)
-                cursorState = TryStartPlaying(releasedCard, cursorState);
+                cursorState = UpdateStateIfDraggedOut(releasedCard, cursorState);
             ReleaseCard(currentSelectedCard, cursorState);
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.NullIfDestroyed() is { } heldCard
@@ -63,11 +68,12 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // A state that ReleaseCard has set is entered in the next frame, because a targeting arrow may still need the
-        // selected card.
+        // cursorState is still the state before ReleaseCard. The state that ReleaseCard has set is entered in the next
+        // frame, because a targeting arrow may need the selected card until then.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
+            // After a release, ReleaseCard has already handled every state but Idle.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -122,7 +128,9 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new OnCardCursorIdleEvent());
     }
 
-    /// <param name="card">To close the preview at once, use null. A card closes it at the player's next tap.</param>
+    /// <param name="card">
+    /// The card to show. To hide the preview at once, pass null; otherwise, it is hidden at the player's next tap.
+    /// </param>
     public void ShowHidePreview(bool active, CardView? card)
     {
         if (active && card is not null)
@@ -175,13 +183,14 @@ public sealed partial class GameplayUIManager
             currentSelectedCard = hoveredCard;
             EnterState(CursorState.HandPreview);
         }
-        mousePosition = ray.IntersectPlane(new(0, AnimationSettings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
+        mousePosition = ray.IntersectPlane(new(0, AnimationSettings.CardDrag.mousePlane, 0), Vector3.UnitY)
+            ?? Vector3.Zero;
     }
 
     internal static void ExplainRefusal(LocID? refusalTextId)
     {
         if (refusalTextId is { } textId)
-            Service.Get<TextAlertService>().ShowTextAlert(textId, _height: RefusalTextY);
+            Service.Get<TextAlertService>().ShowTextAlert(textId, _height: RefusalTextOffsetY);
     }
 
     void ReleaseCard(SceneObject cardObject, CursorState cursorState)
@@ -223,7 +232,7 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    CursorState TryStartPlaying(CardView view, CursorState cursorState)
+    CursorState UpdateStateIfDraggedOut(CardView view, CursorState cursorState)
     {
         if (cursorState is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
             && view.CardPlayable(checkEndTurnAction: true) && !IsBlockedByTutorial(view))
@@ -234,7 +243,7 @@ public sealed partial class GameplayUIManager
 
     FieldHighlightState UpdateHeldCard(CardView view, CursorState cursorState)
     {
-        if (TryStartPlaying(view, cursorState) == cursorState && cursorState == CursorState.Idle
+        if (UpdateStateIfDraggedOut(view, cursorState) == cursorState && cursorState == CursorState.Idle
             && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
@@ -330,8 +339,8 @@ public sealed partial class GameplayUIManager
         var (handPosition, pointer) = (heldCard.initialPos with { Y = height }, mousePosition with { Y = height });
         var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
         var oldPosition = currentSelectedCard.Position;
-        var smoothing = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
-        var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), smoothing);
+        var movedShare = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
+        var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), movedShare);
         currentSelectedCard.Position = newPosition;
         var velocity = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
         var tilt = Angles.ToRotation(
@@ -339,7 +348,7 @@ public sealed partial class GameplayUIManager
         var baseRotation =
             Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
-            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, smoothing * 0.8f));
+            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, movedShare * 0.8f));
 
         if (!rearrangeFromUpdateTriggered && IsPointerOverBoard && currentSelectedCard.Get<CardView>() is { } view)
             MakeSpaceInRow(view);

@@ -8,7 +8,7 @@ public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float FighterArrivalTime => AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
+    public float FighterArrivalSeconds => AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
 
     float IBattleScreen.AbilityReadingTime => 1.3f;
 
@@ -23,7 +23,7 @@ public sealed partial class GameplayUIManager
 
         async Task BuildHero(Korvu_LocalData appearance)
         {
-            await TraitMeshes.CreateAll(appearance);
+            await TraitMeshes.PrepareFor(appearance);
             if (hero.IsAlive())
                 hero.korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: false);
         }
@@ -37,7 +37,7 @@ public sealed partial class GameplayUIManager
         opponentPowerHolder.SetPlayerData(opponent);
     }
 
-    void IBattleScreen.EndInput()
+    void IBattleScreen.DisableAllInput()
     {
         MatchDecided?.Invoke();
         ResetHand();
@@ -92,7 +92,7 @@ public sealed partial class GameplayUIManager
         UpdateHighlightStates();
     }
 
-    void IBattleScreen.ReturnCardsWithoutTarget()
+    void IBattleScreen.ReturnDraggedCard()
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
@@ -129,9 +129,9 @@ public sealed partial class GameplayUIManager
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
-        Vector3 followOffset) =>
+        Vector3 offsetFromParent) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardCenter : position,
-            (parent as BoardCreature).NullIfDestroyed()?.Object, rotation, _aliveTime: -1, followOffset);
+            (parent as BoardCreature).NullIfDestroyed()?.Object, rotation, _aliveTime: -1, offsetFromParent);
 
     void IBattleScreen.ShootProjectileFromCard(
         Vector3 shooterPosition, Vector3 targetPosition, RuntimeCard card) =>

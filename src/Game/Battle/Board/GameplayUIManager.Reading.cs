@@ -6,8 +6,10 @@ namespace Korvu.Gameplay;
 // Enlarges the card under the pointer, so that the player can read it.
 public sealed partial class GameplayUIManager
 {
-    const float EnlargedScale = 1.8f, EnlargeSeconds = 0.16f, LeftMargin = 1.2f, RightMargin = 1.2f,
-        MinReadableTextSize = 31;
+    const float EnlargedScale = 1.8f, EnlargeSeconds = 0.16f, LeftEndToCardCenter = 1.2f, CardCenterToRightEnd = 1.2f;
+
+    /// <summary>Cards with smaller text than this are enlarged by more than <see cref="EnlargedScale"/>.</summary>
+    const float MinReadableTextSize = 31;
 
     /// <summary>Cards in a full hand overlap. They shrink until this share of each card is visible.</summary>
     const float VisibleShare = 0.78f;
@@ -43,7 +45,7 @@ public sealed partial class GameplayUIManager
         else
             pointerPositionAtTurnStart = null;
         // Set in every frame, because RearrangeHand changes the drawing order as well.
-        cardObject?.Get<CardView>()!.SetDrawingOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
+        cardObject?.Get<CardView>()!.SetDrawingOrderInHand(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
         if (cardObject == enlargedObject)
             return;
         if (enlargedObject.IsAlive())
@@ -51,7 +53,7 @@ public sealed partial class GameplayUIManager
             var view = enlargedObject.Get<CardView>()!;
             MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.ScaleInHand);
             SetTextVisible(enlargedObject, isVisible: false);
-            view.SetDrawingOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
+            view.SetDrawingOrderInHand(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
         enlargedObject = cardObject;
         if (cardObject is null)
@@ -60,7 +62,8 @@ public sealed partial class GameplayUIManager
         var scale = GetEnlargedScale(cardObject.Get<CardView>()!.card);
         var extraHalfSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
         var (minX, maxX) =
-            (playerHandLeftExtent.X + LeftMargin + extraHalfSize.X, enlargedCardMaxX - RightMargin - extraHalfSize.X);
+            (playerHandLeftExtent.X + LeftEndToCardCenter + extraHalfSize.X,
+            enlargedCardMaxX - CardCenterToRightEnd - extraHalfSize.X);
         var offsetX = maxX < minX ? 0 : Math.Clamp(cardObject.Position.X, minX, maxX) - cardObject.Position.X;
         // A larger card moves further up, so that its lower edge stays on the screen.
         MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),

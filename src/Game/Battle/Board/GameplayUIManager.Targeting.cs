@@ -40,7 +40,7 @@ public sealed partial class GameplayUIManager
             yield break;
         }
         view.Object.SetTouchable(false);
-        if (view.SelectsRandomTarget)
+        if (view.GetsRandomTarget)
         {
             var fighters = State.currentPlayer.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
             PlayCard(fighters.Count > 0

@@ -7,7 +7,7 @@ public sealed partial class GameplayUIManager
 
     readonly List<RuntimeCard> arrivingOpponentFighters = [];
 
-    internal bool IsArriving(RuntimeCard fighter) => arrivingOpponentFighters.Contains(fighter);
+    internal bool IsArrivingOnBoard(RuntimeCard fighter) => arrivingOpponentFighters.Contains(fighter);
 
     public HandCard? AddCardToHand(RuntimeCard card)
     {
@@ -73,7 +73,7 @@ public sealed partial class GameplayUIManager
 
         IEnumerator Steps()
         {
-            yield return Wait.Seconds(FighterArrivalTime);
+            yield return Wait.Seconds(FighterArrivalSeconds);
             arrivingOpponentFighters.Remove(card);
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
@@ -146,11 +146,11 @@ public sealed partial class GameplayUIManager
         return fighter;
     }
 
-    Routine RecordAndShowDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayer)
+    Routine RecordAndShowDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayersCard)
     {
-        cardObject.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
+        cardObject.SetParent(isPlayersCard ? playerGraveyard : opponentGraveyard);
         if (card is not null)
-            AddTurnAction(TurnHistoryManager.ActionType.MoveToGraveyard, isPlayer, card.cardId);
+            AddTurnAction(TurnHistoryManager.ActionType.MoveToGraveyard, isPlayersCard, card.cardId);
         return CardAnimation.Death(cardObject, waitForOtherAnimations: true, destroyAfter: false);
     }
 

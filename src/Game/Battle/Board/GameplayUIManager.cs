@@ -10,7 +10,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>Higher values make short arrows flatter.</summary>
+    /// <summary>How flat short targeting arrows are, not how curved. Long ones are flatter.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
 
@@ -64,7 +64,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>The poses from which the heroes jump to the table.</summary>
     public int playerStartingPose, opponentStartingPose;
 
-    /// <summary>Cards of the starting hand that the player has not seen on the table yet.</summary>
+    /// <summary>
+    /// Cards of the starting hand that are not in their places yet. They appear there without an animation.
+    /// </summary>
     public List<CardID> startingHandPool = [];
 
     /// <summary>The instance ids of drawn cards that the player has not seen yet.</summary>
@@ -118,7 +120,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
-        CardAnimation.DismissReadableCard();
+        CardAnimation.DismissOpponentCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
         pointerPositionAtTurnStart = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);

@@ -13,7 +13,7 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
             panel.descriptionLabel = panel.descriptionPaper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.descriptionLabel.Area.Fill(28, 10, 28, 36);
             var titleBand = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
-            titleBand.Background.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+            titleBand.ParentArea.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
         });
 
     protected override void OnTurnOn()

@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>The fewer fighters a row has, the larger they are.</summary>
-readonly record struct RowLayout(float FighterScale, float Spacing, float CenterX)
+readonly record struct RowLayout(float FighterScale, float SlotWidth, float CenterX)
 {
     // Beyond these ends are the heroes and the player's deck.
     const float LeftEnd = -6.05f, OpponentRightEnd = 4.45f, PlayerRightEnd = 5.05f;
@@ -16,7 +16,7 @@ readonly record struct RowLayout(float FighterScale, float Spacing, float Center
         var maxScale = NormalScale + ScalePerMissingFighter * MathF.Max(0, MinCountForNormalScale - fighterCount);
         var fighterScale = MathF.Min(
             maxScale * scaleFactor, (rightEnd - LeftEnd) / MathF.Max(1, fighterCount) / unscaledFighterWidth);
-        var spacing = fighterScale * unscaledFighterWidth;
-        return new(fighterScale, spacing, MathF.Min(0, rightEnd - fighterCount * spacing / 2));
+        var slotWidth = fighterScale * unscaledFighterWidth;
+        return new(fighterScale, slotWidth, MathF.Min(0, rightEnd - fighterCount * slotWidth / 2));
     }
 }

@@ -121,7 +121,7 @@ public class AIPlayer : Player
         Attack(attackingCard, humanPlayer.avatar,
             () => SendFightPlayerMessage(attackingCard, TargetData.Hero(humanPlayer)));
 
-    IEnumerator Attack(RuntimeCard attackingCard, IBoardCreature? target, Func<MatchStep> sendMessage) =>
+    IEnumerator Attack(RuntimeCard attackingCard, IBoardCreature? target, Func<MatchStep> beginStep) =>
         Attack(aiPlayer.GetBoardCreature(attackingCard.instanceId) ?? aiPlayer.avatar, target,
-            () => ApplyAttack(attackingCard, sendMessage()));
+            () => ApplyAttack(attackingCard, beginStep()));
 }

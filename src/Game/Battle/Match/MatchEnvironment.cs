@@ -28,6 +28,6 @@ class MatchEnvironment : IMatchEnvironment
     public void RemoveInGameAudioUse(object data) =>
         StaticAudioLoadingManager.RemoveInGameAudioUse((InGameAudioLoadingData)data);
 
-    public bool blocksCardDraws =>
+    public bool tutorialDealsCards =>
         !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
 }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Battle.Network;
 /// <summary>Tells the player when the match has to wait for a lost connection or an inactive opponent.</summary>
 public sealed class ConnectionMonitor : Component
 {
-    static readonly TimeSpan MinShownInterruption = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan InterruptionNoticeDelay = TimeSpan.FromSeconds(4);
 
     static readonly TimeSpan MaxTimeSinceSilence = TimeSpan.FromSeconds(15);
 
@@ -24,7 +24,7 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
-        SetProblem(Client.TimeSinceServerAnswer > MinShownInterruption ? ConnectionProblem.OwnConnection
+        SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.IsSilent(opponent) ? ConnectionProblem.Opponent
             : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent

@@ -7,7 +7,9 @@ namespace Korvu.Game.Battle.Network;
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
-    const int RandomCardBackId = 12, MaxComputerKorvuId = 999;
+    const int IdForRandomCardBack = 12;
+    // Without effect, because Player.OnInstantiate gives the computer another Korvu.
+    const int MaxComputerKorvuId = 999;
 
     /// <summary>Null if only offline matches are possible.</summary>
     public static RealtimeSettings? settings
@@ -112,7 +114,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             korvuID = deck?.kavomariID ?? 0,
             playFabID = account.UserMasterId,
             korvuPowerID = deck?.kavomariPower ?? 0,
-            cardBackId = deck?.cardBack == RandomCardBackId ? account.GetRandomOwnedCardBack() : deck?.cardBack ?? 0,
+            cardBackId =
+                deck?.cardBack == IdForRandomCardBack ? account.GetRandomOwnedCardBack() : deck?.cardBack ?? 0,
         };
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)

@@ -44,6 +44,7 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
         client.AddCallbacks(this);
         if (client.IsConnected && !client.OfflineMode)
         {
+            // The game can only enter the offline room after SetOfflineMode has closed the connection to the server.
             networkingService.OnPlayerDisconnectedEvent += EnterOfflineRoom;
             networkingService.SetOfflineMode(true);
             return;

@@ -96,6 +96,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             WaitForFriendIfReady();
             return;
         }
+        // If the challenger has already left, the challenge still appears, but closes a second later.
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;

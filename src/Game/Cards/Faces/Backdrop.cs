@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The background of a card's picture.</summary>
+/// <summary>Paints the background of a card's picture or of a card's back.</summary>
 static class Backdrop
 {
     static readonly SKColor GoldenLight = new(255, 226, 120);
@@ -62,7 +62,9 @@ static class Backdrop
         canvas.DrawBitmap(smallBitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Copying a tile is much faster than painting every icon.</summary>
+    /// <summary>
+    /// Fills the area with copies of a tile that has two icons. This is much faster than painting every icon.
+    /// </summary>
     static void PaintRepeatedIcon(SKCanvas canvas, CardSetLook look, SKRect area, float opacity)
     {
         using var restore = new SKAutoCanvasRestore(canvas);

@@ -22,10 +22,10 @@ static class BoardFace
         PaintStand(canvas, face);
         if (HasShield(face))
             PaintShield(canvas, face);
-        if (CardArt.GetFigure(face.CardId) is { } picture)
+        if (CardArt.GetForeground(face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
         else if (face.Icon.Length > 0)
-            Figure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
+            IconFigure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
     /// <summary>Paints a white glow, which can be tinted in any colour.</summary>
@@ -45,7 +45,7 @@ static class BoardFace
             glowPaint.StrokeWidth = 44;
             canvas.DrawPath(shield, glowPaint);
         }
-        if (CardArt.GetFigure(face.CardId) is not { } picture)
+        if (CardArt.GetForeground(face.CardId) is not { } picture)
             return;
         using var whiteFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
         using var silhouetteFilter = SKImageFilter.CreateColorFilter(whiteFilter);

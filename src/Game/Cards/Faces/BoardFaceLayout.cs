@@ -5,7 +5,7 @@ static class BoardFaceLayout
 {
     public const float Width = 360, Height = 440;
 
-    public const float Margin = 60;
+    public const float OuterMargin = 60;
 
-    public const float FeetFromTop = 348, StatsFromTop = 384;
+    public const float FeetFromTop = 348, StatsCenterFromTop = 384;
 }

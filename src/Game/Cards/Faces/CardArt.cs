@@ -10,21 +10,22 @@ static class CardArt
 {
     public const int Size = 600;
 
+    /// <summary>How far the feet of a pictured Korvu are below the centre of the picture.</summary>
     public const float CenterToFeetDistance = 268;
 
     public static readonly SKRect AreaInsideCardFrame = new(74, 154, 526, 496);
 
-    public const int BackgroundDownscaleFactor = 2;
+    public const int BackgroundFileDownscaleFactor = 2;
 
     const string ArtworkPrefix = "#";
 
     static readonly ConcurrentDictionary<string, SKImage?> LoadedPictures = [];
 
     /// <summary>Returns null if the card has no artwork.</summary>
-    public static SKImage? GetFigure(int cardId) => Load(cardId.ToString());
+    public static SKImage? GetForeground(int cardId) => Load(cardId.ToString());
 
     /// <summary>Returns null if the card has no artwork.</summary>
-    public static string? GetSpriteName(int cardId) => GetFigure(cardId) is null ? null : ArtworkPrefix + cardId;
+    public static string? GetSpriteName(int cardId) => GetForeground(cardId) is null ? null : ArtworkPrefix + cardId;
 
     /// <summary>Returns null for the name of an icon.</summary>
     public static SKImage? FromSpriteName(string spriteName) =>

@@ -15,7 +15,8 @@ static class CardBackFace
     public static void Paint(SKCanvas canvas, LocalCardBackData back)
     {
         var color = Colors[back.id % Colors.Length];
-        var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), "#FFF6E0", back.ImageName);
+        var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), FigureColor: "#FFF6E0",
+            back.ImageName);
         using var cardShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
         var patternArea = SKRect.Inflate(HandFaceLayout.CardArea, -20, -20);
         using var patternShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(patternArea, 18)));
@@ -34,6 +35,6 @@ static class CardBackFace
         using var medal = Skia.Path(builder => builder.AddCircle(center.X, center.Y, 104));
         canvas.Stroke(medal, Skia.Ink, 7);
         canvas.Fill(medal, color.Lighten(0.25f), color.Darken(0.35f));
-        Figure.Paint(canvas, back.ImageName, SKRect.Create(center.X - 82, center.Y - 82, 164, 164), look);
+        IconFigure.Paint(canvas, back.ImageName, SKRect.Create(center.X - 82, center.Y - 82, 164, 164), look);
     }
 }

@@ -15,7 +15,7 @@ public sealed record CardFace
 
     public bool IsGold { get; init; }
 
-    public bool IsDisciplineCard { get; init; }
+    public bool HasDisciplineCategory { get; init; }
 
     /// <summary>The kind of the card's set, such as "Fur" or "Discipline".</summary>
     public string Category { get; init; } = "";
@@ -30,6 +30,7 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
+    /// <summary>The frame on the board, which shows the keywords Guardian and Tough.</summary>
     public OverrideFrame BoardFrame { get; init; } = OverrideFrame.None;
 
     public bool ShowsId { get; init; }

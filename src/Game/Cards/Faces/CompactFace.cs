@@ -63,10 +63,10 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         using var restore = new SKAutoCanvasRestore(canvas);
         // The head may extend beyond the frame. The ribbon covers the lower end of the figure.
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
-        if (CardArt.GetFigure(Face.CardId) is { } picture)
+        if (CardArt.GetForeground(Face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
         else if (Face.Icon.Length > 0)
-            Figure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
+            IconFigure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
     }
 
     void PaintRibbon(SKCanvas canvas)
@@ -97,7 +97,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         {
             PaintSymbol(AttackX, 552, scale: 1.25f, Emblems.PaintAttack, Attack, fontSize: 80);
             PaintSymbol(IsPartlyCovered ? LifeXWhenCovered : LifeX, 552, scale: 1.25f,
-                Face.Type == CardTypesEnum.Weapon ? Emblems.PaintDurability : Emblems.PaintLife, Life,
+                Face.Type == CardTypesEnum.Weapon ? Emblems.PaintShield : Emblems.PaintLife, Life,
                 fontSize: 80);
         }
         PaintSymbol(IsPartlyCovered ? (AttackX + LifeXWhenCovered) / 2 : Width / 2, 558, scale: 1.35f,

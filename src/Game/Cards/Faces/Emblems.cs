@@ -46,13 +46,13 @@ static class Emblems
         PaintShape(canvas, heart, Red);
     }
 
-    public static void PaintCardBack(SKCanvas canvas, SKPoint center)
+    public static void PaintCardSymbol(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
         PaintShape(canvas, card, Blue, inkWidth: 6);
     }
 
-    public static void PaintDurability(SKCanvas canvas, SKPoint center)
+    public static void PaintShield(SKCanvas canvas, SKPoint center)
     {
         const float r = HandFaceLayout.NumberDiscRadius;
         using var shield = Skia.Path(builder =>
@@ -69,7 +69,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var radius = GetGemDimensions(face.Rarity).OuterRadius;
-        if (face.IsDisciplineCard)
+        if (face.HasDisciplineCategory)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
             PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), inkWidth: 5);
@@ -77,21 +77,21 @@ static class Emblems
         PaintGem(canvas, center, face.Rarity, radius);
     }
 
-    public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
+    public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float radius)
     {
-        using var gem = CreateGemShape(center, rarity, size);
+        using var gem = CreateGemShape(center, rarity, radius);
         PaintShape(canvas, gem, GetRarityColor(rarity), inkWidth: 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
-        canvas.DrawRect(center.X - size, center.Y - size, size, size, paint);
+        canvas.DrawRect(center.X - radius, center.Y - radius, radius, radius, paint);
         canvas.Restore();
     }
 
-    public static SKPath CreateGemShape(SKPoint center, CardRarityEnum rarity, float size)
+    public static SKPath CreateGemShape(SKPoint center, CardRarityEnum rarity, float radius)
     {
         var (pointCount, outerRadius, innerRadius) = GetGemDimensions(rarity);
-        return CreateStar(center, pointCount, size, size * innerRadius / outerRadius);
+        return CreateStar(center, pointCount, radius, radius * innerRadius / outerRadius);
     }
 
     static (int PointCount, float OuterRadius, float InnerRadius) GetGemDimensions(
@@ -103,12 +103,12 @@ static class Emblems
         };
 
     public static void PaintCrown(SKCanvas canvas, SKPoint center) =>
-        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54),
+        IconFigure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54),
             Skia.Gold.Lighten(0.6f), Skia.Gold);
 
-    public static void PaintCategory(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
+    public static void PaintDisciplineOrTrait(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDisciplineCard ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
+            face.HasDisciplineCategory ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
 
     /// <param name="inkWidth">The width of the outline around the icon.</param>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,

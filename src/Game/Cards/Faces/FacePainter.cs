@@ -19,7 +19,7 @@ static class FacePainter
             _ => 0.5f
         };
         var (width, height, margin) = isBoardFace
-            ? (BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.Margin)
+            ? (BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.OuterMargin)
             : (HandFaceLayout.Width, HandFaceLayout.Height, 0);
         return PaintTexture($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
@@ -34,7 +34,7 @@ static class FacePainter
     }
 
     public static Texture PaintGlow(CardFace face) =>
-        PaintTexture("Rim", BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.Margin,
+        PaintTexture("Rim", BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.OuterMargin,
             scale: 0.5f, canvas => BoardFace.PaintGlow(canvas, face));
 
     public static Texture PaintCompactFace(CompactFace face) =>
@@ -68,7 +68,7 @@ static class FacePainter
     {
         if (CardArt.FromSpriteName(spriteName) is not { } picture)
         {
-            Figure.Paint(canvas, spriteName, HandFaceLayout.SubstituteIconArea, look);
+            IconFigure.Paint(canvas, spriteName, HandFaceLayout.SubstituteIconArea, look);
             return;
         }
         using var autoRestore = new SKAutoCanvasRestore(canvas);
@@ -81,9 +81,10 @@ static class FacePainter
             path.LineTo(area.Right, area.Bottom - 2);
             path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
             path.Close();
-            path.AddCircle(HandFaceLayout.CostPosition.X, HandFaceLayout.CostPosition.Y, HandFaceLayout.NumberDiscRadius + 5,
+            path.AddCircle(HandFaceLayout.CostPosition.X, HandFaceLayout.CostPosition.Y,
+                HandFaceLayout.NumberDiscRadius + 5,
                 SKPathDirection.CounterClockwise);
-            path.AddCircle(HandFaceLayout.CategoryPosition.X, HandFaceLayout.CategoryPosition.Y, 29,
+            path.AddCircle(HandFaceLayout.DisciplineOrTraitPosition.X, HandFaceLayout.DisciplineOrTraitPosition.Y, 29,
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(clipPath, antialias: true);

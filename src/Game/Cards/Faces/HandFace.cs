@@ -4,12 +4,15 @@ using static Korvu.Game.Cards.Faces.HandFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Paints cards as they look in the hand and in menus, but without their numbers and figures.</summary>
+/// <summary>
+/// Paints cards as they look in the hand and in menus, but neither their numbers nor the fighter or object in the
+/// picture.
+/// </summary>
 static class HandFace
 {
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
         HandText.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
-            hasDiscs: face.Type != CardTypesEnum.Spell));
+            hasNumberDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -19,10 +22,10 @@ static class HandFace
         PaintParchment(canvas, face, frameColor);
         PaintRibbon(canvas, face);
         PaintStatSymbols(canvas, face);
-        Emblems.PaintCategory(canvas, CategoryPosition, face, frameColor);
-        Emblems.PaintGem(canvas, GemPosition, face);
+        Emblems.PaintDisciplineOrTrait(canvas, DisciplineOrTraitPosition, face, frameColor);
+        Emblems.PaintGem(canvas, RarityGemPosition, face);
         if (face.IsLegendary)
-            SymbolCache.Draw(canvas, "crown", CrownPosition, size: 84, Emblems.PaintCrown);
+            SymbolCache.Draw(canvas, "crown", LegendaryCrownPosition, size: 84, Emblems.PaintCrown);
     }
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frameColor)
@@ -75,11 +78,11 @@ static class HandFace
         if (face.Description.Length == 0)
         {
             PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
-                ? descriptionArea : descriptionArea with { Bottom = HandText.TopOfDiscs });
+                ? descriptionArea : descriptionArea with { Bottom = HandText.TopOfNumberDiscs });
             return;
         }
         HandText.WriteDescription(
-            canvas, face.Description, descriptionArea, hasDiscs: face.Type != CardTypesEnum.Spell);
+            canvas, face.Description, descriptionArea, hasNumberDiscs: face.Type != CardTypesEnum.Spell);
     }
 
     static SKRect GetDescriptionArea(CardFace face) =>
@@ -124,7 +127,7 @@ static class HandFace
             return;
         SymbolCache.Draw(canvas, "attack", AttackPosition, symbolSize, Emblems.PaintAttack);
         if (face.Type == CardTypesEnum.Weapon)
-            SymbolCache.Draw(canvas, "durability", LifePosition, symbolSize, Emblems.PaintDurability);
+            SymbolCache.Draw(canvas, "durability", LifePosition, symbolSize, Emblems.PaintShield);
         else
             SymbolCache.Draw(canvas, "life", LifePosition, symbolSize, Emblems.PaintLife);
     }

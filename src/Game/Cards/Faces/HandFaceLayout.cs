@@ -5,6 +5,7 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>The measurements of a card as it looks in the hand and in menus.</summary>
 static class HandFaceLayout
 {
+    /// <summary>With the margin around <see cref="CardArea"/>.</summary>
     public const float Width = 400, Height = 560;
 
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
@@ -22,8 +23,8 @@ static class HandFaceLayout
 
     public static readonly SKPoint CostPosition = new(52, 52), AttackPosition = new(54, 508),
         LifePosition = new(346, 508);
-    public static readonly SKPoint GemPosition = new(200, 518), CrownPosition = new(200, 29),
-        CategoryPosition = new(350, 50);
+    public static readonly SKPoint RarityGemPosition = new(200, 518), LegendaryCrownPosition = new(200, 29),
+        DisciplineOrTraitPosition = new(350, 50);
 
     public const float NumberDiscRadius = 44;
 }

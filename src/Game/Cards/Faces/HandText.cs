@@ -7,8 +7,8 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Writes texts on cards, each as large as possible.</summary>
 static class HandText
 {
-    /// <summary>The upper edge of the discs behind attack and life.</summary>
-    public static readonly float TopOfDiscs = AttackPosition.Y - NumberDiscRadius - 2;
+    /// <summary>Just above the discs behind attack and life.</summary>
+    public static readonly float TopOfNumberDiscs = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -26,28 +26,29 @@ static class HandText
     public static float GetWidth(string text, in TextFormat format) =>
         Painter.Arrange(text, area: default, format).TextDimensions.X;
 
-    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasDiscs)
+    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasNumberDiscs)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasNumberDiscs);
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasDiscs)
+    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasNumberDiscs)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasNumberDiscs);
         return Painter.Arrange(text, area, format).FontSize;
     }
 
-    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasNumberDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestFontSize = 18, LineSpacing = -22 };
         // Keeps the marks above Hindi letters away from the keyword labels.
         if (text.Any(CompactFace.IsHindiLetter))
             availableArea.Top += 4;
-        if (!hasDiscs)
+        if (!hasNumberDiscs)
             return (availableArea, format);
-        var areaAboveDiscs = availableArea with { Bottom = TopOfDiscs };
-        return FindLayoutBetweenDiscs(text, availableArea, format, Painter.Arrange(text, areaAboveDiscs, format).FontSize)
+        var areaAboveDiscs = availableArea with { Bottom = TopOfNumberDiscs };
+        return FindLayoutBetweenDiscs(text, availableArea, format,
+            Painter.Arrange(text, areaAboveDiscs, format).FontSize)
             ?? (areaAboveDiscs, format);
     }
 

@@ -8,13 +8,13 @@ static class KeywordLabels
 {
     public const float Height = 38;
 
-    const float LabelGap = 6, IconWidth = 36, RightMargin = 14;
+    const float LabelGap = 6, SpaceForIcon = 36, SpaceAfterName = 14;
 
     static readonly TextFormat Format = new(Font.ExtraBold, 31) { WordWrap = false };
 
     public static float GetFittingTextSize(IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords)
     {
-        var spaceForNames = TextArea.Width + LabelGap - keywords.Count * (IconWidth + RightMargin + LabelGap);
+        var spaceForNames = TextArea.Width + LabelGap - keywords.Count * (SpaceForIcon + SpaceAfterName + LabelGap);
         var fullSizeWidth = keywords.Sum(static keyword => GetFullSizeWidth(keyword.Name));
         return Format.FontSize * MathF.Min(1, spaceForNames / fullSizeWidth);
     }
@@ -23,7 +23,7 @@ static class KeywordLabels
     {
         var textSize = GetFittingTextSize(keywords);
         var labelWidths = keywords.Select(keyword =>
-            IconWidth + GetFullSizeWidth(keyword.Name) * textSize / Format.FontSize + RightMargin).ToList();
+            SpaceForIcon + GetFullSizeWidth(keyword.Name) * textSize / Format.FontSize + SpaceAfterName).ToList();
         var left = TextArea.MidX - (labelWidths.Sum() + LabelGap * (labelWidths.Count - 1)) / 2;
         foreach (var ((name, kind), labelWidth) in keywords.Zip(labelWidths))
         {
@@ -33,7 +33,8 @@ static class KeywordLabels
             canvas.Fill(label, topColor: color.Lighten(0.15f), bottomColor: color.Darken(0.15f));
             canvas.Stroke(label, Skia.Ink, width: 3.5f);
             canvas.DrawIcon(icon, new(area.Left + 21, area.MidY), size: 28, SKColors.White);
-            HandText.Write(canvas, name, area with { Left = area.Left + IconWidth, Right = area.Right - RightMargin },
+            HandText.Write(canvas, name,
+                area with { Left = area.Left + SpaceForIcon, Right = area.Right - SpaceAfterName },
                 Format with { FontSize = textSize }, Color.White, TextMaterial.Stroked);
             left += labelWidth + LabelGap;
         }

@@ -7,7 +7,9 @@ static class SymbolCache
 {
     static readonly ConcurrentDictionary<(string Name, float Scale), SKBitmap> Bitmaps = [];
 
-    /// <summary>Calls with the same name must pass the same size and picture.</summary>
+    /// <summary>
+    /// Calls with the same name must pass the same <paramref name="size"/> and <paramref name="paint"/>.
+    /// </summary>
     public static void Draw(SKCanvas canvas, string name, SKPoint center, float size, Action<SKCanvas, SKPoint> paint)
     {
         var matrix = canvas.TotalMatrix;

@@ -25,11 +25,12 @@ static class CardArtist
         var pictureRow = GameTables.Shipped.CardPictures[id];
         var cardSetLook = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
+        // A pose is an action of a Korvu or a motion of objects. If it is empty, a Korvu holds up the card's icon.
         var hasPose = pictureRow.pose.Length > 0;
         var props = SplitNames(hasPose ? pictureRow.props : card.ImageString).Select(GetPicture).ToList();
         using var figure = CreateSurface(CardArt.Size);
-        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundDownscaleFactor);
-        background.Canvas.Scale(1f / CardArt.BackgroundDownscaleFactor);
+        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundFileDownscaleFactor);
+        background.Canvas.Scale(1f / CardArt.BackgroundFileDownscaleFactor);
         if (Stance.All.TryGetValue(hasPose ? pictureRow.pose : "Raise", out var stance))
         {
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
@@ -61,7 +62,7 @@ static class CardArtist
 
         SKImage GetPicture(string name)
         {
-            var color = FigureColors.Choose(name, cardSetLook);
+            var color = IconColors.Choose(name, cardSetLook);
             return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
         }
 
@@ -107,7 +108,7 @@ static class CardArtist
             Props =
             [
                 .. props.Zip(stance.PropPlacements, static (picture, placement) =>
-                    new Prop("Prop", placement.Offset, new(0, 0, placement.Angle), placement.Size, Color: "")
+                    new Prop("Prop", placement.Offset, new(0, 0, placement.Tilt), placement.SideLength, Color: "")
                     {
                         Picture = picture, BoneName = placement.Bone,
                     }),

@@ -5,6 +5,7 @@ namespace Korvu.Game.Cards.Pictures;
 /// <summary>Chooses a fur that contrasts with the prop in the paws of the Korvu on a card.</summary>
 static class FurChoice
 {
+    // The sum of the differences in red, green and blue, which is at most 765.
     const int MinContrast = 190;
 
     static readonly (string Name, SKColor Color)[] Furs =
@@ -35,13 +36,13 @@ static class FurChoice
 
     static SKColor GetAverageColor(SKImage propPicture)
     {
-        const int pixelStep = 8, maxOutlineBrightness = 150;
+        const int pixelStep = 8, maxOutlineChannelSum = 150;
         using var bitmap = SKBitmap.FromImage(propPicture);
         var (red, green, blue, count) = (0, 0, 0, 0);
         for (var y = 0; y < bitmap.Height; y += pixelStep)
             for (var x = 0; x < bitmap.Width; x += pixelStep)
                 if (bitmap.GetPixel(x, y) is { Alpha: > 200 } pixel
-                    && pixel.Red + pixel.Green + pixel.Blue > maxOutlineBrightness)
+                    && pixel.Red + pixel.Green + pixel.Blue > maxOutlineChannelSum)
                     (red, green, blue, count) = (red + pixel.Red, green + pixel.Green, blue + pixel.Blue, count + 1);
         return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
     }

@@ -107,7 +107,7 @@ static class HouseholdModels
                     : MathF.Abs(MathF.IEEERemainder(p.Y, 0.36f))) - 0.075f).Build(Anatomy.Rig),
         ["quilt"] = static () => Sculpt("Quilt").Add(Bone, Red, Solids.Box(default, new(0.9f, 0.78f, 0.07f), 0.06f))
             .Paint(static p => QuiltColors[GetQuiltRowOrColumn(p.X, 0.6f) + 3 * GetQuiltRowOrColumn(p.Y, 0.52f)],
-                static _ => -1)
+                Solids.Everywhere)
             .Paint(Cream, static p => MathF.Min(MathF.Abs(MathF.Abs(p.X) - 0.3f), MathF.Abs(MathF.Abs(p.Y) - 0.26f))
                 - 0.028f).Paint(White, Flat.Heart(0, 0, 0.32f)).Build(Anatomy.Rig),
         ["cushion"] = static () => Sculpt("Cushion").Add(Bone, Red, Solids.Box(default, new(0.78f, 0.52f, 0.3f), 0.28f))
@@ -206,16 +206,17 @@ static class HouseholdModels
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
-    static Solid WavyCloth(float thickness, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
-        float endAngle) =>
-        Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
+    static Solid WavyCloth(float startRadius, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
+        float endPhase) =>
+        Solids.Rope(startRadius, startRadius * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
             var (fraction, point) = (i / 40f, Vector2.Lerp(from, to, i / 40f));
             var amplitude = float.Lerp(startAmplitude, endAmplitude, fraction);
-            return new Vector3(point.X, point.Y + amplitude * MathF.Sin(fraction * endAngle),
-                0.1f * MathF.Cos(fraction * endAngle));
+            return new Vector3(point.X, point.Y + amplitude * MathF.Sin(fraction * endPhase),
+                0.1f * MathF.Cos(fraction * endPhase));
         })]);
 
+    /// <summary>A <see cref="Solid"/>, so the result is negative inside the front half.</summary>
     static float FrontHalf(Vector3 p) => p.Z;
 
     static int GetQuiltRowOrColumn(float position, float patchSize) =>

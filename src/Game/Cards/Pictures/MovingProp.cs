@@ -12,12 +12,15 @@ static class MovingProp
 
     public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
+    /// <summary>
+    /// Paints the foreground on `canvas`. The background is a picture of its own, because the board does not show it.
+    /// </summary>
     public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
         SKColor lightColor, Random random)
     {
-        var angle = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
+        var tilt = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
         background.DrawGlow(Center.X, Center.Y, radius: 230, lightColor.Lighten(0.7f), strength: 0.7f);
-        var direction = motion == "Fall" ? 90 : angle > 0 ? -32 : -148;
+        var direction = motion == "Fall" ? 90 : tilt > 0 ? -32 : -148;
         switch (motion)
         {
             case "Fly" or "Fall": PaintStreaks(background, direction, lightColor, random); break;
@@ -32,10 +35,10 @@ static class MovingProp
         // The first object is drawn last, in front of the others.
         for (var i = props.Count - 1; i > 0; i--)
             DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
-                PropSize * 0.62f, -angle * 1.4f);
+                PropSize * 0.62f, -tilt * 1.4f);
         if (motion is "Fly" or "Fall")
-            PaintTrail(background, props[0], direction, angle, lightColor);
-        DrawProp(canvas, props[0], Center, props.Count > 1 ? PropSize * 0.88f : PropSize, angle);
+            PaintTrail(background, props[0], direction, tilt, lightColor);
+        DrawProp(canvas, props[0], Center, props.Count > 1 ? PropSize * 0.88f : PropSize, tilt);
         if (motion == "Steam")
             PaintSteam(canvas, random);
         if (motion is "Shine" or "Steam" or "Spin")
@@ -52,7 +55,7 @@ static class MovingProp
                 : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor lightColor)
+    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float tilt, SKColor lightColor)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
         using var lightFilter = SKColorFilter.CreateBlendMode(lightColor.Lighten(0.55f), SKBlendMode.SrcIn);
@@ -65,7 +68,7 @@ static class MovingProp
             var size = PropSize * (1 - i * 0.07f);
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(Center.X - cosine * i * 34, Center.Y - sine * i * 34);
-            canvas.RotateDegrees(angle);
+            canvas.RotateDegrees(tilt);
             canvas.DrawImage(prop, SKRect.Create(-size / 2, -size / 2, size, size),
                 new SKSamplingOptions(SKFilterMode.Linear), paint);
         }

@@ -13,7 +13,7 @@ public sealed class AccessoryBinder : Component
     IEnumerable<SkinnedMeshRenderer> SkinnedMeshes =>
         Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
-    /// <summary>Connects the meshes of the body and the clothes to the Korvu's skeleton.</summary>
+    /// <summary>Connects all meshes to the Korvu's skeleton.</summary>
     public void SetRootBone()
     {
         allBones ??= new Skeleton(rootBone);

@@ -5,7 +5,7 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Hides the tuft of hair on the forehead, for example under a hat.</summary>
 public sealed class KorvuTraitBuilder_HiddenTuft : KorvuTraitBuilderBase
 {
-    public override void Setup() => ScaleTuft(KorvuMotions.HiddenScale);
+    public override void Setup() => ScaleTuft(KorvuMotions.HiddenBoneScale);
 
     public override void CleanUp() => ScaleTuft(1);
 

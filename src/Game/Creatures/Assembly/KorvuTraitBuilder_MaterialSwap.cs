@@ -6,8 +6,8 @@ public sealed class KorvuTraitBuilder_MaterialSwap : KorvuTraitBuilderBase
 
     public override void Setup()
     {
-        foreach (var (group, material) in allKorvuMaterialSwaps)
-            foreach (var renderer in builderController.controller.GetKorvuRenderData(group) ?? [])
+        foreach (var (meshGroup, material) in allKorvuMaterialSwaps)
+            foreach (var renderer in builderController.controller.GetKorvuRenderData(meshGroup) ?? [])
                 renderer.Material = material;
     }
 }

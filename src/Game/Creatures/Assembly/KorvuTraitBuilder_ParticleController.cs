@@ -47,27 +47,27 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 
     IEnumerator ShowAtRandomTimes(ParticleTraitData data)
     {
-        var (secondsShown, secondsToShow) = (0f, 0f);
+        var (secondsShown, totalSecondsToShow) = (0f, 0f);
         while (builderController.IsAlive() && builderController.Object.IsActive)
         {
             var areVisible = data.boneData is [{ particle: { IsActiveSelf: true } }, ..];
             if (areVisible)
             {
                 secondsShown += Time.Delta;
-                if (secondsShown >= secondsToShow)
+                if (secondsShown >= totalSecondsToShow)
                 {
-                    (secondsShown, secondsToShow) = (0, 0);
+                    (secondsShown, totalSecondsToShow) = (0, 0);
                     SetParticlesActive(data, false);
                 }
                 yield return null;
             }
-            if (PickRandomTrigger(data) is { } trigger)
+            if (FindFiringTrigger(data) is { } trigger)
             {
                 SetParticlesActive(data, true);
-                secondsToShow =
+                totalSecondsToShow =
                     float.Lerp(trigger.activeDuration.X, trigger.activeDuration.Y, Random.Shared.NextSingle());
             }
-            if (secondsToShow == 0)
+            if (totalSecondsToShow == 0)
             {
                 SetParticlesActive(data, false);
                 yield return Wait.Seconds(1);
@@ -76,7 +76,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         }
     }
 
-    ParticleTraitAnimationData? PickRandomTrigger(ParticleTraitData data)
+    ParticleTraitAnimationData? FindFiringTrigger(ParticleTraitData data)
     {
         var randomNumber = Random.Shared.NextSingle();
         var controller = builderController.controller;

@@ -28,7 +28,7 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
         if (animationController is null)
             return;
         animationController.OnStateChanged -= UpdateExpression;
-        SetExpressionActive(false);
+        SetExpressionAndObjectsActive(false);
         if (enforceSubStateMask)
             animationController.SetRandomAnimStatesMask([]);
     }
@@ -37,15 +37,15 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
     {
         if (animationActivation.Count == 0)
         {
-            SetExpressionActive(true);
+            SetExpressionAndObjectsActive(true);
             return;
         }
-        SetExpressionActive(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
+        SetExpressionAndObjectsActive(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
         if (enforceSubStateMask && state == subStateMask.type)
             animationController!.SetRandomAnimStatesMask(subStateMask.AllowsArea(area) ? subStateMask.subStates : []);
     }
 
-    void SetExpressionActive(bool active)
+    void SetExpressionAndObjectsActive(bool active)
     {
         animationController!.SetSwitchState(AnimationOverlay, active);
         if (!setup)

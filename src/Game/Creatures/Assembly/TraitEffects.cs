@@ -53,7 +53,7 @@ static class TraitEffects
     {
         (smoke.Loops, smoke.ParticlesPerSecond, smoke.Pictures, smoke.Colors) =
             (true, 6, [Dust.Cloud], [Color.Parse("#A08CB0"), Color.Parse("#D8CCDC")]);
-        (smoke.Shape, smoke.Speed, smoke.Gravity) = (ParticleShapes.Ball(0.05f), 0.1f, new(0, 0.9f, 0));
+        (smoke.EmissionShape, smoke.Speed, smoke.Acceleration) = (EmissionShapes.Ball(0.05f), 0.1f, new(0, 0.9f, 0));
         (smoke.Lifetime, smoke.Size, smoke.Spin) = (new(0.8f, 1.3f), new(0.24f, 0.4f), new(-50, 50));
         (smoke.SizeOverLife, smoke.ColorOverLife) =
             (new([(0, 0.4f), (1, 1.3f)]), new((0, Color.White), (0.6f, Color.White), (1, Color.Clear)));
@@ -63,8 +63,8 @@ static class TraitEffects
     {
         (sparks.Loops, sparks.ParticlesPerSecond, sparks.Pictures, sparks.Colors) =
             (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
-        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.SwaySpeed) =
-            (ParticleShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
+        (sparks.EmissionShape, sparks.Speed, sparks.Acceleration, sparks.SwaySpeed) =
+            (EmissionShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
         (sparks.Lifetime, sparks.Size, sparks.SizeOverLife) =
             (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));
     }
@@ -73,8 +73,8 @@ static class TraitEffects
     {
         (glitter.Loops, glitter.ParticlesPerSecond, glitter.Pictures, glitter.Colors) =
             (true, 7, [ParticlePictures.Star], [Color.Parse("#FFE27A"), Color.Parse("#BFE8FF"), Color.White]);
-        (glitter.Shape, glitter.Speed, glitter.Gravity, glitter.Spin) =
-            (ParticleShapes.Ball(0.16f), 0.25f, new(0, -0.5f, 0), new(-200, 200));
+        (glitter.EmissionShape, glitter.Speed, glitter.Acceleration, glitter.Spin) =
+            (EmissionShapes.Ball(0.16f), 0.25f, new(0, -0.5f, 0), new(-200, 200));
         (glitter.Lifetime, glitter.Size, glitter.SizeOverLife) =
             (new(0.5f, 0.9f), new(0.14f, 0.3f), new([(0, 0), (0.3f, 1), (1, 0)]));
     }

@@ -68,15 +68,15 @@ public static class AccessoryModels
 
         ["Backpack"] = () =>
         {
-            Color bagColor = Parse("#B5713C"), strapColor = Parse("#7A4630"), matColor = Parse("#4F9D69");
+            Color bagColor = Parse("#B5713C"), strapColor = Parse("#7A4630"), rolledMatColor = Parse("#4F9D69");
             return [new Sculpture("Backpack", cellSize: 0.029f)
                 .Add("Back", bagColor, Box(new(0, 0.74f, -0.47f), new(0.34f, 0.32f, 0.19f), rounding: 0.1f))
                 .Add("Back", strapColor,
                     Box(new(0, 0.62f, -0.66f), new(0.2f, 0.13f, 0.07f), rounding: 0.05f), blendWidth: 0.02f)
-                .Add("Back", matColor, Capsule(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
+                .Add("Back", rolledMatColor, Capsule(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strapColor, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", cellSize: 0.017f) { BoneWeights = Anatomy.TrunkWeights }
+                new Sculpture("Straps", cellSize: 0.017f) { BoneWeights = Anatomy.WeightsWithoutArms }
                     .Add("Chest", strapColor, Anatomy.Trunk.GrownBy(0.115f).Within(p => p.Y - 0.97f)
                     .Within(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.6f, 0.5f))
                         .OnBothSides(), rounding: 0.03f))];

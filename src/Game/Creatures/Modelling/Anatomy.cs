@@ -83,13 +83,15 @@ public static class Anatomy
         Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), startRadius: 0.17f, endRadius: 0.14f);
 
     public static Solid Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
-        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), blendWidth: 0.02f)
+        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)),
+            blendWidth: 0.02f)
         .Within(AboveGround);
 
     /// <summary>The width of the transition between two bones. Clothes with this value bend like the body.</summary>
     public const float BoneSoftness = 0.18f;
 
-    public static (string Bone, Solid Shape, float Blend)[] BodyParts { get; } =
+    /// <summary>Each part blends into the parts before it.</summary>
+    public static (string Bone, Solid Shape, float BlendWidth)[] BodyParts { get; } =
     [
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
@@ -106,7 +108,7 @@ public static class Anatomy
     /// <summary>For sleeves. With less softness, wide sleeves would fold into themselves.</summary>
     public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, softness: 0.3f);
 
-    public static BoneWeights TrunkWeights { get; } =
+    public static BoneWeights WeightsWithoutArms { get; } =
         CreateWeights(bone => !IsArmOrForearm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>Robes do not move with the legs, so that the legs stick out when the Korvu sits.</summary>
@@ -118,10 +120,12 @@ public static class Anatomy
             && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     public static Solid BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
-        .Aggregate((Solid)(_ => 9), (body, part) => part.Blend == 0 ? part.Shape : body.Or(part.Shape, part.Blend));
+        .Aggregate((Solid)(_ => 9),
+            (body, part) => part.BlendWidth == 0 ? part.Shape : body.Or(part.Shape, part.BlendWidth));
 
     public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
+    /// <summary>Keeps only the part of a shape that is on the front of the body.</summary>
     public static Solid OnFront(Solid shape) => shape.Within(p => 0.05f - p.Z);
 
     static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
@@ -132,6 +136,6 @@ public static class Anatomy
 
     static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
-    static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blend) =>
-        [("Right" + bone, shape, blend), ("Left" + bone, shape.MirroredInX(), blend)];
+    static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blendWidth) =>
+        [("Right" + bone, shape, blendWidth), ("Left" + bone, shape.MirroredInX(), blendWidth)];
 }

@@ -13,8 +13,9 @@ public static class ClothesModels
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Gi"] = () => new Garment("Gi").Vest(Linen, hemY: 0.3f).Trousers(Linen)
-            .Skirt(Linen, hemY: 0.34f, bottomRadius: 0.41f, waistY: 0.54f).Sleeves(Linen, length: 0.86f, flare: 0.05f)
-            .Neckline(Parse("#E9D9C6"), bottom: 0.68f, width: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
+            .Skirt(Linen, hemY: 0.34f, bottomRadius: 0.41f, waistY: 0.54f)
+            .Sleeves(Linen, armFraction: 0.86f, flare: 0.05f)
+            .Neckline(Parse("#E9D9C6"), bottom: 0.68f, halfWidth: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
             .Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
@@ -23,7 +24,7 @@ public static class ClothesModels
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
                     new(-0.33f, 0.22f), new(-0.36f, 0.58f), new(-0.19f, 0.66f)))))
             .Band(Parse("#E8574F"), y: 0.58f, halfHeight: 0.03f, thickness: 0.045f)
-            .Braces(Parse("#E8574F"), bottom: 0.84f, thickness: 0.035f)
+            .ShoulderStraps(Parse("#E8574F"), bottom: 0.84f, thickness: 0.035f)
             .Paint(Parse("#E8574F"), OnFront(Flat.Heart(0, 0.76f, 0.15f)))
             .Paint(Parse("#F6B8A8"), OnFront(Box(new(0, 0.42f, 0), halfSize: new(0.15f, 0.075f, 9), rounding: 0.03f)))
             .Build(),
@@ -59,7 +60,7 @@ public static class ClothesModels
                 .Trousers(denim, 0.16f, 0.045f)
                 .Add(denim, Anatomy.Trunk.GrownBy(0.05f)
                     .Within(OnFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
-                .Braces(denim, 0.56f, 0.045f)
+                .ShoulderStraps(denim, 0.56f, 0.045f)
                 .Paint(Parse("#2B559C"), OnFront(Box(new(0, 0.65f, 0), new(0.085f, 0.06f, 9), 0.02f)))
                 .Paint(Gold, OnFront(Flat.Circle(0.14f, 0.76f, 0.032f).OnBothSides())).Build();
         },

@@ -112,7 +112,8 @@ public static class EyeModels
     static IModelPart[] CreateVisorWithEyes()
     {
         Color visorColor = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
-        var visorShape = Anatomy.Skull.GrownBy(0.06f).Within(p => MathF.Abs(p.Y - 1.47f) - 0.16f).Within(p => 0.1f - p.Z)
+        var visorShape = Anatomy.Skull.GrownBy(0.06f).Within(p => MathF.Abs(p.Y - 1.47f) - 0.16f)
+            .Within(p => 0.1f - p.Z)
             .Without(Anatomy.Skull.GrownBy(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", visorColor, visorShape)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));

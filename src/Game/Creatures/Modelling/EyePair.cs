@@ -14,6 +14,7 @@ public sealed class EyePair
 
     public Solid Shape { get; init; } = Oval(0, 0, 0.21f, 0.28f);
 
+    /// <summary>The part of the <see cref="Shape"/> that the eyelid covers. It is not painted.</summary>
     public Solid? Eyelid { get; init; }
 
     public Solid? Brow { get; init; }
@@ -55,7 +56,8 @@ public sealed class EyePair
         DrawOnPupil?.Invoke(pupilDrawing, pupilCenter);
         if (HasHighlights)
             pupilDrawing.Paint(Color.White,
-                Circle(pupilCenter.X - 0.03f * scale, pupilCenter.Y + 0.055f * scale, 0.033f * scale).Within(visibleArea))
+                Circle(pupilCenter.X - 0.03f * scale, pupilCenter.Y + 0.055f * scale, 0.033f * scale)
+                    .Within(visibleArea))
                 .Paint(Color.White,
                     Circle(pupilCenter.X + 0.03f * scale, pupilCenter.Y - 0.045f * scale, 0.021f * scale)
                         .Within(visibleArea));
@@ -63,6 +65,7 @@ public sealed class EyePair
         if (Brow is not null)
             AddDrawing(side + "Brow", center + new Vector2(0, 0.2f), size: 0.4f, distanceFromHead: 0.016f)
                 .Paint(BrowColor, Transform(side == "Right" ? Brow : Brow.MirroredInX(), center, 1));
+        // The closed eye is hidden until an animation shows it instead of the open one.
         var closedEye = Arc(middleWidth: 0.034f, endWidth: 0.012f,
             center + new Vector2(-0.11f, 0.01f), center + new Vector2(0.11f, 0.01f), depth: 0.07f);
         AddDrawing(side + "Lid", center, size: 0.34f, distanceFromHead: 0.02f).Paint(Color.Ink, closedEye);

@@ -67,7 +67,8 @@ public sealed class FurBuilder
         var ear = Ear(root, top, width);
         // The lower and the upper half of an ear overlap, so that there is no visible seam.
         AddEar("Ear", ear.Within(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
-        AddPair("EarTip", coatColor, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), blend: 0);
+        AddPair("EarTip", coatColor,
+            ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), blendWidth: 0);
         if (tipColor is { } color)
             Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
                 .Within(p => 1.7f - p.Y).OnBothSides());
@@ -80,8 +81,8 @@ public sealed class FurBuilder
     {
         Vector3 root = new(0.4f, 1.74f, 0), bend = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
         AddPair("EarRoot", color,
-            Capsule(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), blend: 0.1f);
-        AddPair("EarFlop", color, Capsule(bend, end, width * 0.55f, width * 1.05f), blend: 0.1f);
+            Capsule(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), blendWidth: 0.1f);
+        AddPair("EarFlop", color, Capsule(bend, end, width * 0.55f, width * 1.05f), blendWidth: 0.1f);
         return this;
     }
 
@@ -94,7 +95,7 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <param name="path">Three or four points.</param>
+    /// <param name="path">One point for each radius, and optionally a fourth one with half the last radius.</param>
     public FurBuilder Tail(
         Color tipColor, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
@@ -120,9 +121,9 @@ public sealed class FurBuilder
     public FurBuilder CheekTufts(Color color, float size = 1)
     {
         AddPair("Head", color,
-            Capsule(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), blend: 0.05f);
+            Capsule(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), blendWidth: 0.05f);
         AddPair("Head", color,
-            Capsule(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), blend: 0.05f);
+            Capsule(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), blendWidth: 0.05f);
         return this;
     }
 
@@ -138,11 +139,11 @@ public sealed class FurBuilder
         return Body;
     }
 
-    public void AddPair(string bone, Color color, Solid shape, float blend)
+    public void AddPair(string bone, Color color, Solid shape, float blendWidth)
     {
         var hasBonePair = Anatomy.Rig.BoneNames.Contains("Right" + bone);
-        Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blend);
-        Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blend);
+        Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blendWidth);
+        Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
     /// <summary>Does not include the whole foot, because its outline would fill the fold of a raised leg.</summary>
@@ -154,7 +155,7 @@ public sealed class FurBuilder
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, blend: 0.03f);
+    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, blendWidth: 0.03f);
 
     void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blendWidth: 0.05f);
 }

@@ -104,10 +104,11 @@ public static class FurModels
         fur.LightMuzzleAndBelly();
         foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            fur.AddPair("Tuft", paleColor, Ball(new(x, y, z), radius), blend: 0.03f);
+            fur.AddPair("Tuft", paleColor, Ball(new(x, y, z), radius), blendWidth: 0.03f);
         foreach (var (y, radius) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
-            fur.AddPair("EarFlop", paleColor, Ball(new(0.66f, y, 0), radius), blend: 0.03f);
-        fur.AddPair("Leg", paleColor, Ring(new(0.19f, 0.2f, 0.02f), radius: 0.1f, tubeRadius: 0.09f), blend: 0.02f);
+            fur.AddPair("EarFlop", paleColor, Ball(new(0.66f, y, 0), radius), blendWidth: 0.03f);
+        fur.AddPair("Leg", paleColor, Ring(new(0.19f, 0.2f, 0.02f), radius: 0.1f, tubeRadius: 0.09f),
+            blendWidth: 0.02f);
         return fur.Tail(tipColor: paleColor, rootRadius: 0.04f, middleRadius: 0.045f, endRadius: 0.16f,
             path: [new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f), new(0, 0.82f, -0.52f)]).Build();
     }
@@ -129,9 +130,9 @@ public static class FurModels
             for (var petal = 0; petal < 5; petal++)
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, flowerCenter with { Y = 0 }));
+                var sideways = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, flowerCenter with { Y = 0 }));
                 fur.Paint(White,
-                    Ball(flowerCenter + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
+                    Ball(flowerCenter + sideways * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
             }
             fur.Paint(Parse("#FFD23F"), Ball(flowerCenter, 0.028f));
         }

@@ -9,7 +9,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, ShadedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, DarkenedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -17,7 +17,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
-        BoneWeights = Anatomy.TrunkWeights, ShadedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, DarkenedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -27,11 +27,11 @@ public sealed class Garment(string name, float cellSize = 0.028f)
             .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides())
             .Within(p => hemY - p.Y, HemRounding).Within(p => p.Y - 0.96f));
 
-    /// <summary>With a length of 1, the sleeves reach the wrists.</summary>
-    public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
+    /// <summary>With an armFraction of 1, the sleeves reach the wrists.</summary>
+    public Garment Sleeves(Color color, float armFraction = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
-        var end = Vector3.Lerp(shoulder, wrist, length);
+        var end = Vector3.Lerp(shoulder, wrist, armFraction);
         return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
             .Within(BehindPlane(end, wrist - shoulder), HemRounding).OnBothSides());
@@ -58,7 +58,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         Add(color, Anatomy.Trunk.GrownBy(thickness).Within(p => MathF.Abs(p.Y - y) - halfHeight, HemRounding), 0.01f);
 
     /// <summary>Two straps over the shoulders.</summary>
-    public Garment Braces(Color color, float bottom, float thickness) =>
+    public Garment ShoulderStraps(Color color, float bottom, float thickness) =>
         Add(color, Anatomy.TrunkWithArms.GrownBy(thickness)
             .Within(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).Within(p => bottom - p.Y).Within(p => p.Y - 1));
 
@@ -74,8 +74,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     }
 
     /// <param name="color">The colour of the fur or shirt that is visible above the neckline.</param>
-    public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
-        Paint(color, Anatomy.OnFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
+    public Garment Neckline(Color color, float bottom = 0.62f, float halfWidth = 0.17f) =>
+        Paint(color, Anatomy.OnFront(Flat.Polygon(new(-halfWidth, 1.05f), new(halfWidth, 1.05f), new(0, bottom))));
 
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
         Paint(color, Anatomy.OnFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))

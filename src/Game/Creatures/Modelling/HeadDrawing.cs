@@ -7,8 +7,9 @@ static class HeadDrawing
 {
     internal static Drawing Create(string bone, Vector2 center, Vector2 size, float distanceFromHead = 0.01f,
         float meshCellSize = 0.017f) =>
+        // 0.4 is the depth of points beside the head. All other points are projected onto the head.
         new(name: bone, Anatomy.Head, new Vector3(center, 0.4f), size, distanceFromHead, meshCellSize)
         {
-            BoneWeights = BoneWeights.ForSingleBone(bone), ColorEdgeTolerance = 0.009f,
+            BoneWeights = BoneWeights.ForSingleBone(bone), ColorBorderCellSize = 0.009f,
         };
 }

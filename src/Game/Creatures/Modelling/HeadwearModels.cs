@@ -17,7 +17,7 @@ public static class HeadwearModels
         ["Headband"] = () =>
         [
             CreateSculpture(0.02f)
-                .Add(HatBone, Red, BandAroundHead(1.72f, tilt: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
+                .Add(HatBone, Red, BandAroundHead(1.72f, slopeToFront: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
                 .Paint(OffWhite, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
                 .Add(HatBone, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), blendWidth: 0.02f)
                 .Add(TailBone, Red,
@@ -49,7 +49,8 @@ public static class HeadwearModels
                 .Add(HatBone, steel, Ellipsoid(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f))
                     .Within(p => 1.83f - p.Y, rounding: 0.03f))
                 .Add(HatBone, darkSteel, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), blendWidth: 0.01f)
-                .Add(HatBone, darkSteel, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), blendWidth: 0.02f)
+                .Add(HatBone, darkSteel, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f),
+                    blendWidth: 0.02f)
                 .Add(HatBone, Parse("#3F3A55"),
                     Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), blendWidth: 0.02f)];
         },
@@ -96,7 +97,8 @@ public static class HeadwearModels
                 .Add(HatBone, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
                     .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), blendWidth: 0.1f)
                 .Add(HatBone, Parse("#2F6E47"),
-                    BandAroundHead(1.83f, tilt: -0.1f, halfHeight: 0.06f, thickness: 0.085f), blendWidth: 0.01f)
+                    BandAroundHead(1.83f, slopeToFront: -0.1f, halfHeight: 0.06f, thickness: 0.085f),
+                    blendWidth: 0.01f)
                 .Add(TipBone, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
                     .Or(Ellipsoid(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
                         .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), blendWidth: 0.06f))
@@ -152,9 +154,9 @@ public static class HeadwearModels
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
         new("Hat", cellSize) { AreaWithoutOutline = Everywhere };
 
-    static Solid BandAroundHead(float centerY, float tilt, float halfHeight, float thickness) => p =>
+    static Solid BandAroundHead(float centerY, float slopeToFront, float halfHeight, float thickness) => p =>
     {
-        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * tilt) * thickness / halfHeight);
+        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * slopeToFront) * thickness / halfHeight);
         return MathF.Sqrt(outwards * outwards + up * up) - thickness;
     };
 
@@ -169,7 +171,7 @@ public static class HeadwearModels
                 .Within(p => 1.76f - p.Y + p.Z * 0.12f, rounding: 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
             .Add(HatBone, lightWool,
-                BandAroundHead(1.78f, tilt: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blendWidth: 0.01f)
+                BandAroundHead(1.78f, slopeToFront: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blendWidth: 0.01f)
             .Add(TipBone, lightWool, Ball(new(0, 2.25f, -0.06f), 0.13f), blendWidth: 0.02f);
     }
 
@@ -228,7 +230,8 @@ public static class HeadwearModels
                 new(-0.68f, 2.22f, 0), new(-0.8f, 2, 0.02f)), blendWidth: 0.06f)
             .Paint(leftColor, p => p.X)
             .Add(TipBone, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
-        hat.Add(HatBone, Gold, BandAroundHead(1.79f, tilt: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);
+        hat.Add(HatBone, Gold,
+            BandAroundHead(1.79f, slopeToFront: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);
         return [hat];
     }
 

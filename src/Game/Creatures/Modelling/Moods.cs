@@ -9,12 +9,12 @@ namespace Korvu.Game.Creatures.Modelling;
 static class Moods
 {
     const string HeadBone = "Head";
-    const float FarAway = 9;
+    const float DistanceToEmptySolid = 9, HalfDepthThroughHead = 9;
 
     static readonly Color ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"),
         ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
 
-    static readonly Solid EmptySolid = static _ => FarAway;
+    static readonly Solid EmptySolid = static _ => DistanceToEmptySolid;
 
     /// <summary>The models by name. Names that end in "Cyber" are for Korvu with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
@@ -39,6 +39,7 @@ static class Moods
         {
             BoneWeights = BoneWeights.ForSingleBone(HeadBone),
         }.Paint(Parse("#4DF3E8"),
+            // These two moods keep the normal eyes of the visor.
             mood is Mood.Shouting or Mood.Effort ? EmptySolid : EyesAndBrows(mood).MovedBy(new(0, 0.06f, 0)));
 
     static Solid EyesAndBrows(Mood mood) => (mood switch
@@ -50,7 +51,7 @@ static class Moods
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), depth: -0.03f)),
         Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), depth: 0.07f)
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), depth: -0.03f)),
-        // Angry brows over open eyes.
+        // Shouting and Effort keep the normal eyes, so only angry brows are drawn.
         _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .GrownBy(0.008f),
     }).OnBothSides();
@@ -77,7 +78,7 @@ static class Moods
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
                     new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f),
             Mood.Singing => Oval(0, 1.14f, 0.17f, 0.21f),
-            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, FarAway), rounding: 0.05f),
+            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, HalfDepthThroughHead), rounding: 0.05f),
             _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), depth: -0.085f),
         };
         if (mood == Mood.Sad)

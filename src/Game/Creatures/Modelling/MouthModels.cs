@@ -19,6 +19,7 @@ public static class MouthModels
 
     static readonly Solid OpenMouthOutline = SmileLines.Or(OpenMouth.GrownBy(0.018f));
 
+    // The first argument of Sculpture.Add is the bone that moves the shape.
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Grin"] = () => [CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)

@@ -26,7 +26,7 @@ public static class TraitMeshes
 
     static (string Category, string Value) BareBodyKey => ("Body", "Bare");
 
-    public static Mesh GetMoodMesh(Mood mood, string? eyes) =>
+    public static Mesh GetFaceMesh(Mood mood, string? eyes) =>
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
     public static Mesh Get(string category, string value) =>
@@ -34,7 +34,7 @@ public static class TraitMeshes
             new Lazy<Mesh>(() =>
                 StoredMeshes.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
-    public static Task CreateAll(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
+    public static Task PrepareFor(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => ValuesByCategory[trait.Category].Contains(trait.Value))
         .Append(BareBodyKey)
@@ -44,7 +44,7 @@ public static class TraitMeshes
     static Mesh Create(string category, string value)
     {
         var parts = CreateParts(category, value);
-        // Clothes keep the parts that the body hides, because moving arms reveal them.
+        // Removes the parts that the body hides. Clothes keep them, because moving arms reveal them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var sculpture in parts.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;

@@ -7,9 +7,9 @@ static class ClipExtensions
 {
     const float HipHeight = 0.42f;
 
-    public static AnimationClip StandRelaxed(this AnimationClip clip, float armBend = 1) => clip
-        .TurnArms(armBend, (0, new(0, -28, -22)))
-        .TurnForearms(armBend, (0, new(0, -38, 26)))
+    public static AnimationClip StandRelaxed(this AnimationClip clip, float armBendFactor = 1) => clip
+        .TurnArms(armBendFactor, (0, new(0, -28, -22)))
+        .TurnForearms(armBendFactor, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
     public static AnimationClip TurnArms(this AnimationClip clip, float angleFactor,
@@ -21,6 +21,7 @@ static class ClipExtensions
         clip.TurnPair("Forearm", angleFactor, keys);
 
     /// <summary>The angles are those of the right bone. The left bone turns in mirror image.</summary>
+    /// <param name="angleFactor">Multiplies the angles of both bones.</param>
     public static AnimationClip TurnPair(this AnimationClip clip, string bone, float angleFactor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.Rotate("Right" + bone, MultiplyAngles(keys, new Vector3(angleFactor)))
@@ -53,7 +54,8 @@ static class ClipExtensions
     public static AnimationClip Lean(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Spine", ToVectors(keys, Vector3.UnitX));
 
-    public static AnimationClip TurnBody(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+    public static AnimationClip TurnBody(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
     public static AnimationClip Wag(this AnimationClip clip, float degrees, int wagCount)
@@ -82,8 +84,8 @@ static class ClipExtensions
         params ReadOnlySpan<(float Time, float Openness)> keys)
     {
         const float slitOpenness = 0.1f, instantSeconds = 0.001f;
-        // In the neutral pose, the lids have the scale HiddenScale.
-        const float hiddenLidFactor = 1, visibleLidFactor = 1 / KorvuMotions.HiddenScale;
+        // These factors multiply the neutral pose, in which the lids have the scale HiddenBoneScale.
+        const float hiddenLidFactor = 1, visibleLidFactor = 1 / KorvuMotions.HiddenBoneScale;
         var (eyeKeys, lidKeys) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)
         {
@@ -95,7 +97,7 @@ static class ClipExtensions
             }
             if (i > 0 && keys[i - 1].Openness > 0)
                 AddKeys(time - instantSeconds, new(1, slitOpenness, 1), hiddenLidFactor);
-            AddKeys(time, new(KorvuMotions.HiddenScale), visibleLidFactor);
+            AddKeys(time, new(KorvuMotions.HiddenBoneScale), visibleLidFactor);
             if (i < keys.Length - 1 && keys[i + 1].Openness > 0)
                 AddKeys(time + instantSeconds, new(1, slitOpenness, 1), hiddenLidFactor);
         }
@@ -127,13 +129,13 @@ static class ClipExtensions
     }
 
     public static AnimationClip StretchChest(this AnimationClip clip,
-        params ReadOnlySpan<(float Time, float LengthFactor)> keys)
+        params ReadOnlySpan<(float Time, float DepthFactor)> keys)
     {
         var scaleKeys = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
         {
-            var (time, lengthFactor) = keys[i];
-            scaleKeys[i] = (time, new(1 / MathF.Sqrt(lengthFactor), 1 / MathF.Sqrt(lengthFactor), lengthFactor));
+            var (time, depthFactor) = keys[i];
+            scaleKeys[i] = (time, new(1 / MathF.Sqrt(depthFactor), 1 / MathF.Sqrt(depthFactor), depthFactor));
         }
         return clip.Scale("Chest", scaleKeys);
     }

@@ -2,7 +2,10 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>The animations of a Korvu. The pairs are keyframes: a time in seconds and a value.</summary>
+/// <summary>
+/// The animations of a Korvu. The pairs are keyframes: a time in seconds and a value. An <c>angleFactor</c> multiplies
+/// the angles of the keyframes that follow it.
+/// </summary>
 static class Clips
 {
     public static readonly AnimationClip Idle = new AnimationClip("Idle", length: 4, loops: true).StandRelaxed()
@@ -21,7 +24,8 @@ static class Clips
         .TurnPair("Ear", angleFactor: 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default))
         .Blink(0.22f, 1.25f).Wag(degrees: 14, wagCount: 2);
 
-    public static readonly AnimationClip Stretching = new AnimationClip("Stretching", length: 3).StandRelaxed(armBend: 0.4f)
+    public static readonly AnimationClip Stretching = new AnimationClip("Stretching", length: 3)
+        .StandRelaxed(armBendFactor: 0.4f)
         .TurnArms(angleFactor: 1, (0, default), (0.7f, new(0, -10, 85)), (1.9f, new(0, -10, 92)), (2.5f, new(0, 0, 10)),
             (3, default))
         .SquashAndStretch((0, 1), (0.35f, 0.95f), (0.9f, 1.056f), (1.9f, 1.062f), (2.4f, 0.969f), (3, 1))
@@ -30,14 +34,15 @@ static class Clips
         .Wag(degrees: 10, wagCount: 2);
 
     public static readonly AnimationClip Shadowboxing = new AnimationClip("Shadowboxing", length: 2)
-        .StandRelaxed(armBend: 1.3f)
+        .StandRelaxed(armBendFactor: 1.3f)
         .Rotate("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)),
             (0.6f, default), (1.15f, new(0, 18, 0)), (1.28f, new(0, -62, 24)), (1.6f, default))
         .Rotate("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default),
             (1.28f, new(0, 38, -24)), (1.6f, default))
         .Rotate("LeftArm", (0, default), (0.65f, new(0, -18, 0)), (0.8f, new(0, 62, -24)), (1.05f, default))
         .Rotate("LeftForearm", (0, default), (0.8f, new(0, -38, 24)), (1.05f, default))
-        .TurnBody((0, 0), (0.25f, 12), (0.38f, -22), (0.65f, 0), (0.8f, 24), (1.15f, 8), (1.28f, -24), (1.6f, 4), (2, 0))
+        .TurnBody((0, 0), (0.25f, 12), (0.38f, -22), (0.65f, 0), (0.8f, 24), (1.15f, 8),
+            (1.28f, -24), (1.6f, 4), (2, 0))
         .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0))
         .Blink(1.75f).Wag(degrees: 18, wagCount: 4);
 
@@ -57,7 +62,7 @@ static class Clips
         .Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
         .TurnBody((0, 0), (0.16f, 10), (0.36f, -12), (0.9f, 0)).Blink(0.6f).Wag(degrees: 16, wagCount: 2);
 
-    public static readonly AnimationClip Bow = new AnimationClip("Bow", length: 2.4f).StandRelaxed(armBend: 0.5f)
+    public static readonly AnimationClip Bow = new AnimationClip("Bow", length: 2.4f).StandRelaxed(armBendFactor: 0.5f)
         .TurnForearms(angleFactor: 1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
         .TurnArms(angleFactor: 1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
         .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0))
@@ -95,7 +100,8 @@ static class Clips
         Flinch("Hit from the left", turn: -16, lean: -8, tilt: -14),
     ];
 
-    public static readonly AnimationClip HardHit = new AnimationClip("Hard hit", length: 1.3f).StandRelaxed(armBend: 0.5f)
+    public static readonly AnimationClip HardHit = new AnimationClip("Hard hit", length: 1.3f)
+        .StandRelaxed(armBendFactor: 0.5f)
         .MoveForwards((0, 0), (0.05f, -0.34f), (0.16f, -0.38f), (0.36f, -0.52f), (0.7f, -0.44f), (1.3f, 0))
         .Jump((0, 0), (0.05f, 0.1f), (0.16f, 0.13f), (0.26f, 0.22f), (0.4f, 0), (1.3f, 0))
         .SquashAndStretch((0, 1), (0.05f, 0.92f), (0.16f, 0.92f), (0.26f, 1.05f), (0.42f, 0.8f), (0.62f, 1.03f),
@@ -110,7 +116,8 @@ static class Clips
         .Rotate("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default))
         .Blink(1).Wag(degrees: 4, wagCount: 1);
 
-    public static readonly AnimationClip Defeat = new AnimationClip("Defeat", length: 1.6f).StandRelaxed(armBend: 0.3f)
+    public static readonly AnimationClip Defeat = new AnimationClip("Defeat", length: 1.6f)
+        .StandRelaxed(armBendFactor: 0.3f)
         .SquashAndStretch((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f))
         .Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
         .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
@@ -119,14 +126,15 @@ static class Clips
         .Rotate("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly AnimationClip Sobbing = new AnimationClip("Sobbing", length: 2, loops: true)
-        .StandRelaxed(armBend: 0.3f)
-        .SquashAndStretch((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
+        .StandRelaxed(armBendFactor: 0.3f)
+        .SquashAndStretch((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f),
+            (1.6f, 0.932f), (2, 0.913f))
         .Lean((0, 12), (1, 14), (2, 12)).Nod((0, -2), (0.25f, -8), (0.45f, 0), (0.7f, -8), (1, -2), (2, -2))
         .TurnArms(angleFactor: 1, (0, new(0, 4, -20))).TurnPair("Ear", angleFactor: 1, (0, new(0, 0, -26)))
         .Rotate("Tail", (0, new(-45, 0, 0)));
 
     public static readonly AnimationClip Victory = new AnimationClip("Victory", length: 1.5f, loops: true)
-        .StandRelaxed(armBend: 0.4f)
+        .StandRelaxed(armBendFactor: 0.4f)
         .Jump((0, 0), (0.16f, 0), (0.42f, 0.42f), (0.68f, 0), (0.84f, 0), (1.06f, 0.24f), (1.28f, 0), (1.5f, 0))
         .SquashAndStretch((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f),
             (1.32f, 0.938f), (1.5f, 1))
@@ -137,7 +145,8 @@ static class Clips
         .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
         .Wag(degrees: 26, wagCount: 4);
 
-    public static readonly AnimationClip Wave = new AnimationClip("Emote", length: 1.6f).StandRelaxed(armBend: 0.8f)
+    public static readonly AnimationClip Wave = new AnimationClip("Wave", length: 1.6f)
+        .StandRelaxed(armBendFactor: 0.8f)
         .Rotate("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
         .Scale("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
         .Rotate("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)),
@@ -147,7 +156,8 @@ static class Clips
         .SquashAndStretch((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(degrees: 22, wagCount: 4);
 
     /// <summary>Turns around once to show a new trait.</summary>
-    public static readonly AnimationClip Reveal = new AnimationClip("Reveal", length: 1.5f).StandRelaxed(armBend: 0.5f)
+    public static readonly AnimationClip Reveal = new AnimationClip("Reveal", length: 1.5f)
+        .StandRelaxed(armBendFactor: 0.5f)
         .SquashAndStretch((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1))
         .TurnBody((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
         .Jump((0, 0), (0.2f, 0), (0.46f, 0.3f), (0.74f, 0), (1.5f, 0))
@@ -174,7 +184,8 @@ static class Clips
         .TurnArms(angleFactor: 1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(degrees: 4, wagCount: 1).Blink(0.9f);
 
-    public static readonly AnimationClip PawAttack = new AnimationClip("Paw", length: 1).StandRelaxed(armBend: 1.1f)
+    public static readonly AnimationClip PawAttack = new AnimationClip("Paw", length: 1)
+        .StandRelaxed(armBendFactor: 1.1f)
         .TurnBody((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0))
         .MoveForwards((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))
         .SquashAndStretch((0, 1), (0.28f, 0.926f), (0.4f, 1.031f), (0.6f, 0.981f), (1, 1))
@@ -198,7 +209,8 @@ static class Clips
         .Rotate("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default))
         .Lean((0, 0), (0.3f, 10), (0.5f, -8), (0.76f, 10), (1.3f, 0)).Blink(1);
 
-    public static readonly AnimationClip Howl = new AnimationClip("Howl", length: 2.2f).StandRelaxed(armBend: 0.4f)
+    public static readonly AnimationClip Howl = new AnimationClip("Howl", length: 2.2f)
+        .StandRelaxed(armBendFactor: 0.4f)
         .SquashAndStretch((0, 1), (0.4f, 0.901f), (0.8f, 1.062f), (1.6f, 1.074f), (1.9f, 0.969f), (2.2f, 1))
         .Lean((0, 0), (0.4f, 14), (0.8f, -16), (1.6f, -18), (2.2f, 0))
         .Rotate("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
@@ -208,12 +220,13 @@ static class Clips
         .Wag(degrees: 6, wagCount: 1);
 
     /// <summary>The first reaction when the player pats the Korvu.</summary>
-    public static readonly AnimationClip PatEntry = new AnimationClip("Pat entry", length: 0.4f).StandRelaxed(armBend: 0.6f)
+    public static readonly AnimationClip PatEntry = new AnimationClip("Pat entry", length: 0.4f)
+        .StandRelaxed(armBendFactor: 0.6f)
         .SquashAndStretch((0, 1), (0.16f, 0.95f), (0.4f, 0.981f)).Nod((0, 0), (0.16f, -8), (0.4f, 8))
         .Wag(degrees: 20, wagCount: 1);
 
     public static readonly AnimationClip Patted = new AnimationClip("Patted", length: 1.2f, loops: true)
-        .StandRelaxed(armBend: 0.6f)
+        .StandRelaxed(armBendFactor: 0.6f)
         .SquashAndStretch((0, 0.981f), (0.3f, 0.963f), (0.6f, 0.981f), (0.9f, 0.963f), (1.2f, 0.981f))
         .Rotate("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)),
             (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
@@ -221,7 +234,7 @@ static class Clips
         .Wag(degrees: 30, wagCount: 4);
 
     public static readonly AnimationClip Sitting = new AnimationClip("Sitting", length: 3.6f, loops: true)
-        .StandRelaxed(armBend: 0.35f)
+        .StandRelaxed(armBendFactor: 0.35f)
         .Move("Hips", (0, new(0, -0.2f, 0))).TurnPair("Leg", angleFactor: 1, (0, new(-78, -16, 0)))
         .SquashAndStretch((0, 1), (1.8f, 1.012f), (3.6f, 1))
         .TurnArms(angleFactor: 1, (0, new(0, -8, -12)))

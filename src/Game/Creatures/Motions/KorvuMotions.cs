@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Motions;
 /// <summary>Defines the states of a Korvu's animator and the transitions between them.</summary>
 public static class KorvuMotions
 {
-    public const float HiddenScale = 0.001f;
+    public const float HiddenBoneScale = 0.001f;
 
     /// <summary>Parents must come before their children.</summary>
     public static readonly string[] SwingingBones =
@@ -22,8 +22,8 @@ public static class KorvuMotions
     {
         var controller = new AnimatorController();
         foreach (var kind in Enum.GetValues<KorvuAnimationType>().Where(kind => kind != None))
-            controller.DeclareUnusedParameters(kind + TriggerPrefix);
-        controller.DeclareUnusedParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatActiveParameter);
+            controller.DeclareParameters(kind + TriggerPrefix);
+        controller.DeclareParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatActiveParameter);
         var bodyLayer = controller.AddLayer("Body");
         var idleState = AddState(BasicIdleState, Clips.Idle, Idle);
         AddIdleVariants();
@@ -111,7 +111,7 @@ public static class KorvuMotions
                     ]);
             bodyLayer.AnyState.AddTransition(choiceState).OnTrigger(Idle + TriggerPrefix);
             idleState.AddTransition(choiceState, blendSeconds: 0).AfterClip(normalizedTime: 2);
-            // During a match, variant 5 replaces the variants 2 and 3.
+            // During a match, Ani_SetRandomSubStateChance chooses variant 5 instead of 2 or 3.
             (int, AnimationClip, (float StartTime, Mood)[]?)[] variants =
             [
                 (1, Clips.LookAround, null),

@@ -30,12 +30,12 @@ public sealed class SpringBones : Component
     static void Simulate(ref BoneTip tip, float stepSeconds, int stepCount)
     {
         var bone = tip.Bone;
-        var wasMovedByAnimator = bone.LocalRotation != tip.LastRotation;
+        var wasMovedByAnimator = bone.LocalRotation != tip.SwungRotation;
         if (wasMovedByAnimator)
             tip.AnimatedRotation = bone.LocalRotation;
         bone.LocalRotation = tip.AnimatedRotation;
         var worldScale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
-        var (bonePosition, restPosition) = (bone.Position, bone.ToWorld(tip.DirectionFromParent * TipDistance));
+        var (bonePosition, restPosition) = (bone.Position, bone.ToWorld(tip.DirectionFromBone * TipDistance));
         var hasJumped = Vector3.DistanceSquared(tip.Position, restPosition) > worldScale * worldScale;
         if (!tip.IsInitialized || hasJumped)
             (tip.Position, tip.Velocity, tip.IsInitialized) = (restPosition, Vector3.Zero, true);
@@ -54,17 +54,18 @@ public sealed class SpringBones : Component
                 MaxSwingDegrees * MathF.PI / 180);
             bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
         }
-        tip.LastRotation = bone.LocalRotation;
+        tip.SwungRotation = bone.LocalRotation;
     }
 
     struct BoneTip
     {
         public SceneObject Bone;
-        public Quaternion AnimatedRotation, LastRotation;
+        public Quaternion AnimatedRotation, SwungRotation;
         public Vector3 Position, Velocity;
         public bool IsInitialized;
 
-        public readonly Vector3 DirectionFromParent =>
+        // The tip continues the line from the parent to the bone.
+        public readonly Vector3 DirectionFromBone =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }
 }

@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Portraits;
 static class CharacterPictures
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } =
-        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. GetSplashPictures(), .. GetMasterPictures()])
+        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. GetFriendPictures(), .. GetMasterPictures()])
         {
             ["chest-wooden"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: false),
             ["chest-wooden-open"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: true),
@@ -49,6 +49,7 @@ static class CharacterPictures
                 Yaw = 14, LookAtHeight = 1.4f,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
                     ("Head", new(0, 0, -9))),
+                // An asterisk stands for a model that has its own colours, instead of an icon.
                 Props = [new("*can", new(0.74f, 1.4f, 0.34f), Angles: default, Size: 1, Color: "")],
             }),
             ["hero"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
@@ -247,7 +248,8 @@ static class CharacterPictures
                 () => PictureRenderer.RenderCroppedKorvu(look, Pose.CloseUp));
         });
 
-    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetSplashPictures()
+    /// <summary>The three friends on the splash screen, each once calm and once excited.</summary>
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetFriendPictures()
     {
         var wholeBodyPose = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };
         foreach (var (name, traits, pose, mood) in new (string, TraitNames, Pose, Mood)[]
@@ -292,6 +294,7 @@ static class CharacterPictures
     {
         // Makes the body too small to be visible. The head keeps its size.
         var boneScales = new Dictionary<string, float> { ["Hips"] = 0.01f, ["Head"] = 100 };
+        // Hides the open eyes and shows the closed ones, which are hidden by default.
         if (isAsleep)
             foreach (var side in (ReadOnlySpan<string>)["Left", "Right"])
                 (boneScales[side + "Eye"], boneScales[side + "Lid"]) = (0.001f, 1);

@@ -19,8 +19,8 @@ static class PictureRenderer
 
     public static async Task<SKBitmap> RenderKorvu(Korvu_LocalData look, Pose pose, int width, int height)
     {
-        await TraitMeshes.CreateAll(look);
-        await World.Current.MainThread.WaitUntilFrameHasTime();
+        await TraitMeshes.PrepareFor(look);
+        await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
         using var texture = RenderToTextureAndDestroy(CreatePosedKorvu(look, pose).Object, pose, width, height);
         // Reading the texture in the same frame would have to wait for the GPU.
         if (texture.IsDrawable)
@@ -74,6 +74,7 @@ static class PictureRenderer
 
     static void AddMeshProp(Prop prop, SceneObject korvu)
     {
+        // Names with a star are models, all others are icons.
         var mesh = prop.Icon switch
         {
             "*can" => ObjectModels.Can(),
@@ -144,6 +145,7 @@ static class PictureRenderer
         return ReadPixels(texture);
     }
 
+    /// <param name="pose">Only sets the camera here. The subject already has its pose.</param>
     static RenderTexture RenderToTextureAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {
         var cameraRotation = GetCameraRotation(pose);

@@ -8,11 +8,15 @@ public sealed record Pose
 
     public float CameraDistance { get; init; } = 4.5f;
 
+    /// <summary>The height at which the camera looks.</summary>
     public float LookAtHeight { get; init; } = 1.35f;
 
     /// <summary>How far the camera looks down, in degrees.</summary>
     public float CameraPitch { get; init; }
 
+    /// <summary>
+    /// In degrees, clockwise for a Korvu. Single objects are also rendered with a Pose, but turn anticlockwise.
+    /// </summary>
     public float PictureTilt { get; init; }
 
     public float FieldOfView { get; init; } = 30;

@@ -12,7 +12,9 @@ static class TraitPictures
 
     static readonly Pose TraitPose = Pose.CloseUp with { CameraDistance = 4.6f, LookAtHeight = 1.4f };
 
-    /// <summary>The traits of the placeholder portrait. They have no meshes, so similar traits are drawn.</summary>
+    /// <summary>
+    /// The traits of the portrait for players without a Korvu. They have no meshes, so similar traits are drawn.
+    /// </summary>
     static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =
     [
         (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),

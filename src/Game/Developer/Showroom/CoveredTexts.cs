@@ -8,7 +8,8 @@ static class CoveredTexts
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = FindCoverOfEachLetter(text)
-        // Texts behind another page do not count: they are covered completely, or also by other widgets than buttons.
+        // A text behind another page does not count. Either all its letters are covered, or some of them by widgets
+        // that are not buttons.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);

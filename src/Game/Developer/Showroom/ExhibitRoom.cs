@@ -11,7 +11,7 @@ sealed class ExhibitRoom : OpenedExhibit
 {
     public ExhibitRoom(World world) : base(world)
     {
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
         FrameworkAssets.Register();

@@ -30,16 +30,16 @@ static class Exhibits
     static Dictionary<string, int> preferences = [];
 
     /// <summary>Stores the ids and preferences for the next exhibit, and returns all other words.</summary>
-    public static string[] ParseOptions(params ReadOnlySpan<string> words)
+    public static string[] ReadAndRemoveOptions(params ReadOnlySpan<string> words)
     {
         var allWords = words.ToArray();
         preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))
             .ToDictionary(static parts => parts[0], static parts => int.Parse(parts[1]));
-        string[] otherWords = [.. allWords.Where(static word => !IsPreference(word))];
-        var firstIdIndex = Array.FindIndex(otherWords, Has) + 1;
-        RequestedIds = [.. otherWords.Skip(firstIdIndex)
+        string[] nonPreferences = [.. allWords.Where(static word => !IsPreference(word))];
+        var firstIdIndex = Array.FindIndex(nonPreferences, Has) + 1;
+        RequestedIds = [.. nonPreferences.Skip(firstIdIndex)
             .TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
-        return [.. otherWords[..firstIdIndex], .. otherWords[(firstIdIndex + RequestedIds.Length)..]];
+        return [.. nonPreferences[..firstIdIndex], .. nonPreferences[(firstIdIndex + RequestedIds.Length)..]];
 
         static bool IsPreference(string word) => word.Contains('=');
     }

@@ -28,7 +28,7 @@ sealed class RunningGame : OpenedExhibit
         };
         Task.Run(PreparePlayerAsync).Wait();
 
-        LocalisationSetup.Connect(world);
+        LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));
         StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuIsReady);
     }
@@ -63,12 +63,15 @@ sealed class RunningGame : OpenedExhibit
             "Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
         await PlayerConnection.CallAsync(new SetDisplayName("Nala#12"));
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
-            [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.CheckpointAfterTutorial }]));
+            [new()
+            {
+                StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.CheckpointAfterTutorial,
+            }]));
         var korvuId = await PlayerConnection.CreateFirstKorvuAsync();
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuId, korvuName = "Biscuit" });
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuId);
-        // The server sends the message of the day only once. In the game, it would cover the menu.
+        // Fetches the message of the day, which the server sends only once. Otherwise, it would cover the game's menu.
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }
 }

@@ -21,7 +21,7 @@ static class ShowCommand
     {
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        switch (Exhibits.ParseOptions(args))
+        switch (Exhibits.ReadAndRemoveOptions(args))
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
@@ -44,7 +44,7 @@ static class ShowCommand
                 else
                     Open(name);
                 return 0;
-            case var otherArguments when otherArguments.Any(Exhibits.Has):
+            case var wrongArguments when wrongArguments.Any(Exhibits.Has):
                 Console.WriteLine("Wrong number of arguments. Ids follow the name, as in: show film battle 25 FOLDER");
                 return 1;
             default:
@@ -102,7 +102,7 @@ static class ShowCommand
         {
             window.RunFrame(stepSeconds);
             // The game time stands still while other threads paint, so that slow machines save the same pictures.
-            for (var i = 0; i < 200 && !IAsyncPicture.AreAllPainted(world); i++)
+            for (var i = 0; i < 200 && !IAsyncPicture.AreAllReady(world); i++)
             {
                 Thread.Sleep(5);
                 window.RunFrame(0);
@@ -127,6 +127,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
+        // Without waiting, the pictures of a match show its beginning. All other exhibits are complete at once.
         OpenAndWait(name, world, window, maxLoadingFrames: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
@@ -183,7 +184,7 @@ static class ShowCommand
 
     static void WaitForPictures(World world, GameWindow window)
     {
-        for (var i = 0; i < 300 && !IAsyncPicture.AreAllPainted(world); i++)
+        for (var i = 0; i < 300 && !IAsyncPicture.AreAllReady(world); i++)
         {
             Thread.Sleep(20);
             window.RunFrame(0.01f);

@@ -22,7 +22,7 @@ static class SimulatedPlayer
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
         user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = ownedCards;
-        ServerService.SetSimulatedPlayer(user);
+        ServerService.SignInWithoutServer(user);
     }
 
     /// <summary><see cref="CardService"/> and <see cref="CardBackService"/> must be running.</summary>
@@ -33,10 +33,12 @@ static class SimulatedPlayer
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] korvuNames = ["Biscuit", "Domino", "Momo"];
+        // Chosen arbitrarily, to get three different Korvu.
         const int lookIndexStep = 1234;
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
+            // The name only serves as a key: the screens read all records, whatever their keys are.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

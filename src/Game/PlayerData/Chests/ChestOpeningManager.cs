@@ -11,7 +11,8 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    internal UILocLabelBase? ChestOwnerLabel { get; set; }
+    /// <summary>Shown only while the Korvu has no chests.</summary>
+    internal UILocLabelBase? NoChestsLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
@@ -22,9 +23,9 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var korvuName = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        ChestOwnerLabel?.Object.SetActive(korvuName.Length > 0
+        NoChestsLabel?.Object.SetActive(korvuName.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        ChestOwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
+        NoChestsLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
@@ -34,7 +35,7 @@ public sealed class ChestOpeningManager : Component
         async Task Start()
         {
             var reply =
-                await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
+                await ServerCall.Try(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
             var hasStarted = reply is { Succeeded: true, Value: true };
             callback(hasStarted);
             RefreshChests(currentKavomariId);
@@ -49,7 +50,7 @@ public sealed class ChestOpeningManager : Component
         async Task Claim()
         {
             var (chest, cost) = (slot.currentChest!, slot.GetChestCostToUnlock());
-            var reply = await ServerCall.Run(async () =>
+            var reply = await ServerCall.Try(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server may have charged less than the cost, so the balance has to be read again.

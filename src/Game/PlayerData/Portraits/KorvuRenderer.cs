@@ -68,7 +68,7 @@ public sealed class KorvuRenderer : Component
     {
         TraitPictures.Register();
         (backgroundSprite, furSprite, clothesSprite, accessorySprite, eyesSprite, mouthSprite, headwearSprite) =
-            (AddLayer(0), AddLayer(1), AddLayer(2), AddLayer(3), AddLayer(4), AddLayer(5), AddLayer(6));
+            (AddPlane(0), AddPlane(1), AddPlane(2), AddPlane(3), AddPlane(4), AddPlane(5), AddPlane(6));
         renderCamera = new SceneObject("Camera", Object) { LocalPosition = new(0, 0, -5) }.Add<Camera>(static camera =>
         {
             (camera.IsOrthographic, camera.OrthographicSize, camera.LayerMask) =
@@ -78,16 +78,16 @@ public sealed class KorvuRenderer : Component
         renderCamera.Enabled = false;
     }
 
-    MeshRenderer AddLayer(int order) =>
-        new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
-            (layer.Mesh, layer.Material, layer.Order) =
+    MeshRenderer AddPlane(int order) =>
+        new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(plane =>
+            (plane.Mesh, plane.Material, plane.Order) =
                 (Shapes.VerticalPlane(),
                     new Material("Portrait", Shader.Unlit) { Blend = SurfaceBlend.Transparent }, order));
 
-    static void SetTraitTexture(MeshRenderer layer, string folder, string trait)
+    static void SetTraitTexture(MeshRenderer plane, string folder, string trait)
     {
         var picture = trait == KorvuAppearance.None ? null : Resources.Load<Texture>($"KorvuArt/{folder}/{trait}");
-        layer.Material!.MainTexture = picture;
-        layer.Object.SetActive(picture is not null);
+        plane.Material!.MainTexture = picture;
+        plane.Object.SetActive(picture is not null);
     }
 }

@@ -16,7 +16,7 @@ public sealed class KorvuRenderer3D : Component
     static KorvuRenderer3D? instance;
 
     readonly Dictionary<Korvu_LocalData, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
-    readonly SemaphoreSlim staticRenderLock = new(1, 1);
+    readonly SemaphoreSlim renderOnceLock = new(1, 1);
     RT_KorvuRender3D? staticRenderer;
     float currentRenderOffset;
 
@@ -41,25 +41,25 @@ public sealed class KorvuRenderer3D : Component
     }
 
     /// <summary>Returns the Korvu of the selected deck, or a placeholder if no deck is selected.</summary>
-    public Task<RenderTexture?> GetPlayerKorvu(bool isStatic) =>
+    public Task<RenderTexture?> GetPlayerKorvu(bool drawsOnce) =>
         KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? 0) is { } korvu
-            ? GetKorvu(korvu.localData, isStatic)
-            : GetPlaceholderKorvu(isStatic);
+            ? GetKorvu(korvu.localData, drawsOnce)
+            : GetPlaceholderKorvu(drawsOnce);
 
-    public Task<RenderTexture?> GetPlaceholderKorvu(bool isStatic) => GetKorvu(PlaceholderKorvuID, isStatic);
+    public Task<RenderTexture?> GetPlaceholderKorvu(bool drawsOnce) => GetKorvu(PlaceholderKorvuID, drawsOnce);
 
-    public Task<RenderTexture?> GetKorvu(int korvuID, bool isStatic) => GetKorvu(GetKorvuData(korvuID), isStatic);
+    public Task<RenderTexture?> GetKorvu(int korvuID, bool drawsOnce) => GetKorvu(GetKorvuData(korvuID), drawsOnce);
 
-    public async Task<RenderTexture?> GetKorvu(Korvu_LocalData? look, bool isStatic)
+    public async Task<RenderTexture?> GetKorvu(Korvu_LocalData? look, bool drawsOnce)
     {
         if (look is null)
             return null;
         if (generatedKorvus.TryGetValue(look, out var existingTexture) && !existingTexture.IsDisposed)
             return existingTexture;
         var texture = generatedKorvus[look] = new RenderTexture($"Korvu {look.id}", TextureSize, TextureSize);
-        await TraitMeshes.CreateAll(look);
-        if (isStatic)
+        await TraitMeshes.PrepareFor(look);
+        if (drawsOnce)
             await RenderOnce(texture, look);
         else
             RenderContinuously(texture, look);
@@ -69,7 +69,7 @@ public sealed class KorvuRenderer3D : Component
     async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
     {
         // All static pictures use the same camera, one after the other.
-        await staticRenderLock.WaitAsync();
+        await renderOnceLock.WaitAsync();
         try
         {
             staticRenderer ??= CreateRig(startingPosition);
@@ -79,7 +79,7 @@ public sealed class KorvuRenderer3D : Component
         }
         finally
         {
-            staticRenderLock.Release();
+            renderOnceLock.Release();
         }
     }
 

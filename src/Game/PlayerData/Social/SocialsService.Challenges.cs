@@ -116,7 +116,7 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await HasNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await RefreshFindsNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
@@ -142,7 +142,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // If two friends challenged each other and both first reported to be busy, both challenges would be refused.
+        // Reports nothing while a challenge is being sent. If two friends challenged each other and both first
+        // reported to be busy, both challenges would be refused.
         while (isSendingChallenge)
             yield return null;
         while (true)

@@ -31,7 +31,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void Languages(ExhibitRoom room)
+    static void LanguagesAndNotificationsOff(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

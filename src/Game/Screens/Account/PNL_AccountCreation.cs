@@ -37,7 +37,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
             frame.AddCharacterBehind("hero", xFromCenter: 0, height: 270);
             panel.PopupTitle = frame.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, textSize: 66);
-            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            panel.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
             panel.nameField = frame.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, characterLimit: 16);
             panel.nameField.Area.FillPart(new(0, 1), Vector2.One, left: 90, bottom: -270, right: 90, top: 176);
 
@@ -62,9 +62,9 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             panel.warningWindow = panel.Object.AddWarningWindow(LocIDs.SignInWarning_Title, out panel.warningBodyText);
         });
 
-    public void SigninWithNewThirdAccount() => ShowSignedIn(isSignedIn: true);
+    public void SigninWithNewThirdAccount() => ShowSigninState(isSignedIn: true);
 
-    public void SigninSucceeded() => ShowSignedIn(isSignedIn: true);
+    public void SigninSucceeded() => ShowSigninState(isSignedIn: true);
 
     public void SigninFailed(LocID _warning) => ShowWarningWindow(_warning);
 
@@ -146,11 +146,11 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         accountCreationContainer.SetActive(true);
         emailSigninBox.ResetEmailBox();
         warningWindow.SetActive(false);
-        ShowSignedIn(isSignedIn: false);
+        ShowSigninState(isSignedIn: false);
         nameField.Focus();
     }
 
-    void ShowSignedIn(bool isSignedIn)
+    void ShowSigninState(bool isSignedIn)
     {
         thirdPartyOptionsContainer.SetActive(!isSignedIn);
         thirdPartySignedInContainer.SetActive(isSignedIn);

@@ -30,14 +30,15 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
             panel.background = panel.Object.Find("Scrim")!.Add<Button>();
             RectTransform.Of(frame.Object.Parent!).AnchoredPosition = new(0, -90);
             frame.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
-            panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            panel.PopupTitle!.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
             panel.PopupBodyText!.Area.Fill(left: Theme.Margin, bottom: 180, right: Theme.Margin, top: 160);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 frame.Object.AddSigninButtons();
             panel.closeButton = frame.Object.AddCloseButton();
             panel.emailSigninBox = UI_EmailSigninBox.AddTo(panel.Object, LocIDs.AccountLinking_Title,
                 asksForPasswordTwice: true);
-            panel.warningScreen = panel.Object.AddWarningWindow(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
+            panel.warningScreen = panel.Object.AddWarningWindow(LocIDs.AccountLinkWarning_Title,
+                out panel.warningLabel);
         });
 
     static PlayFabAuthenticationAdapter Authentication => ServerService.Server.Authentication;

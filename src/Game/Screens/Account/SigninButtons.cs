@@ -2,9 +2,10 @@ namespace Korvu.Game.Screens.Account;
 
 static class SigninButtons
 {
-    public static (Button Email, Button Google, Button Apple) AddSigninButtons(this SceneObject board)
+    /// <summary>The screens hide the buttons of services that are not available.</summary>
+    public static (Button Email, Button Google, Button Apple) AddSigninButtons(this SceneObject parent)
     {
-        var row = board.AddArea("Services");
+        var row = parent.AddArea("Services");
         row.FillPart(Vector2.Zero, new(1, 0), left: 70, bottom: 60, right: 70, top: -60 - Theme.RowHeight);
         row.Object.Add<StackLayout>(stack =>
             (stack.IsRow, stack.StretchesChildren, stack.SharesLengthEqually, stack.Spacing) =

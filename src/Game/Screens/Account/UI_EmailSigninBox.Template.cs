@@ -15,7 +15,8 @@ public sealed partial class UI_EmailSigninBox
         return area.Object.Add<UI_EmailSigninBox>(box =>
         {
             box.useEmailConfirmation = asksForPasswordTwice;
-            box.emailSigninScreen = AddPage(area.Object, title, height: asksForPasswordTwice ? 700 : 600, out var paper);
+            box.emailSigninScreen =
+                AddPage(area.Object, title, height: asksForPasswordTwice ? 700 : 600, out var paper);
             box.emailInput = AddField(paper, row: 0, LocIDs.EmailSignin_EmailPlaceholder, isSecret: false,
                 out box.emailError);
             box.passwordInput = AddField(paper, row: 1, LocIDs.LinkAccount_Password, isSecret: true,
@@ -53,7 +54,7 @@ public sealed partial class UI_EmailSigninBox
         sheet.AddCharacterBehind("postman", xFromCenter: 240, height: 300);
         sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
         var band = sheet.Object.AddTitleBand(title, Palette.Turquoise, textSize: 62);
-        band.Background.PlaceTopLeft(60, -32, 560, 98);
+        band.ParentArea.PlaceTopLeft(60, -32, 560, 98);
         paper = sheet.Object;
         return area.Object;
     }
@@ -66,7 +67,7 @@ public sealed partial class UI_EmailSigninBox
             left: 70, bottom: -(100 + FieldRowHeight * (row + 1)), right: 70, top: 92 + FieldRowHeight * row);
         group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
             .Area.FillPart(new(0, 1), Vector2.One, left: 10, bottom: -46);
-        var field = group.Object.AddTextField(placeholder: 0);
+        var field = group.Object.AddTextField(placeholderId: 0);
         field.Area.FillPart(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
         field.IsPassword = isSecret;
         errorLabel = group.Object.AddLabel(text: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },

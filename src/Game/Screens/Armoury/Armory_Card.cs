@@ -49,7 +49,7 @@ public sealed class Armory_Card : DeckBuilding_Card
                     CornerRadius = 14, Thickness = 4, ShadowSize = 6,
                 }, "Price");
                 plate.Area.Place(anchor: new(0.5f, 0), position: new(0, 8), size: new(150, 46), pivot: new(0.5f, 0));
-                plate.Object.AddEssence()
+                plate.Object.AddEssenceIcon()
                     .Area.Place(anchor: new(0, 0.5f), position: new(26, 0), size: new(34, 34), pivot: new(0.5f));
                 plate.Object.AddText("", TextStyle.Caption with { Size = 36, Color = textColor }, TextAlignment.Center)
                     .Area.Fill(left: 44, bottom: 2, right: 8, top: 2);

@@ -16,7 +16,7 @@ public sealed class Armory_CardCraftingManager : Component
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
 
-    /// <summary>Receives the cards to scrap, and for each card its number of copies as a negative number.</summary>
+    /// <summary>Receives the cards to scrap, and how many copies of each, as negative numbers.</summary>
     public event Action<List<CardIDData>, List<int>>? MassBurnAction;
 
     internal static Armory_CardCraftingManager AddTo(SceneObject parent, UILocLabelTextMesh balanceText) =>
@@ -84,7 +84,7 @@ public sealed class Armory_CardCraftingManager : Component
         buttonContent.AddIcon("fire").Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(78, 78));
         buttonContent.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
             .Area.FillPart(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
-        buttonContent.AddEssence()
+        buttonContent.AddEssenceIcon()
             .Area.Place(anchor: new(0.5f, 0), position: new(-22, 14), size: new(38, 38), pivot: new(0.5f, 0));
         m_massBurnValueText =
             buttonContent.AddText("", TextStyle.Button with

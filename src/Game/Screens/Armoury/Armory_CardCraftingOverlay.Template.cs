@@ -11,10 +11,10 @@ public sealed partial class Armory_CardCraftingOverlay
 {
     const float CardWidth = 372;
 
-    static readonly Vector2 CardPosition = new(-560, -424);
+    static readonly Vector2 CardCenterFromTopRight = new(-560, -424);
 
     ParticleSystem embers = null!;
-    SceneObject buttonBoard = null!, unplayableWarning = null!;
+    SceneObject buttonBoard = null!, noKorvuCanPlayWarning = null!;
 
     internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balanceText)
     {
@@ -22,7 +22,7 @@ public sealed partial class Armory_CardCraftingOverlay
         root.Fill();
         return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
         {
-            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balanceText);
+            (overlay.forge, overlay.m_essenceBalanceText) = (hearth, balanceText);
             overlay.AddParts();
         });
     }
@@ -34,7 +34,7 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(left: -60, bottom: 0, right: Hearth.Width - 120);
+        shade.Fill(left: -60, bottom: 0, right: Hearth.ReservedWidth - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var shadeColor = Skia.Hex("#2A0F33");
@@ -47,7 +47,7 @@ public sealed partial class Armory_CardCraftingOverlay
         shade.Object.Add<Button>().OnClick += OnCloseButtonPressed;
 
         var cardArea = content.Object.AddArea("Card");
-        cardArea.Place(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
+        cardArea.Place(Vector2.One, CardCenterFromTopRight, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLightAndEmbers(cardArea.Object);
         var cardView = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
         var originalSize = RectTransform.Of(cardView.Object).SizeDelta;
@@ -67,11 +67,11 @@ public sealed partial class Armory_CardCraftingOverlay
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndoButton(), AddUndoButton());
         var warningPaper = content.Object.AddPaper(Palette.PaleYellow);
-        warningPaper.Area.Place(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        warningPaper.Area.Place(Vector2.One, CardCenterFromTopRight + new Vector2(-390, 60), new(330, 190), new(0.5f));
         warningPaper.Object.LocalAngles = new(0, 0, 3);
         warningPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body)
             .Area.Fill(left: 24, bottom: 14, right: 24, top: 14);
-        unplayableWarning = warningPaper.Object;
+        noKorvuCanPlayWarning = warningPaper.Object;
 
         var closeButton = content.Object.AddCloseButton(OnCloseButtonPressed);
         closeButton.Area.Place(Vector2.One, new(-326, -146), closeButton.Area.SizeDelta, new(0.5f));
@@ -100,8 +100,8 @@ public sealed partial class Armory_CardCraftingOverlay
             (particles.Loops, particles.ParticlesPerSecond, particles.Lifetime, particles.Size,
                 particles.Speed, particles.Drag) =
                 (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
-            (particles.Shape, particles.Gravity, particles.Spin) =
-                (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
+            (particles.EmissionShape, particles.Acceleration, particles.Spin) =
+                (EmissionShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
             (particles.Pictures, particles.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star],
                 [Color.Parse("#FFF8C8"), Color.Parse("#8FF0E0"), Color.Parse("#FF9A3A")]);
         });
@@ -132,7 +132,7 @@ public sealed partial class Armory_CardCraftingOverlay
                 .Area.FillPart(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
             var priceArea = content.AddArea("Price");
             priceArea.FillPart(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
-            priceArea.Object.AddEssence().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
+            priceArea.Object.AddEssenceIcon().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             priceText = priceArea.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
             priceText.Area.FillPart(new(0.5f, 0), Vector2.One, left: -26);
@@ -155,7 +155,7 @@ public sealed partial class Armory_CardCraftingOverlay
         cardObject.KillTweens();
         Tween.Start(cardObject, 0.3f,
             progress => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
-                (CardPosition + new Vector2(-420 * (1 - progress), 0), new(0.55f + 0.45f * progress)))
+                (CardCenterFromTopRight + new Vector2(-420 * (1 - progress), 0), new(0.55f + 0.45f * progress)))
             .WithEase(Ease.OutBack);
         buttonBoard.KillTweens();
         Tween.Start(buttonBoard, 0.3f,

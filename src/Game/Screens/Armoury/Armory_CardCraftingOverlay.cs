@@ -12,7 +12,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     /// <summary>A player who owns this many copies of a card cannot forge another.</summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
-    const float IsShowingResetDelay = 0.1f;
+    const float IsShowingResetDelaySeconds = 0.1f;
 
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
@@ -23,7 +23,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
     CardForgingData? m_forgeData;
-    Hearth hearth = null!;
+    Hearth forge = null!;
     bool m_isShowing;
     PNL_NavBar? navBar;
     int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual,
@@ -36,7 +36,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     Card Card => m_cardData.UICardData!.Card;
 
-    int UnsavedCopyChange => m_numOwnedCounter - m_numOwnedActual;
+    int UnsavedCountChange => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
@@ -51,7 +51,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
         m_card.Refresh(selectedUICard.UICardData, amount: m_numOwnedCounter, numOwned: m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
-        unplayableWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlayCard));
+        noKorvuCanPlayWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlayCard));
         m_overlayContent.SetActive(true);
         PlayEntrance();
         RefreshCardValues();
@@ -67,7 +67,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     public void OnForgeButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
-        hearth.PlayHammerBlow();
+        forge.PlayHammerBlow();
         ChangeOwnedCount(1);
     }
 
@@ -78,26 +78,26 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         ChangeOwnedCount(-1);
     }
 
-    public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(UnsavedCopyChange));
+    public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(UnsavedCountChange));
 
     public void OnCloseButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (UnsavedCopyChange == 0)
+        if (UnsavedCountChange == 0)
         {
             m_onCraftingOverlayClosedAction?.Invoke(0);
             Hide();
             return;
         }
-        var affectedDeckNames = UnsavedCopyChange < 0
-            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -UnsavedCopyChange) : [];
+        var affectedDeckNames = UnsavedCountChange < 0
+            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -UnsavedCountChange) : [];
         if (affectedDeckNames.Count == 0)
-            m_onCraftingOverlayClosedAction?.Invoke(UnsavedCopyChange);
+            m_onCraftingOverlayClosedAction?.Invoke(UnsavedCountChange);
         else
             Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.Armory_CardCrafting_BurnWarning,
                     LocIDs.Armory_CardCrafting_BurnWarningBody,
-                    () => m_onCraftingOverlayClosedAction?.Invoke(UnsavedCopyChange),
+                    () => m_onCraftingOverlayClosedAction?.Invoke(UnsavedCountChange),
                     bodyExtraText: string.Join(", ", affectedDeckNames)).Forget();
     }
 
@@ -130,10 +130,10 @@ public sealed partial class Armory_CardCraftingOverlay : Component
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
         m_essenceBalanceCounter = m_essenceBalanceActual
-            - UnsavedCopyChange * (UnsavedCopyChange > 0 ? craftCost : dismantleValue);
+            - UnsavedCountChange * (UnsavedCountChange > 0 ? craftCost : dismantleValue);
         // Until the player closes the card, forging and scrapping undo each other without a loss.
-        m_currentCraftCost = UnsavedCopyChange < 0 ? dismantleValue : craftCost;
-        m_currentDismantleValue = UnsavedCopyChange > 0 ? craftCost : dismantleValue;
+        m_currentCraftCost = UnsavedCountChange < 0 ? dismantleValue : craftCost;
+        m_currentDismantleValue = UnsavedCountChange > 0 ? craftCost : dismantleValue;
 
         var canChangeCopyCount = !isBasicCard && m_forgeData is not null;
         var (canForge, canBurn) = (canChangeCopyCount && m_numOwnedCounter < maxCopyCount,
@@ -148,14 +148,14 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_craftCostText.SetTextDirectly($"-{LocManager.FormatNumber(m_currentCraftCost)}");
         m_dismantleValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_currentDismantleValue)}");
         m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essenceBalanceCounter));
-        m_undoForgeButton.SetActive(UnsavedCopyChange > 0);
-        m_undoBurnButton.SetActive(UnsavedCopyChange < 0);
+        m_undoForgeButton.SetActive(UnsavedCountChange > 0);
+        m_undoBurnButton.SetActive(UnsavedCountChange < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 
     IEnumerator ResetIsShowingAfterDelay()
     {
-        yield return Wait.Seconds(IsShowingResetDelay);
+        yield return Wait.Seconds(IsShowingResetDelaySeconds);
         m_isShowing = false;
     }
 }

@@ -4,7 +4,8 @@ using Korvu.Game.Cards.Faces;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Shows how many superfluous cards of one rarity the player owns, and the Essence for scrapping them.
+/// Shows how many copies of cards of one rarity the player owns beyond the number that a deck can hold, and the
+/// Essence for scrapping them.
 /// </summary>
 public sealed class Armory_CardCraftingPanelElement : Component
 {
@@ -28,7 +29,7 @@ public sealed class Armory_CardCraftingPanelElement : Component
                 left: 66, bottom: -62, right: 6, top: 6);
             paper.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TextStyle.Body with { Size = 28 })
                 .Area.FillPart(new(0, 1), Vector2.One, left: 1, bottom: -100, right: 1, top: 60);
-            paper.Object.AddEssence().Area.Place(Vector2.Zero, new(14, 12), new(30, 30));
+            paper.Object.AddEssenceIcon().Area.Place(Vector2.Zero, new(14, 12), new(30, 30));
             element.m_totalBurnEssenceValueText = paper.Object.AddText("",
                 TextStyle.Heading with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
             element.m_totalBurnEssenceValueText.Area.FillPart(Vector2.Zero, new(1, 0),

@@ -18,7 +18,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     Button nextButton = null!, previousButton = null!;
     int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * RowCount;
 
-    /// <summary>Raised with a card and the change in the number of its copies.</summary>
+    /// <summary>Asks to forge copies of a card (a positive number) or to scrap them (a negative one).</summary>
     public event Action<CardIDData, int>? CardCraftingAction;
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;

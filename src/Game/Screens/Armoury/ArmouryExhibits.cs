@@ -20,13 +20,13 @@ static class ArmouryExhibits
         OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(show: true);
 
     [Exhibit("armoury-forge")]
-    static void Forge(ExhibitRoom room) => TapCard(room, cardIndex: 4).OnForgeButtonPressed();
+    static void Forge(ExhibitRoom room) => TapCard(room, indexOnPage: 4).OnForgeButtonPressed();
 
     [Exhibit("armoury-burn")]
-    static void Burn(ExhibitRoom room) => TapCard(room, cardIndex: 4).OnBurnButtonPressed();
+    static void Burn(ExhibitRoom room) => TapCard(room, indexOnPage: 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void StarterCard(ExhibitRoom room) => TapCard(room, cardIndex: 1, isOnNextPage: true);
+    static void CardThatCannotBeForged(ExhibitRoom room) => TapCard(room, indexOnPage: 1, isOnNextPage: true);
 
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
@@ -58,7 +58,7 @@ static class ArmouryExhibits
         }
     }
 
-    static Armory_CardCraftingOverlay TapCard(ExhibitRoom room, int cardIndex, bool isOnNextPage = false)
+    static Armory_CardCraftingOverlay TapCard(ExhibitRoom room, int indexOnPage, bool isOnNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
@@ -66,7 +66,7 @@ static class ArmouryExhibits
         var cardDisplay = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         if (isOnNextPage)
             cardDisplay.GoToNextPage();
-        var card = cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(cardIndex);
+        var card = cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(indexOnPage);
         cardDisplay.HitCard(card, cursorPos: default);
         cardDisplay.CursorUp(inDropZone: false, currentDeck: null);
         return cardDisplay.m_armoryCardInfoOverlay;

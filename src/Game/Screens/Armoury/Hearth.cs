@@ -4,22 +4,22 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>A wall with a fireplace and a smith, on the right side of screens with cards.</summary>
+/// <summary>The wall behind a screen with cards. It has a fireplace and a smith on the right.</summary>
 sealed class Hearth : Component
 {
-    public const float Width = 780;
+    public const float ReservedWidth = 780;
 
-    const float FireCenterFromRight = 390, FireHalfWidth = 350, FireBottomY = 900;
+    const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
-    readonly List<(RectTransform Area, float Speed)> flames = [];
+    readonly List<(RectTransform Area, float Speed)> flameRows = [];
     Painting smith = null!;
     ParticleSystem sparks = null!;
 
     public static Hearth AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.FillPart(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth), bottom: -FireBottomY,
-            right: FireCenterFromRight - FireHalfWidth, top: -140);
+        fire.FillPart(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
+            bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
@@ -42,9 +42,9 @@ sealed class Hearth : Component
     protected override void Update()
     {
         var time = (float)(Time.Now % 1000);
-        for (var i = 0; i < flames.Count; i++)
+        for (var i = 0; i < flameRows.Count; i++)
         {
-            var (area, speed) = flames[i];
+            var (area, speed) = flameRows[i];
             area.Object.LocalScale = new(1 + MathF.Sin(time * speed * 0.7f + i) * 0.02f,
                 1 + MathF.Sin(time * speed + i * 2) * 0.06f, 1);
             area.AnchoredPosition = new(MathF.Sin(time * speed * 0.6f + i * 1.7f) * 12, 0);
@@ -65,17 +65,17 @@ sealed class Hearth : Component
             [("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f),
                 ("#FFB038", 210, 12, 3.4f)])
         {
-            var flame = Object.AddCustomPainting(
+            var flameRow = Object.AddCustomPainting(
                 (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), seed: (int)height, flameCount),
                 overhang: 30, name: "Flames");
-            flame.Area.FillPart(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
-            flame.Area.Pivot = new(0.5f, 0);
-            flames.Add((flame.Area, speed));
+            flameRow.Area.FillPart(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
+            flameRow.Area.Pivot = new(0.5f, 0);
+            flameRows.Add((flameRow.Area, speed));
         }
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
             .Area.FillPart(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
-        // Clicks on the wall must not reach the buttons behind it.
+        // The wall is this screen's background. Clicks on it must not reach the screen underneath.
         wall.IsRaycastTarget = true;
         wall.Area.Fill(left: -60, right: -60);
         AddEmbers(screen);
@@ -97,8 +97,8 @@ sealed class Hearth : Component
         {
             (spray.PlaysOnEnable, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
                 (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
-            (spray.Shape, spray.Gravity, spray.StretchSeconds, spray.ParticlesPerSecond, spray.Loops) =
-                (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
+            (spray.EmissionShape, spray.Acceleration, spray.MotionBlurSeconds, spray.ParticlesPerSecond, spray.Loops) =
+                (EmissionShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
             (spray.Pictures, spray.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
         });
@@ -107,31 +107,32 @@ sealed class Hearth : Component
     static void PaintWall(SKCanvas canvas, SKRect area)
     {
         var fireX = area.Right - 60 - FireCenterFromRight;
-        canvas.DrawBricks(area, (Position: new(fireX, 420), Reach: 620));
-        var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FireBottomY);
+        var fireLight = (Position: new SKPoint(fireX, 420), Reach: 620f);
+        canvas.DrawBricks(area, fireLight);
+        var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FloorY);
         const float archHeight = 280;
-        canvas.DrawArch(fireplace, archHeight);
+        canvas.DrawArchAround(fireplace, archHeight);
         using (var opening = Smithy.CreateArchedOpening(fireplace, archHeight))
         using (var clearingPaint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
             canvas.DrawPath(opening, clearingPaint);
             canvas.Stroke(opening, Skia.Ink, width: 8);
         }
-        using var floor = Skia.RoundRect(new(area.Left, FireBottomY, area.Right, area.Bottom + 20), 0);
+        using var floor = Skia.RoundRect(new(area.Left, FloorY, area.Right, area.Bottom + 20), 0);
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), plankWidth: 62, upright: false);
-        canvas.DrawGlow(fireX, FireBottomY + 10, radius: 560, Skia.Hex("#FF8A30"), strength: 0.45f);
+        canvas.DrawGlow(fireX, FloorY + 10, radius: 560, Skia.Hex("#FF8A30"), strength: 0.45f);
     }
 
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.FillPart(new(1, 0), Vector2.One, left: -Width, bottom: 100);
+        emberArea.FillPart(new(1, 0), Vector2.One, left: -ReservedWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =
                 (true, true, 9, (3, 6), (5, 13), 0);
-            (embers.Shape, embers.Gravity, embers.SwaySpeed, embers.Glow) =
-                (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
+            (embers.EmissionShape, embers.Acceleration, embers.SwaySpeed, embers.Glow) =
+                (EmissionShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
             (embers.Pictures, embers.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);
             embers.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Armoury;
 
 public sealed partial class PNL_Armory
 {
-    const float ArchHeight = 170;
+    const float CurvedTopHeight = 170;
 
     static readonly Vector2 NicheSize = new(348, 600);
 
@@ -21,9 +21,9 @@ public sealed partial class PNL_Armory
 
             panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E",
                 panel.OnCardsButtonPressed, AddCardBacks);
-            panel.packCountBadge = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
-                panel.OnCardPacksButtonPressed, AddPackPictures).Object.AddBadge("");
-            panel.packCountBadge.Background.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
+            panel.packCountText = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
+                panel.OnCardPacksButtonPressed, AddPackPictures).Object.AddTextInBadge("");
+            panel.packCountText.ParentArea.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
             panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
                 panel.OnDisciplinesButtonPressed, AddDisciplineEmblems);
             var loreNiche = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
@@ -133,8 +133,8 @@ public sealed partial class PNL_Armory
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
-        canvas.DrawArch(area, ArchHeight);
-        using var opening = Smithy.CreateArchedOpening(area, ArchHeight);
+        canvas.DrawArchAround(area, CurvedTopHeight);
+        using var opening = Smithy.CreateArchedOpening(area, CurvedTopHeight);
         canvas.Fill(opening, darkColor.Darken(0.25f), darkColor);
         using (new SKAutoCanvasRestore(canvas))
         {

@@ -16,7 +16,7 @@ public sealed partial class PNL_Armory : UIPanel
     /// <summary>While this is true, button presses are ignored.</summary>
     public bool buttonPressed;
 
-    UILocLabelTextMesh packCountBadge = null!;
+    UILocLabelTextMesh packCountText = null!;
     Routine? unlockRoutine;
 
     public void OnCardsButtonPressed() =>
@@ -82,7 +82,7 @@ public sealed partial class PNL_Armory : UIPanel
     void ShowPackCount()
     {
         var count = CardPackService.instance.Count;
-        packCountBadge.SetTextDirectly($"{count}");
-        packCountBadge.Object.Parent!.SetActive(count > 0);
+        packCountText.SetTextDirectly($"{count}");
+        packCountText.Object.Parent!.SetActive(count > 0);
     }
 }

@@ -17,11 +17,11 @@ public sealed partial class PNL_Armory_CardsOverlay
             essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var cardArea = screen.AddArea("Rack");
-            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: Hearth.Width, top: 140);
+            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: Hearth.ReservedWidth, top: 140);
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
-            bottomArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.Width,
+            bottomArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.ReservedWidth,
                 top: -20 - BottomAreaHeight);
             var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();
@@ -34,6 +34,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));
+            // A second click on this tab returns to the other one.
             panel.tabs[0].IsToggle = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
@@ -43,7 +44,7 @@ public sealed partial class PNL_Armory_CardsOverlay
 
             SceneObject AddIndicator(int tabIndex)
             {
-                var indicator = panel.tabs[tabIndex].Object.AddBadge("!").Object.Parent!;
+                var indicator = panel.tabs[tabIndex].Object.AddTextInBadge("!").Object.Parent!;
                 RectTransform.Of(indicator).Place(new(1, 0), new(-8, 10), new(50), new(0.5f));
                 return indicator;
             }

@@ -6,7 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows all cards of the game, which the player can forge and scrap.</summary>
+/// <summary>
+/// Shows cards, which the player can forge and scrap: at first only the player's own, and after a click on the first
+/// tab all cards of the game.
+/// </summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
     static readonly PanelID[] CoveringPopupIds = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
@@ -75,7 +78,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
         m_waitingForServer = true;
-        await ServerCall.Run(() => CardService.instance.SaveCardChanges(cardIDs, cardDeltas));
+        await ServerCall.Try(() => CardService.instance.SaveCardChanges(cardIDs, cardDeltas));
         m_waitingForServer = false;
         if (!this.IsAlive())
             return;

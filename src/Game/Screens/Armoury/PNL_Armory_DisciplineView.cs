@@ -109,7 +109,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             cardArea.Object.Add<LazyCard>(card =>
                 (card.Id, card.Face) = (cards[cardIndex].id, CompactCard.AddTo(cardArea.Object)));
         }
-        screen.Object.AddDisciplinePage(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
+        screen.Object.AddMasterAndDescription(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         screen.Object.SetActive(false);
         return screen.Object;
     }

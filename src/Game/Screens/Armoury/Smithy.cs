@@ -8,7 +8,7 @@ static class Smithy
     const float BrickWidth = 92, BrickHeight = 50;
 
     public static void DrawBricks(this SKCanvas canvas, SKRect area,
-        params ReadOnlySpan<(SKPoint Position, float Reach)> fires)
+        params ReadOnlySpan<(SKPoint Position, float Reach)> lights)
     {
         using (var mortar = Skia.RoundRect(area, 0))
             canvas.Fill(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
@@ -18,7 +18,7 @@ static class Smithy
             {
                 var y = area.Top + row * BrickHeight;
                 var warmth = 0f;
-                foreach (var (position, lightRadius) in fires)
+                foreach (var (position, lightRadius) in lights)
                 {
                     var distance = SKPoint.Distance(position, new(x + BrickWidth / 2, y + BrickHeight / 2));
                     warmth = MathF.Max(warmth, 1 - distance / lightRadius);
@@ -41,7 +41,7 @@ static class Smithy
         path.Close();
     });
 
-    public static void DrawArch(this SKCanvas canvas, SKRect area, float archHeight, float stoneWidth = 40)
+    public static void DrawArchAround(this SKCanvas canvas, SKRect area, float archHeight, float stoneWidth = 40)
     {
         using (new SKAutoCanvasRestore(canvas))
         using (var opening = CreateArchedOpening(area, archHeight))
@@ -70,9 +70,9 @@ static class Smithy
                 PaintStone(stone, Skia.Hex("#AA4C6A"));
             }
 
-        SKPoint PointAt(float angle, float distance) =>
-            new(centerX + MathF.Cos(angle) * (halfWidth + distance),
-                archBottom + MathF.Sin(angle) * (archHeight + distance));
+        SKPoint PointAt(float angle, float distanceFromOpening) =>
+            new(centerX + MathF.Cos(angle) * (halfWidth + distanceFromOpening),
+                archBottom + MathF.Sin(angle) * (archHeight + distanceFromOpening));
 
         void PaintStone(SKPath stone, SKColor color)
         {

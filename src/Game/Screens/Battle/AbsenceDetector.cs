@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A player is away from the end of a turn without input until the next input.</summary>
+/// <summary>A player whose turn runs out without any input counts as away until the next input.</summary>
 sealed class AbsenceDetector(World world)
 {
     int activityCountAtTurnStart;

@@ -29,8 +29,8 @@ static class EndTurnFrame
         canvas.DrawWood(beam, lacquerColor.Lighten(0.1f), shadowSize: 14);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 34, area.Right - 34])
             canvas.DrawRivet(x, area.Top + 21, radius: 8);
-        using var hole = Skia.Circle(area.MidX, area.MidY + 6, 130);
-        canvas.DrawShadow(hole, size: 16);
-        canvas.Fill(hole, Skia.Hex("#3A1F3C"), Skia.Ink);
+        using var darkDisc = Skia.Circle(area.MidX, area.MidY + 6, 130);
+        canvas.DrawShadow(darkDisc, size: 16);
+        canvas.Fill(darkDisc, Skia.Hex("#3A1F3C"), Skia.Ink);
     }
 }

@@ -65,7 +65,7 @@ static class HudExhibits
     static void MissedBlasts(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithBlasts());
 
     [Exhibit("hud-missed-gifts")]
-    static void MissedGifts(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithGifts());
+    static void MissedManaAndNewCards(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-missed-cards")]
     static void MissedHandChanges(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithHandChanges());
@@ -74,7 +74,7 @@ static class HudExhibits
     static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfGifts(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithGifts());
+    static void HistoryOfManaAndNewCards(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-history-blasts")]
     static void HistoryOfBlasts(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithBlasts());
@@ -106,9 +106,12 @@ static class HudExhibits
     }
 
     static void ShowMissedTurns(ExhibitRoom room, Turn[] turns) =>
-        OpenHud(room).Object.GetInChildren<MissedTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
+        OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
+
+    // The history has no type of its own for powers. It uses this one with korvPowerUsed: true.
+    const ActionType PowerUse = AttackBoardCreature;
 
     static GameState CreateMatch()
     {
@@ -128,12 +131,12 @@ static class HudExhibits
 
     static Turn[] CreateOrdinaryTurns()
     {
-        CardID dummy = new(3, _isGold: false), poppingPuppy = new(128, _isGold: false),
+        CardID strawDummy = new(3, _isGold: false), poppingPuppy = new(128, _isGold: false),
             spinKick = new(435, _isGold: false), foxfire = new(40, _isGold: false), whiff = new(7, _isGold: false);
         return
         [
             new(OpponentId, isPlayerTurn: false, []),
-            new(PlayerId, isPlayerTurn: true, [new(PlayHandCard, dummy, NoCard, korvPowerUsed: false)]),
+            new(PlayerId, isPlayerTurn: true, [new(PlayHandCard, strawDummy, NoCard, korvPowerUsed: false)]),
             new(OpponentId, isPlayerTurn: false,
             [
                 new(PlayHandCard, poppingPuppy, NoCard, korvPowerUsed: false)
@@ -144,25 +147,25 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, dummy, instanceID: 1), life: -2),
+                        new(new(PlayerId, strawDummy, instanceID: 1), life: -2),
                         new(new(PlayerId, whiff, instanceID: 4), life: -1, cardChange: CardChange.Removed),
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
                     outcomes = { new(new(PlayerId, NoCard), life: -1) },
                 },
-                new(AttackBoardCreature, foxfire, dummy, korvPowerUsed: false)
+                new(AttackBoardCreature, foxfire, strawDummy, korvPowerUsed: false)
                 {
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 5), life: -2),
-                        new(new(PlayerId, dummy, instanceID: 1), life: -3, cardChange: CardChange.Removed),
+                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, cardChange: CardChange.Removed),
                     },
                 },
-                new(Reaction, dummy, NoCard, korvPowerUsed: false)
+                new(Reaction, strawDummy, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(PlayerId, dummy, instanceID: 1),
+                    reactingCard = new(PlayerId, strawDummy, instanceID: 1),
                     outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), cardChange: CardChange.Added) },
                 },
                 new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
@@ -172,6 +175,7 @@ static class HudExhibits
             ]),
             new(PlayerId, isPlayerTurn: true,
             [
+                // A change without a known cause.
                 new(Reaction, NoCard, NoCard, korvPowerUsed: false)
                 {
                     outcomes = { new(new(PlayerId, NoCard), life: -1) },
@@ -257,7 +261,7 @@ static class HudExhibits
                         },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
                     outcomes =
                     {
@@ -291,6 +295,7 @@ static class HudExhibits
             ]),
             new(PlayerId, isPlayerTurn: true,
             [
+                // A change without a known cause.
                 new(Reaction, NoCard, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
@@ -302,7 +307,7 @@ static class HudExhibits
         ];
     }
 
-    static Turn[] CreateTurnsWithGifts()
+    static Turn[] CreateTurnsWithManaAndNewCards()
     {
         CardID treeKicker = new(479, _isGold: false), stick = new(5, _isGold: false),
             leader = new(46, _isGold: false), puppy = new(2, _isGold: false), biscuit = new(0, _isGold: false),
@@ -349,11 +354,11 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            WillChangeLater = true, IsDestroyedByEffect = true,
+                            HasDelayedEffect = true, IsDestroyedByEffect = true,
                         },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
                     targets = { new(OpponentId, NoCard) },
                 },
@@ -396,7 +401,7 @@ static class HudExhibits
                         },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, korvPowerUsed: true)
+                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
                     outcomes = { new(new(OpponentId, puppy, instanceID: 3), cardChange: CardChange.Added) },
                 },
@@ -440,7 +445,7 @@ static class HudExhibits
     }
 
     [Exhibit("versus-sheets")]
-    static void VersusSheets(ExhibitRoom room)
+    static void VersusBackgrounds(ExhibitRoom room)
     {
         const DisciplineEnum noDiscipline = default;
         DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];

@@ -21,6 +21,7 @@ static class HudNumberExtensions
             var number =
                 background.Object.AddText("0",
                     TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
+            // The number neither shrinks nor wraps if it is too long.
             (number.TextMesh.SmallestFontSize, number.TextMesh.WordWrap) = (null, false);
             return number;
         }
@@ -35,7 +36,7 @@ static class HudNumberExtensions
 
     extension(UILocLabelTextMesh number)
     {
-        public bool ChangeText(string text)
+        public bool ChangeAndBounce(string text)
         {
             if (number.TextMesh.Text == text)
                 return false;

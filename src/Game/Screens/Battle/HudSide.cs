@@ -6,11 +6,14 @@ namespace Korvu.Game.Screens.Battle;
 sealed class HudSide : Component
 {
     const int MinEndlessHealth = 1000, UnknownHealth = -1;
+    // Not a placeholder: players see exactly `&&`.
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
-    /// <summary>The power whose icon stands for a hero's attack without a weapon.</summary>
-    internal const KorvPower UnarmedPower = KorvPower.AncientInstincts;
+    /// <summary>
+    /// A hero can also attack without a weapon. The weapon's place then shows the icon of this power.
+    /// </summary>
+    internal const KorvPower PowerShownWithoutWeapon = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
@@ -27,10 +30,10 @@ sealed class HudSide : Component
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? healthChangeRoutine;
     readonly RecentChangeSum recentHealthChanges = new();
-    bool isPowerUnused = true;
+    bool isPowerAvailableThisTurn = true;
 
     public PlayerUIBlock Block =>
-        new(healthText.Background, armorText.Background, manaCountText.Background, weaponImage.Area, powerImage.Area);
+        new(healthText.ParentArea, armorText.ParentArea, manaCountText.ParentArea, weaponImage.Area, powerImage.Area);
 
     internal RuntimeCard? Weapon => Player?.weapons.cards is [var weapon, ..] ? weapon : null;
 
@@ -54,7 +57,7 @@ sealed class HudSide : Component
 
     public void SetHealth(int count)
     {
-        healthText.ChangeText(count < MinEndlessHealth ? $"{count}" : EndlessHealthText);
+        healthText.ChangeAndBounce(count < MinEndlessHealth ? $"{count}" : EndlessHealthText);
         if (previousHealth != UnknownHealth && count < MinEndlessHealth && count != previousHealth)
         {
             healthChangeRoutine?.Stop();
@@ -68,23 +71,23 @@ sealed class HudSide : Component
     {
         currentMana = mana.effectiveValue;
         UpdatePowerColor();
-        manaCountText.ChangeText($"{currentMana}");
+        manaCountText.ChangeAndBounce($"{currentMana}");
         manaDisabled.SetActive(currentMana <= 0);
         for (var i = 0; i < manaLights.Count; i++)
             manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
             lockedManaBadge.Show(
-                lockedManaNextTurn: SumLockedMana(modifier => modifier.delay > 0),
-                lockedManaNow: SumLockedMana(modifier => modifier.delay == 0));
+                lockedManaNextTurn: SumNegativeModifiers(modifier => modifier.delay > 0),
+                lockedManaNow: SumNegativeModifiers(modifier => modifier.delay == 0));
 
-        int SumLockedMana(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
+        int SumNegativeModifiers(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
             .Where(modifier => modifier.value < 0 && isIncluded(modifier)).Sum(modifier => modifier.value);
     }
 
     public void SetArmor(int armor)
     {
-        armorText.Background.Object.SetActive(armor > 0);
-        armorText.ChangeText($"{armor}");
+        armorText.ParentArea.Object.SetActive(armor > 0);
+        armorText.ChangeAndBounce($"{armor}");
     }
 
     public void SetWeapon(int attack, int durability)
@@ -96,9 +99,9 @@ sealed class HudSide : Component
             return;
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
-            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)UnarmedPower));
-        weaponAttackText.ChangeText($"{attack}");
-        weaponDurabilityText.ChangeText($"{durability}");
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownWithoutWeapon));
+        weaponAttackText.ChangeAndBounce($"{attack}");
+        weaponDurabilityText.ChangeAndBounce($"{durability}");
     }
 
     public void SetPowerCost(int cost)
@@ -110,18 +113,18 @@ sealed class HudSide : Component
         UpdatePowerColor();
     }
 
-    public void SetPowerUnused(bool isUnused)
+    public void SetPowerAvailableThisTurn(bool isAvailableThisTurn)
     {
-        isPowerUnused = isUnused;
+        isPowerAvailableThisTurn = isAvailableThisTurn;
         UpdatePowerColor();
-        var (badge, scale) = (powerCostText.Background.Object, isUnused ? 1 : 0);
+        var (badge, scale) = (powerCostText.ParentArea.Object, isAvailableThisTurn ? 1 : 0);
         if (badge.LocalScale.X != scale)
             badge.ScaleTo(scale, CostScaleDuration).WithEase(Ease.Linear);
     }
 
     public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Shorten(name));
 
-    internal RectTransform? FindMedal(Vector2 point)
+    internal RectTransform? FindWeaponOrPowerArea(Vector2 point)
     {
         return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
             ? powerImage.Area : null;
@@ -138,7 +141,7 @@ sealed class HudSide : Component
     {
         if (!isLocal)
             return;
-        var deckCountArea = deckCountText.Background;
+        var deckCountArea = deckCountText.ParentArea;
         var enlargedCardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
         var isCovered =
             enlargedCardArea?.ScreenToLocal(deckCountArea.LocalToScreen(deckCountArea.Rect.Center)) is { } localPoint
@@ -146,7 +149,7 @@ sealed class HudSide : Component
         deckCountArea.Object.SetActive(!isCovered);
     }
 
-    void UpdatePowerColor() => powerImage.Color = isPowerUnused && currentMana >= powerCost ? Color.White
+    void UpdatePowerColor() => powerImage.Color = isPowerAvailableThisTurn && currentMana >= powerCost ? Color.White
         : Color.Parse("#8E8092");
 
     IEnumerator ShowHealthChange(int difference)

@@ -21,7 +21,7 @@ sealed class LockedManaBadge : Component
             Object.Bounce();
     }
 
-    /// <summary>Called when the player's turn ends.</summary>
+    /// <summary>Hides the badge when a turn ends in which mana was locked.</summary>
     public void End()
     {
         if (hasLockedManaThisTurn)

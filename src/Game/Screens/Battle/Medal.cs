@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>An icon or a card's picture in a brass ring.</summary>
 sealed record Medal(string Icon, Color BackgroundColor) : Artwork
 {
-    /// <summary>Null for a white icon.</summary>
+    /// <summary>Gives the icon the colours of a card. If this is null, the icon is white.</summary>
     public CardSetLook? Look { get; init; }
 
     /// <summary>If this is not null, it replaces the icon.</summary>
@@ -20,7 +20,7 @@ sealed record Medal(string Icon, Color BackgroundColor) : Artwork
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         return new(card.ImageString, Color.Parse(look.GlowColor))
         {
-            Look = look, Picture = CardArt.GetFigure(card.Card.currentId.id),
+            Look = look, Picture = CardArt.GetForeground(card.Card.currentId.id),
         };
     }
 
@@ -38,7 +38,7 @@ sealed record Medal(string Icon, Color BackgroundColor) : Artwork
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / 340);
         }
         else if (Look is { } look)
-            Figure.Paint(canvas, Icon, SKRect.Inflate(area, area.Width * -0.14f, area.Width * -0.14f), look);
+            IconFigure.Paint(canvas, Icon, SKRect.Inflate(area, area.Width * -0.14f, area.Width * -0.14f), look);
         else if (Icon.Length > 0)
             canvas.DrawOutlinedIcon(
                 Icon, area.MidX, area.MidY, area.Width * 0.6f, SKColors.White, Skia.Cream, outlineWidth: 4);

@@ -35,7 +35,8 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
-        // Ending the turn now would waste a played card that still needs a target.
+        // While a played card still needs a target, the button only returns it to the hand. Ending the turn would
+        // waste the card.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } currentTurn])

@@ -35,17 +35,19 @@ public sealed partial class PNL_GameplayUI
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
         var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
-        var opponentPowerX = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform).X;
-        PlaceOver(player.deckCountText.Background, screen.playerDeck);
+        var opponentPowerViewportX =
+            MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform).X;
+        PlaceOver(player.deckCountText.ParentArea, screen.playerDeck);
         var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
             camera.ViewportToRay(new(OpponentDeckViewportX, camera.WorldToViewport(deckPosition).Y))
                 .IntersectPlane(deckPosition, Vector3.UnitY) ?? deckPosition;
-        PlaceOver(opponent.deckCountText.Background, screen.opponentDeck);
+        PlaceOver(opponent.deckCountText.ParentArea, screen.opponentDeck);
         var screenSize = World.Screen.Size;
         var (handSettings, playedCardSettings) = (CardAnimationSettings.RearrangeHand, CardAnimationSettings.Played);
         var handDistance =
             InterpolateByAspect(handSettings.distanceFromCamera4By3, handSettings.distanceFromCamera16By9);
+        // These X and Y positions are fractions of the screen.
         var playerHandLeftX = playerPowerAnchor.X + handSettings.playerLeftPadding;
         var playerHandRightX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
         var playerHandY = handSettings.playerBottomPadding;
@@ -56,7 +58,7 @@ public sealed partial class PNL_GameplayUI
         screen.enlargedCardMaxX = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
             (endTurnButtonLeftX - playerHandLeftX) / (playerHandRightX - playerHandLeftX));
         var opponentHandLeftX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
-        var opponentHandRightX = opponentPowerX - handSettings.opponentRightPadding;
+        var opponentHandRightX = opponentPowerViewportX - handSettings.opponentRightPadding;
         var opponentHandY = 1 - handSettings.opponentTopPadding;
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
@@ -73,16 +75,16 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: false);
 
         (Vector3 Left, Vector3 Right) GetHandEnds(
-            SceneObject pivot, float cardHeightGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
+            SceneObject pivot, float cardDepthGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
-            var (stackHeight, forward) = (cardHeightGap * handSettings.maxCards, camera.Object.Forward);
+            var (handDepth, forward) = (cardDepthGap * handSettings.maxCards, camera.Object.Forward);
             var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
             var leftRay = camera.ViewportToRay(leftViewportPoint);
             var rightRay = camera.ViewportToRay(rightViewportPoint);
             var leftPoint = leftRay.IntersectPlane(center, -forward) ?? center;
             var rightPoint = rightRay.IntersectPlane(center, -forward) ?? center;
-            var leftEnd = leftPoint - leftRay.Direction * stackHeight;
-            var rightEnd = rightPoint - rightRay.Direction * stackHeight;
+            var leftEnd = leftPoint - leftRay.Direction * handDepth;
+            var rightEnd = rightPoint - rightRay.Direction * handDepth;
             pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
             return (leftEnd, rightEnd);
         }
@@ -97,7 +99,8 @@ public sealed partial class PNL_GameplayUI
         var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - hudArea.Rect.Min) / hudArea.Size;
         var viewportPosition = (new Vector2(safeArea.X, safeArea.Y)
             + relativePosition * new Vector2(safeArea.Z, safeArea.W)) / World.Screen.Size;
-        boardObject.Position = camera.ViewportToRay(viewportPosition).IntersectPlane(boardObject.Position, Vector3.UnitY)
+        boardObject.Position = camera.ViewportToRay(viewportPosition)
+            .IntersectPlane(boardObject.Position, Vector3.UnitY)
             ?? boardObject.Position;
         return viewportPosition;
     }

@@ -21,7 +21,7 @@ public sealed partial class PNL_GameplayUI
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurnButton(root);
-            panel.missedTurnsRow = MissedTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowCardUntilTap,
+            panel.recentTurnsRow = RecentTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowCardUntilTap,
                 cardId => Tooltip.FormatInMutedColor(
                     Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreatePreviewCard(cardId)))));
             panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight),
@@ -59,7 +59,7 @@ public sealed partial class PNL_GameplayUI
         var side = sideObject.Get<HudSide>()!;
         side.isLocal = true;
         side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(82, 82), size: 128);
-        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(192, 74), size: 82);
+        side.armorText = sideObject.AddNumber(Emblems.PaintShield, new(192, 74), size: 82);
         side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(292, 80), size: 112);
         var tray = sideObject.AddImage(WidgetSprites.BarBackground, "Barks");
         tray.Area.Place(Vector2.Zero, new(402, 78), new(82, 112), pivot: new(0.5f));
@@ -82,7 +82,7 @@ public sealed partial class PNL_GameplayUI
             corner: new(1, 1), position: new(-14, -58), size: new(236, 118));
         var side = sideObject.Get<HudSide>()!;
         side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(52, 58), size: 98);
-        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(92, 4), size: 62);
+        side.armorText = sideObject.AddNumber(Emblems.PaintShield, new(92, 4), size: 62);
         side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(130, 56), size: 68);
         AddWeapon(side, sideObject, new(-32, -14), size: 76);
         AddManaOverlaysAndHealthChange(side, sideObject, healthChangePosition: new(-52, 34));
@@ -91,30 +91,30 @@ public sealed partial class PNL_GameplayUI
         side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), pivot: new(0.5f));
         side.deckCountText = AddDeckCount(root, size: 50);
         side.handCountText = sideObject.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
-        side.handCountText.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), pivot: new(0.5f));
+        side.handCountText.ParentArea.Place(Vector2.Zero, new(64, -124), new(58, 58), pivot: new(0.5f));
         return side;
     }
 
-    static SceneObject AddSide(SceneObject root, Color boardColor, Color nameColor, Vector2 corner,
+    static SceneObject AddSide(SceneObject root, Color woodColor, Color nameColor, Vector2 corner,
         Vector2 position, Vector2 size)
     {
-        var board = root.AddBoard(boardColor, hasRivets: true);
-        board.Area.Place(corner, position, size);
-        board.Object.Add<HudSide>(side =>
+        var signboard = root.AddBoard(woodColor, hasRivets: true);
+        signboard.Area.Place(corner, position, size);
+        signboard.Object.Add<HudSide>(side =>
         {
-            side.playerName = board.Object.AddTitleBand(title: 0, nameColor, textSize: 38);
-            side.playerName.Background.Place(
+            side.playerName = signboard.Object.AddTitleBand(title: 0, nameColor, textSize: 38);
+            side.playerName.ParentArea.Place(
                 new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), pivot: new(0.5f));
             side.playerName.Area.Fill(left: 14, bottom: 2, right: 14, top: 2);
             (side.playerName.TextMesh.SmallestFontSize, side.playerName.TextMesh.WordWrap) = (22, false);
         });
-        return board.Object;
+        return signboard.Object;
     }
 
     static void AddManaOverlaysAndHealthChange(HudSide side, SceneObject parent, Vector2 healthChangePosition)
     {
-        side.lockedManaBadge = LockedManaBadge.AddTo(side.manaCountText.Background.Object);
-        var overlay = side.manaCountText.Background.Object.AddCustomPainting(static (canvas, area) =>
+        side.lockedManaBadge = LockedManaBadge.AddTo(side.manaCountText.ParentArea.Object);
+        var overlay = side.manaCountText.ParentArea.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.Fill(disc, Skia.Ink.WithOpacity(0.45f));
@@ -134,7 +134,7 @@ public sealed partial class PNL_GameplayUI
         medal.Area.Place(Vector2.Zero, position, new(size), pivot: new(0.5f));
         side.weaponImage = medal;
         side.weaponAttackText = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
-        side.weaponDurabilityText = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
+        side.weaponDurabilityText = medal.Object.AddNumber(Emblems.PaintShield, new(size - 4, 8), size * 0.5f);
     }
 
     static void AddPower(HudSide side, SceneObject parent, float size)
@@ -264,7 +264,9 @@ public sealed partial class PNL_GameplayUI
         return cloth.Object.AddPopAnimation();
     }
 
-    /// <summary>The area must not block the pointer, which may still be holding the enlarged card.</summary>
+    /// <summary>
+    /// Without a background, the area does not block the pointer, which may still be holding the enlarged card.
+    /// </summary>
     static ShowHideTweenAnimator AddPreviewArea(SceneObject root)
     {
         var area = root.AddArea("Preview");
@@ -284,7 +286,7 @@ public sealed partial class PNL_GameplayUI
         var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", xFromCenter: 0, height: 330);
-        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.FillPart(new(0, 1),
+        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.FillPart(new(0, 1),
             Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         var buttonColumn = board.Object.AddArea("Keys");
         buttonColumn.Fill(left: Theme.Margin * 1.6f, bottom: 40, right: Theme.Margin * 1.6f, top: 178);

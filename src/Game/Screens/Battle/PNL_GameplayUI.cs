@@ -23,7 +23,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
-    MissedTurnsRow missedTurnsRow = null!;
+    RecentTurnsRow recentTurnsRow = null!;
     TableTooltip tooltip = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseMenuArea = null!;
     EmoteManager emoteManager = null!;
@@ -122,7 +122,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         CloseTurnHistory();
-        missedTurnsRow.Object.SetActive(false);
+        recentTurnsRow.Object.SetActive(false);
         // If the previous match ended suddenly, its banners are still visible.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
@@ -144,8 +144,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(_callback: null);
-        HidePreviewPower(_callback: null);
+        HidePreviewCard(onNextTap: null);
+        HidePreviewPower(onNextTap: null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
@@ -176,13 +176,13 @@ public sealed partial class PNL_GameplayUI : UIPanel
         {
             if (turnHistory.Object.IsActive)
                 turnHistory.DisplayTurns();
-            UpdateMissedTurns(battleScreen);
+            UpdateRecentTurns(battleScreen);
         };
         battleScreen.Announce = QueueNotice;
         battleScreen.MatchDecided = () =>
         {
             CloseTurnHistory();
-            missedTurnsRow.Object.SetActive(false);
+            recentTurnsRow.Object.SetActive(false);
             if (IsMenuOpen)
                 UI_HideMenu();
         };
@@ -193,7 +193,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battleScreen.StartTurnAction = activePlayerID =>
         {
             StartTurn(activePlayerID);
-            UpdateMissedTurns(battleScreen);
+            UpdateRecentTurns(battleScreen);
         };
 
         battleScreen.SetPlayerHealthAction = player.SetHealth;
@@ -201,13 +201,13 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battleScreen.SetPlayerArmorAction = player.SetArmor;
         battleScreen.SetPlayerWeaponAction = player.SetWeapon;
         battleScreen.SetPlayerPowerAction = player.SetPowerCost;
-        battleScreen.SetPlayerPowerUsable = (isUsable, isUnused) =>
+        battleScreen.SetPlayerPowerUsable = (isUsable, isAvailableThisTurn) =>
         {
             player.powerHighlight.SetActive(isUsable);
-            player.SetPowerUnused(isUnused);
+            player.SetPowerAvailableThisTurn(isAvailableThisTurn);
         };
         battleScreen.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
-        battleScreen.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeText($"{count}");
+        battleScreen.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeAndBounce($"{count}");
         battleScreen.PlayerFailedToDrawCardAction = FailedToDrawCard;
 
         battleScreen.SetOpponentNameAction = SetOpponentName;
@@ -218,8 +218,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battleScreen.SetOpponentPowerAction = opponent.SetPowerCost;
         battleScreen.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
         battleScreen.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
-        battleScreen.SetOpponentDeckCardsCountAction = count => opponent.deckCountText.ChangeText($"{count}");
-        battleScreen.SetOpponentHandCardsCountAction = count => opponent.handCountText.ChangeText($"{count}");
+        battleScreen.SetOpponentDeckCardsCountAction = count => opponent.deckCountText.ChangeAndBounce($"{count}");
+        battleScreen.SetOpponentHandCardsCountAction = count => opponent.handCountText.ChangeAndBounce($"{count}");
         battleScreen.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
@@ -230,8 +230,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         if (IsTableCovered)
         {
             // An enlarged card covers the table. An open menu would handle the Escape key itself.
-            deckBuildingPreviewCard.StopWaiting();
-            previewPower.StopWaiting();
+            deckBuildingPreviewCard.TapIfWaiting();
+            previewPower.TapIfWaiting();
         }
         else if (turnHistory.Object.IsActiveSelf)
             UI_TurnHistoryButton();
@@ -246,18 +246,18 @@ public sealed partial class PNL_GameplayUI : UIPanel
             turnHistory.DisplayTurns();
     }
 
-    void UpdateMissedTurns(GameplayUIManager battleScreen)
+    void UpdateRecentTurns(GameplayUIManager battleScreen)
     {
         if (GameplayService.gameState.gameEnded)
             return;
-        var wasShown = missedTurnsRow.Object.IsActive;
-        missedTurnsRow.Refresh(GameplayService.gameState, battleScreen.GetTurnHistory,
+        var wasShown = recentTurnsRow.Object.IsActive;
+        recentTurnsRow.Refresh(GameplayService.gameState, battleScreen.GetTurnHistory,
             isTutorial: !GameplayService.Account.HasCompletedFTUE);
-        if (!wasShown && missedTurnsRow.Object.IsActive)
+        if (!wasShown && recentTurnsRow.Object.IsActive)
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>A player's locked mana is available again when the opponent's turn starts.</summary>
+    /// <summary>Hides how much mana was locked in the turn that has just ended.</summary>
     void StartTurn(int activePlayerID)
     {
         var isOwnTurn = activePlayerID == GameplayService.gameState.currentPlayer?.photonID;
@@ -313,7 +313,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HidePreviewCard(static () => { });
+        HidePreviewCard(onNextTap: static () => { });
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -327,20 +327,20 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewPower(power);
-        HidePreviewPower(static () => { });
+        HidePreviewPower(onNextTap: static () => { });
     }
 
-    void HidePreviewCard(Action? _callback) =>
-        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, _callback);
+    void HidePreviewCard(Action? onNextTap) =>
+        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, onNextTap);
 
-    void HidePreviewPower(Action? _callback) => HidePreview(powerPreviewPanel, previewPower, _callback);
+    void HidePreviewPower(Action? onNextTap) => HidePreview(powerPreviewPanel, previewPower, onNextTap);
 
     /// <summary>With a callback, the preview stays open until the player's next tap.</summary>
     void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
         {
-            if (!content.StopWaiting())
+            if (!content.TapIfWaiting())
                 Close();
         }
         else if (preview.IsShown)
@@ -376,8 +376,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = 1;
         // During a match, these positions depend on the board.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
-            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCountText.Background, 0.795f, 0.567f),
-                (opponent.deckCountText.Background, 0.977f, 0.767f)])
+            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCountText.ParentArea, 0.795f, 0.567f),
+                (opponent.deckCountText.ParentArea, 0.977f, 0.767f)])
             (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
         player.SetName("Nala");
         player.SetWeapon(attack: 3, durability: 2);
@@ -388,6 +388,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         player.SetMana(new Stat { maxValue = 10, baseValueNoNotifiy = 5 });
         player.powerHighlight.SetActive(true);
         opponent.SetName("Sable#12");
+        // Two values, so that the HUD also shows the change between them.
         opponent.SetHealth(22);
         opponent.SetHealth(18);
         opponent.SetMana(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });

@@ -18,8 +18,8 @@ public sealed class PNL_ResigningPopup : UIPanel
             RectTransform.Of(popupArea).AnchoredPosition = new(0, -70);
             var frame = popupArea.AddFrame();
             frame.Area.Fill();
-            frame.AddBeggingCharacter();
-            frame.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),
+            frame.AddBeggingKorvu();
+            frame.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).ParentArea.FillPart(new(0, 1),
                 Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
             frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TextStyle.PopupText).Area.Fill(left: Theme.Margin,
                 bottom: 56, right: Theme.Margin, top: 138);

@@ -18,8 +18,8 @@ sealed class TableTooltip : Tooltip
         if (battleUI.EnlargedCard is { } enlargedCard)
             return enlargedCard.sortingGroup.RectTransform;
         foreach (var side in sides)
-            if (side.FindMedal(World.Input.PointerPosition) is { } medal)
-                return medal;
+            if (side.FindWeaponOrPowerArea(World.Input.PointerPosition) is { } area)
+                return area;
         return FindFighter(hit)?.cardRender.Canvas.RectTransform;
     }
 
@@ -56,7 +56,7 @@ sealed class TableTooltip : Tooltip
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
-            : DescribePower((int)HudSide.UnarmedPower, null);
+            : DescribePower((int)HudSide.PowerShownWithoutWeapon, null);
     }
 
     static bool IsInOpponentHud(RectTransform hovered) =>

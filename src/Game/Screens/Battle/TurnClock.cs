@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A ring that shrinks while the time runs out.</summary>
+/// <summary>A ring whose filled part gets shorter while the time runs out.</summary>
 sealed class TurnClock : Component
 {
     const int WarningSeconds = 10;
@@ -33,7 +33,7 @@ sealed class TurnClock : Component
     {
         (turnSeconds, remainingSeconds, shownSeconds, color) = (duration, duration, -1, turnColor);
         (ring.FillAmount, ring.Color) = (1, turnColor);
-        time?.Background.Object.SetActive(duration > 0);
+        time?.ParentArea.Object.SetActive(duration > 0);
     }
 
     public void Stop() => (turnSeconds, remainingSeconds, ring.FillAmount) = (0, 0, 0);

@@ -38,6 +38,7 @@ static class CollectionExhibits
     [Exhibit("KavomariRetirement")]
     static void RetirementQuestion(ExhibitRoom room) =>
         room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
+            // The empty line leaves room for "Don't show this again".
             .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
     [Exhibit("trait-slips")]
@@ -51,6 +52,7 @@ static class CollectionExhibits
             static cardSet => cardSet.currentId > 0).Index())
         {
             var label = PF_TraitDisplay.AddTo(labelGrid.Object);
+            // The scaled grid begins below the top of the screen, so the first row may lie above the grid.
             label.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
             label.Setup(cardSet);
         }

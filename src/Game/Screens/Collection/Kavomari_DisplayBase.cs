@@ -115,12 +115,12 @@ public abstract class Kavomari_DisplayBase : Component
         OnRowIndexChanged(isMoving: !atOnce);
         m_scrollRowIndicators.Show(m_currentKorvuRowIndex, MaxRowIndex);
         if (atOnce)
-            scrollView.NormalizedPosition = new(0, targetPosition);
+            scrollView.ScrolledFraction = new(0, targetPosition);
         else
             Tween.Start(Object, m_rowScrollLerpTime, () =>
             {
-                var startPosition = scrollView.NormalizedPosition.Y;
-                return progress => scrollView.NormalizedPosition =
+                var startPosition = scrollView.ScrolledFraction.Y;
+                return progress => scrollView.ScrolledFraction =
                     new(0, startPosition + (targetPosition - startPosition) * progress);
             }).Then(() => OnRowIndexChanged(isMoving: false));
     }

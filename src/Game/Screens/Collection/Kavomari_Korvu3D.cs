@@ -9,7 +9,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
     KorvuController korvuController = null!;
     Korvu_LocalData? requestedLook;
 
-    public bool IsPainted => requestedLook is null || korvuController.Object.IsActiveSelf;
+    public bool IsReady => requestedLook is null || korvuController.Object.IsActiveSelf;
 
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 position)
     {
@@ -35,7 +35,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         model.SetActive(false);
         if (korvuLocalData is null)
             return;
-        await TraitMeshes.CreateAll(korvuLocalData);
+        await TraitMeshes.PrepareFor(korvuLocalData);
         if (!this.IsAlive() || requestedLook != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);

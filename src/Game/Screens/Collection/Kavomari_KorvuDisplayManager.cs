@@ -2,12 +2,14 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The house with the player's active Korvu and with free rooms for more.</summary>
+/// <summary>The house with all active Korvu, which the player can play with, and with free rooms for more.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
 
-    /// <summary>Each floor has its own camera, which must not see the Korvu of other floors.</summary>
+    /// <summary>
+    /// The 3D models of the floors stand side by side, so far apart that the camera of each floor sees no other floor.
+    /// </summary>
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
@@ -42,7 +44,9 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         m_3DKorvuRows.Clear();
     }
 
-    /// <summary>Renders only the two visible floors and those that the house scrolls past.</summary>
+    /// <summary>
+    /// Renders only the two visible floors and those that the house scrolls past. Floor 0 is the top floor.
+    /// </summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
         var (minTopFloor, maxTopFloor) = isMoving

@@ -65,7 +65,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void OnRetireButtonPressed()
     {
-        // The first click of a double click selects the next Korvu, which the second click must not retire.
+        // The first click retires this Korvu, and another Korvu is then shown. The second click of a double click must
+        // not retire that other Korvu too.
         if (World.Pointer.IsDoubleClick)
             return;
         m_onRetireAction?.Invoke();
@@ -80,7 +81,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             tabDisplays[i].SetActive(i == selectedTabIndex);
         var showsTraits = selectedTabIndex == 0;
         boardArea.FillPart(Vector2.Zero, new(1, 0), top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
-        // The board is higher when it shows the powers, and would cover the Korvu.
+        // The Korvu is part of the lawn. The board is higher when it shows the powers, and would cover both.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
@@ -139,7 +140,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     async Task ShowModel(SimpleKorvuItem korvu)
     {
-        await TraitMeshes.CreateAll(korvu.localData);
+        await TraitMeshes.PrepareFor(korvu.localData);
         if (!this.IsAlive() || shownKorvu != korvu)
             return;
         if (!m_korvu3D.IsAlive())

@@ -28,7 +28,7 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_addKorvuButton.Area.Place(anchor: new(0.5f), position: new(0, 16), size: new(112, 126));
         room.m_lockedState = front.AddIcon("padlock").Object;
         RectTransform.Of(room.m_lockedState).Place(anchor: new(0.5f), position: new(0, 16), size: new(110, 110));
-        room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineId: 0));
+        room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineCardSetId: 0));
         room.namePlate.IsRaycastTarget = false;
         room.namePlate.Area.FillPart(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
@@ -36,7 +36,7 @@ public sealed class Kavomari_KorvuUI : Component
     });
 
     public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
-        Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasStillPortrait)
+        Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasStaticPortrait)
     {
         SetShown(true);
         var hasKorvuChanged = m_korvuItem?.korvuID != korvuItem?.korvuID;
@@ -52,12 +52,13 @@ public sealed class Kavomari_KorvuUI : Component
             background.Artwork = new RoomBackground(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);
             return;
         }
+        // Each trait belongs to the card set of the same name. The card set of the fur gives the room its colour.
         var furCardSetId = KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur);
         var look = GameTables.Shipped.CardSetLooks[furCardSetId];
         background.Artwork = new RoomBackground(look.GlowColor, look.Icon, HasWindow: true);
         namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
-        if (!hasKorvuChanged || !hasStillPortrait)
+        if (!hasKorvuChanged || !hasStaticPortrait)
             return;
         portrait = background.Object.AddKorvu(korvuItem.localData, Pose.Relaxed);
         portrait.Area.Fill(left: 14, bottom: 34, right: 14, top: 10);
@@ -129,18 +130,19 @@ public sealed class Kavomari_KorvuUI : Component
         }
     }
 
-    sealed record NamePlate(KorvuRarityEnum Rarity, int DisciplineId) : Artwork
+    sealed record NamePlate(KorvuRarityEnum Rarity, int DisciplineCardSetId) : Artwork
     {
+        // Left, bottom, right and top.
         public override Vector4 Overhang => new(14, 20, 14, 14);
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             canvas.DrawThickWood(area, radius: 22, Palette.Oak.ToSkia(), edgeHeight: 6, shadowSize: 10,
                 outlineWidth: 5);
-            if (GameTables.Shipped.CardSetLooks.TryGetValue(DisciplineId, out var look))
+            if (GameTables.Shipped.CardSetLooks.TryGetValue(DisciplineCardSetId, out var look))
                 Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), radius: 36, look.Icon,
                     Skia.Hex(look.FrameColor), isGold: true);
-            Emblems.PaintGem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, size: 20);
+            Emblems.PaintGem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, radius: 20);
         }
     }
 }

@@ -49,7 +49,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         Action<SimpleKorvuItem> onKorvuSelectedAction) =>
         m_korvuUIItems[korvuRowIndex]
             .Refresh(korvuItem, isLocked, onKorvuSelectedAction,
-                hasStillPortrait: !m_renderTextureImage.Object.IsActiveSelf);
+                hasStaticPortrait: !m_renderTextureImage.Object.IsActiveSelf);
 
     public void Hide(int korvuRowIndex) => m_korvuUIItems[korvuRowIndex].Hide();
 }

@@ -76,7 +76,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The length of the longer line if the name is broken into two lines as evenly as possible.</summary>
-    public int LongerLineLength
+    public int LettersInLongerOfTwoLines
     {
         get
         {
@@ -119,6 +119,6 @@ public sealed class PF_TraitDisplay : Component
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
-            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, size: area.Width / 2);
+            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, radius: area.Width / 2);
     }
 }

@@ -6,7 +6,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Shows the player's active Korvu on one tab, and the inactive ones on another.</summary>
+/// <summary>
+/// Shows the active Korvu, which the player can play with, on one tab, and the player's other Korvu on another.
+/// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
@@ -130,7 +132,7 @@ public sealed class PNL_Kavomari : UIPanel
 
     async Task CallServerAndRefresh(Func<Task<bool>> call, int? korvuIdToSelect = null)
     {
-        await ServerCall.Run(call);
+        await ServerCall.Try(call);
         if (!this.IsAlive() || !Object.IsActive)
             return;
         Refresh();

@@ -16,7 +16,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
             var frame = AddParts(panel);
             // Makes room for the toggle.
             frame.Area.Fill(bottom: -100);
-            frame.AddBeggingCharacter();
+            frame.AddBeggingKorvu();
             var toggle = frame.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,
                 onChanged: panel.SetNeverShowAgain);
             toggle.Area.Place(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));

@@ -9,8 +9,8 @@ sealed class ScrollButtons : Component
 
     const float LampSize = 34, LampDistance = 52;
 
-    static readonly CustomArtwork DarkLamp = new(PaintDarkLamp, Margin: new(12));
-    static readonly CustomArtwork LitLamp = new(PaintLitLamp, Margin: new(12));
+    static readonly CustomArtwork DarkLamp = new(PaintDarkLamp, DrawingOverhang: new(12));
+    static readonly CustomArtwork LitLamp = new(PaintLitLamp, DrawingOverhang: new(12));
 
     Button topButton = null!, bottomButton = null!;
     Painting topLamp = null!, middleLamp = null!, bottomLamp = null!;

@@ -48,7 +48,7 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-power-slips")]
-    static void PowersOfThreeTraits(ExhibitRoom room)
+    static void PowerSlipsWithThreeTraits(ExhibitRoom room)
     {
         const int ColumnCount = 3, RowCount = 4;
         var korvuService = KorvuService.instance;
@@ -79,6 +79,7 @@ static class CreationExhibits
             page.UI_ButtonDown();
             page.UI_ButtonUp();
         }
+        // Each tap reveals a trait, which takes up to 1.6 seconds.
         for (var i = 0; i < tapCount * 16; i++)
             room.World.RunFrame(realSeconds: 0.1f);
     }

@@ -81,8 +81,8 @@ public sealed partial class KorvCreation_Appearance
         Hint.SetActive(true);
         yield return Wait.Seconds(holdDownTime * 0.8f);
         revealQueue.Clear();
-        // FinishUnlockingTraits must not stop the reveal that is playing.
-        revealRoutine = null;
+        // Otherwise, FinishUnlockingTraits would stop the current reveal, which must still fire Au_KorvuTraitType.
+        revealQueueRoutine = null;
         foreach (var pip in traitPips.Where(static pip => !pip.revealed))
             pip.Reveal(lateReveal: false);
         if (revealCalled)
@@ -103,12 +103,12 @@ public sealed partial class KorvCreation_Appearance
         revealCalled = true;
         if (unlockStage < revealOrder.Length)
         {
-            // BuildWithoutSilouette shows the Korvu whose trait was added last.
+            // If no trait was added yet, BuildWithoutSilouette would not know which Korvu to build.
             AddTraitToModel(0);
             unlockStage = revealOrder.Length;
             holdDownBarAnimator.Hide();
         }
-        revealRoutine?.Stop();
+        revealQueueRoutine?.Stop();
         var rarity = unlockData.korvuData.rarity;
         SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0,
             rarity == KorvuRarityEnum.Legendary ? 1 : 0,

@@ -65,8 +65,8 @@ public sealed partial class KorvCreation_Appearance
         RectTransform.Of(revealDecoration).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
             revealDecoration.AddRope(isUpright: true).Area.PlaceTopLeft(x - 6, -10, 12, 650);
-        TraitArea = traitsUI.AddArea("Tablets");
-        TraitArea.PlaceTopLeft(130, 170, 1660, 716);
+        TraitAreaForTutorial = traitsUI.AddArea("Tablets");
+        TraitAreaForTutorial.PlaceTopLeft(130, 170, 1660, 716);
         for (var stage = 0; stage < revealOrder.Length; stage++)
         {
             var pip = PF_TraitPipTweenController.AddTo(traitsUI, revealOrder[stage]);
@@ -79,7 +79,7 @@ public sealed partial class KorvCreation_Appearance
         title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
             TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#FFE88A"), RimColor = Color.Parse("#4FA84A"),
-            SideColor = Color.Parse("#1F6A48"), ArchHeight = 12, LetterTilt = 1.5f,
+            ExtrusionColor = Color.Parse("#1F6A48"), ArchHeight = 12, LetterTilt = 1.5f,
         });
 
         var rarityBoard = korvuArea.AddBoard(Palette.Plum);
@@ -120,7 +120,7 @@ public sealed partial class KorvCreation_Appearance
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
         var board = AddPageBoard(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
-        (PowersNextButton, PowersArea) = (next, board.Parent!.Get<RectTransform>()!);
+        (PowersNextButton, PowersAreaForTutorial) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var content = board.AddArea("Room");
         content.Fill(left: 34, bottom: 24, right: 34, top: 104);

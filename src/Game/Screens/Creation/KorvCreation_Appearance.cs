@@ -36,7 +36,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     PNL_KavomariCreation popup = null!;
     KorvUnlockData unlockData = null!;
-    Routine? revealRoutine, holdRoutine;
+    Routine? revealQueueRoutine, holdRoutine;
     Tween? holdTween;
     int kavomariID = None, disciplineID = None, unlockStage = -1;
     bool kavomariNamed, buttonDown, allowNaming;
@@ -57,16 +57,16 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal bool HasKorvu => unlockData is not null;
 
+    /// <summary>Stays true on the pages that follow.</summary>
     internal bool HasShownTraitDisplay => traitDisplay.IsActiveSelf;
 
     internal Button RaritiesButton { get; private set; } = null!;
 
     internal Button PowersNextButton { get; private set; } = null!;
 
-    /// <summary>The tutorial points at this area.</summary>
-    internal RectTransform TraitArea { get; private set; } = null!;
+    internal RectTransform TraitAreaForTutorial { get; private set; } = null!;
 
-    internal RectTransform PowersArea { get; private set; } = null!;
+    internal RectTransform PowersAreaForTutorial { get; private set; } = null!;
 
     internal KorvCreation_DisciplineSelection DisciplineSelection => disciplineSelection;
 
@@ -83,7 +83,7 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
         korvuPicture.Texture = RTManager.Picture;
-        revealRoutine = StartRoutine(PlayQueuedReveals());
+        revealQueueRoutine = StartRoutine(PlayQueuedReveals());
         SetupKavomariGeneration().Forget();
     }
 
@@ -115,13 +115,13 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         Hint.SetActive(false);
         RTManager.ResetModel();
-        var newKorvu = (await ServerCall.Run(GetOrCreateKorvu)).Value;
+        var newKorvu = (await ServerCall.Try(GetOrCreateKorvu)).Value;
         if (!this.IsAlive())
             return;
         if (newKorvu is null or { noKorvuAvailable: true }
             || KorvuService.instance.GetFullKorvuItemFromInventory(newKorvu.newKorvuID) is null)
         {
-            StartRoutine(ShowRefusal());
+            StartRoutine(ShowRefusalAndLeave());
             return;
         }
         traitsUI.SetActive(true);
@@ -135,13 +135,14 @@ public sealed partial class KorvCreation_Appearance : Component
 
     async Task<KorvuCreatedData?> GetOrCreateKorvu()
     {
+        // Frees the memory of textures that are no longer used.
         await CardRenderer.Instance.UnloadAllRenders();
         var newKorvu = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };
         // Otherwise, the first reveal would have to wait for the meshes.
         if (newKorvu is not null
             && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newKorvu.newKorvuID) is { } look)
-            await TraitMeshes.CreateAll(look);
+            await TraitMeshes.PrepareFor(look);
         return newKorvu;
     }
 
@@ -152,7 +153,7 @@ public sealed partial class KorvCreation_Appearance : Component
             Hint.SetActive(true);
     }
 
-    IEnumerator ShowRefusal()
+    IEnumerator ShowRefusalAndLeave()
     {
         korvuCreationPage.SetActive(false);
         cheatingUI.SetActive(true);
@@ -166,7 +167,7 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)!;
         korvu.name = name;
-        var isNameStored = (await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvu))).Value;
+        var isNameStored = (await ServerCall.Try(() => KorvuService.instance.UpdateKorvuName(korvu))).Value;
         if (!this.IsAlive())
             return;
         if (isNameStored)

@@ -66,7 +66,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 
     async Task CraftOrDismantle(CardIDData card, int countChange)
     {
-        await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [countChange]));
+        await ServerCall.Try(() => CardService.instance.SaveCardChanges([card], [countChange]));
         if (!this.IsAlive())
             return;
         m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
@@ -80,10 +80,10 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
-        cardArea.Fill(left: 10, bottom: 226, right: Hearth.Width, top: 140);
+        cardArea.Fill(left: 10, bottom: 226, right: Hearth.ReservedWidth, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filterArea = Object.AddArea("Filters");
-        filterArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.Width, top: -210);
+        filterArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.ReservedWidth, top: -210);
         m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);

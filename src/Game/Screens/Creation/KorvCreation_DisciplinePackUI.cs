@@ -7,7 +7,7 @@ public sealed class KorvCreation_DisciplinePackUI : Component
 
     public RawImage packArt { get; private set; } = null!;
 
-    /// <summary>Hidden while the game waits for the server.</summary>
+    /// <summary>Visible from the choice of a discipline until the player presses this button.</summary>
     public SceneObject acceptButton { get; private set; } = null!;
 
     public Korvu_Discipline? korvu_Discipline { get; private set; }

@@ -132,7 +132,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     ShowHideTweenAnimator AddPage(int disciplineId)
     {
-        var page = SelectingGroup.AddDisciplinePage(disciplineId);
+        var page = SelectingGroup.AddMasterAndDescription(disciplineId);
         page.PlaceTopLeft(1180, 290, 690, 550);
         page.Object.SetActive(false);
         return page.Object.AddPopAnimation();
@@ -141,7 +141,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     async Task SendDisciplineSelection(int disciplineId)
     {
         SelectingGroup.SetActive(false);
-        var answer = await ServerCall.Run(() =>
+        var answer = await ServerCall.Try(() =>
             ServerService.User.DisciplineSelection(new()
             {
                 korvuID = unlockData.unlockedKorvuID, disciplineID = disciplineId,
@@ -171,7 +171,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     async Task SaveFirstDeck()
     {
-        await ServerCall.Run(() =>
+        await ServerCall.Try(() =>
             CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 unlockData.korvuData.id, addCards: true)));
     }

@@ -21,12 +21,12 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal bool IsUnlocked => currentLevel >= korvuDiscipline.levelRequirement;
 
-    internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
+    internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> onSelected)
     {
         var button = parent.AddCustomButton(Tone.Plum, onClick: null, out var content);
         return button.Object.Add<KorvCreation_DisciplineUI>(item =>
         {
-            (item.selection, item.button, item.buttonContent) = (selection, button, content);
+            (item.selection, item.button, item.buttonContent) = (onSelected, button, content);
             button.OnClick += item.ButtonPress;
             item.buttonNameText = content.AddLabel(text: 0, TextStyle.Caption with { Size = 36 });
             item.buttonNameText.Area.FillPart(Vector2.Zero, new(1, 0), left: 12, bottom: 8, right: 12, top: -58);
@@ -44,8 +44,8 @@ public sealed class KorvCreation_DisciplineUI : Component
             {
                 (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) =
                     ([new(Time: 0, Count: 14)], (0.4f, 0.9f), (180, 460), 2.5f);
-                (stars.Size, stars.Spin, stars.Pictures, stars.Shape) =
-                    ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(degrees: 360, radius: 80));
+                (stars.Size, stars.Spin, stars.Pictures, stars.EmissionShape) =
+                    ((14, 36), (-120, 120), [ParticlePictures.Star], EmissionShapes.Fan(degrees: 360, radius: 80));
             });
         });
     }

@@ -12,7 +12,7 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>Prevents a single trait from filling the whole row.</summary>
+    /// <summary>The row has room for at least this many letters, so that a single trait does not fill it.</summary>
     const int MinLettersInRow = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -94,8 +94,8 @@ public sealed class PF_PowerUnlocked : Component
             usedShare += share;
         }
 
-        // Words with more than ten letters are hyphenated.
+        // A line with more than ten letters is shrunk or hyphenated to fit into this width.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
-            IconWidthInLetters + Math.Min(display.LongerLineLength, 10);
+            IconWidthInLetters + Math.Min(display.LettersInLongerOfTwoLines, 10);
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Shows the rarity of a trait with an animation. Currently unused.</summary>
 public sealed class PF_TraitPip : Component
 {
     public Animator animator = null!;

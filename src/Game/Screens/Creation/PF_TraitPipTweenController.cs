@@ -104,25 +104,26 @@ public sealed class PF_TraitPipTweenController : Component
         sparks.Add<ParticleSystem>(static stars =>
         {
             (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, 16)], (0.5f, 1), (200, 520), 2.5f);
-            (stars.Size, stars.Spin, stars.Pictures, stars.Shape) =
-                ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
+            (stars.Size, stars.Spin, stars.Pictures, stars.EmissionShape) =
+                ((14, 40), (-120, 120), [ParticlePictures.Star], EmissionShapes.Fan(360, 90));
         });
 
         var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, seconds: 0.3f, Ease.OutQuad));
         var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, seconds: 0.45f, Ease.OutBack));
         var nameAnimation = AddAnimation(traitName.Object, CreateScaleTween(0.3f, 1, seconds: 0.6f, Ease.OutBack));
         var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, seconds: 0.8f, Ease.OutBack));
+        // The tints are for the background of the screen.
         traitPipInfos =
         [
-            CreateInfo(KorvuRarityEnum.Common, seconds: 0.9f, rareTint: 0, epicTint: 0, legendaryTint: 0),
-            CreateInfo(KorvuRarityEnum.Rare, seconds: 1.1f, rareTint: 1, epicTint: 0, legendaryTint: 0),
-            CreateInfo(KorvuRarityEnum.Epic, seconds: 1.3f, rareTint: 0, epicTint: 1, legendaryTint: 0),
-            CreateInfo(KorvuRarityEnum.Legendary, seconds: 1.6f, rareTint: 0, epicTint: 0, legendaryTint: 1),
+            CreateInfo(KorvuRarityEnum.Common, revealSeconds: 0.9f, rareTint: 0, epicTint: 0, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Rare, revealSeconds: 1.1f, rareTint: 1, epicTint: 0, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Epic, revealSeconds: 1.3f, rareTint: 0, epicTint: 1, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Legendary, revealSeconds: 1.6f, rareTint: 0, epicTint: 0, legendaryTint: 1),
         ];
 
         TraitPipInfo CreateInfo(
-            KorvuRarityEnum rarity, float seconds, float rareTint, float epicTint, float legendaryTint) =>
-            new(rarity, seconds, rareTint, epicTint, legendaryTint)
+            KorvuRarityEnum rarity, float revealSeconds, float rareTint, float epicTint, float legendaryTint) =>
+            new(rarity, revealSeconds, rareTint, epicTint, legendaryTint)
             {
                 imgOuterGlow = tapAnimation, cntrCircle = turnAnimation, imgCircleRarity = nameAnimation,
                 cntrOuterGlow = bounceAnimation, cntrPFX = sparks,

@@ -30,8 +30,8 @@ public sealed class PNL_KavomariCreation : UIPanel
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
     /// <summary>
-    /// The next time the screen opens, it shows a Korvu that the player already owns. The callback is called when the
-    /// screen closes.
+    /// The next time the screen opens, it does not create a Korvu, but reveals one that the player already owns. The
+    /// callback is called when the screen closes.
     /// </summary>
     public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);

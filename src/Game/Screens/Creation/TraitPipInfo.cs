@@ -3,7 +3,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// How a tablet reveals a trait of this rarity. The time is in seconds, and the background colours range from 0 to 1.
+/// How a tablet reveals a trait of this rarity. This takes <c>time</c> seconds. Meanwhile, the background takes on the
+/// colours of the rarities, each with a strength from 0 to 1.
 /// </summary>
 public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
     float epicColour, float legendaryColour)

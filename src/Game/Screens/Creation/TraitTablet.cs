@@ -7,6 +7,7 @@ namespace Korvu.Game.Screens.Creation;
 /// <param name="Rarity">Null before the trait is revealed.</param>
 sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 {
+    // Left, bottom, right and top.
     public override Vector4 Overhang => new(14, 40, 34, 20);
 
     public override void Paint(SKCanvas canvas, SKRect area)

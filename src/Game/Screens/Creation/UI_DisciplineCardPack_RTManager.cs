@@ -13,7 +13,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     readonly Dictionary<DisciplineEnum, SceneObject> packs = [];
 
-    public RenderTexture Picture { get; } = new("Discipline Pack", 640, 800) { IsSizedInUnits = true };
+    public RenderTexture Picture { get; } = new("Discipline Pack", 640, 800) { UsesCanvasUnits = true };
 
     public static Template Template { get; } = new("Discipline Pack", root =>
     {

@@ -23,7 +23,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     MeshRenderer shadowRenderer = null!;
     ParticleSystem evolveParticle = null!, evolveProcessParticle = null!;
 
-    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsSizedInUnits = true, HasMipmaps = false };
+    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { UsesCanvasUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Newcomer", root =>
     {
@@ -42,7 +42,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
         {
             ShadeColor = new(0.62f, 0.56f, 0.74f), RimColor = new(0.5f, 0.6f, 0.3f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
-            ShadowCenter = WorldPosition + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
+            ShadowAreaCenter = WorldPosition + new Vector3(0, 0.8f, 0), ShadowAreaRadius = 2.6f,
         };
         root.Add<UI_KavomariCreation_RTManager>(manager =>
         {
@@ -52,7 +52,8 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer,
             }
                 .Add<MeshRenderer>(
-                    static shadow => (shadow.Mesh, shadow.Material) = (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow));
+                    static shadow => (shadow.Mesh, shadow.Material) =
+                        (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow));
             camera.Target = manager.Picture;
             // Keeps the texture in memory while the screen is closed.
             manager.Picture.Hold(manager);
@@ -73,10 +74,10 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 {
                     (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) =
                         ([new(0, count)], (seconds * 0.5f, seconds), (2.2f, 4.6f), 2.4f);
-                    (stars.Size, stars.Spin, stars.Angle, stars.Gravity) =
+                    (stars.Size, stars.Spin, stars.Angle, stars.Acceleration) =
                         ((0.08f, 0.3f), (-160, 160), (0, 90), new(0, -1.4f, 0));
-                    (stars.Shape, stars.Pictures, stars.Colors, stars.Glow) =
-                        (ParticleShapes.Shell(0.5f), [ParticlePictures.Star, ParticlePictures.Glow], colors, 0.5f);
+                    (stars.EmissionShape, stars.Pictures, stars.Colors, stars.Glow) =
+                        (EmissionShapes.Shell(0.5f), [ParticlePictures.Star, ParticlePictures.Glow], colors, 0.5f);
                 });
     });
 

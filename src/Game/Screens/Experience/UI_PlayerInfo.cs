@@ -54,7 +54,7 @@ public sealed class UI_PlayerInfo : Component
             return;
         pitchMultiplier += PitchStep;
         if (World.Audio.Find("XPTick") is { } tickSound)
-            tickSound.SubItems[0].PitchShift += pitchMultiplier;
+            tickSound.SubItems[0].SemitoneShift += pitchMultiplier;
         World.Audio.Play("XPTick");
     }
 
@@ -169,7 +169,7 @@ public sealed class UI_PlayerInfo : Component
     {
         pitchMultiplier = 0;
         if (World.Audio.Find("XPTick") is { } tickSound)
-            tickSound.SubItems[0].PitchShift = 0;
+            tickSound.SubItems[0].SemitoneShift = 0;
     }
 
     void ShowWithoutAnimation(PlayerExperienceData data)

@@ -37,7 +37,7 @@ static class FSM_FTUE
 
     static void State_FTUE_Intro_OnEnter()
     {
-        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.MatchCompletedCheckpoint;
+        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.CheckpointAfterTutorialMatch;
         if (!FTUEService.inBattle)
         {
             ShowBlackScreen();
@@ -66,7 +66,7 @@ static class FSM_FTUE
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
         yield return Wait.Until(() => isInitialised);
-        var opponentModelTask = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
+        var opponentModelTask = TraitMeshes.PrepareFor(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.Until(() => opponentModelTask.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;
         var emptySelection = new StartingHandSelectionMessage

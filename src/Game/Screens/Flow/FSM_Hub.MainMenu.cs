@@ -30,7 +30,7 @@ static partial class FSM_Hub
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
@@ -54,7 +54,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The main menu may still be loading.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.LockWhenShown();
+        popup.StayOpenUntilUnlocked();
         popup.ShowMessage(message);
     }
 
@@ -124,7 +124,7 @@ static partial class FSM_Hub
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
             && uiPanelService.HasPanel(PanelIds.TorviksFavourReward))
             uiPanelService.GetPopup(PanelIds.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking || !MayAskQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (!promptAccountLinking || !MayAskNextQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         if (uiPanelService.GetPanel<PNL_AccountLinking>().TryOfferLinking())
@@ -134,16 +134,16 @@ static partial class FSM_Hub
     static async Task WaitForKorvuAndCards()
     {
         var world = World.Current;
-        // A community message closes the loading screen early.
+        // If a community message has already closed the loading screen, there is no reason to wait.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
-            && !IAsyncPicture.AreAllPainted(world); i++)
+            && !IAsyncPicture.AreAllReady(world); i++)
             await world.MainThread.Delay(seconds: 0.05);
     }
 
     static async Task PaintOtherScreens()
     {
         var world = World.Current;
-        while (!IAsyncPicture.AreAllPainted(world))
+        while (!IAsyncPicture.AreAllReady(world))
             await world.MainThread.Delay(seconds: 0.1);
         PanelID[] hiddenPanelIds = [PanelIds.Quests, PanelIds.Shop, PanelIds.Armory, PanelIds.Armory_CardsOverlay,
             PanelIds.DeckSelection, PanelIds.Kavomari, PanelIds.RewardOpeningPopup];
@@ -166,7 +166,7 @@ static partial class FSM_Hub
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
         // CheckUserData would count a match without a report as lost.
-        await ServerService.User.UserPlayerData.ResendUnconfirmedReport();
+        await ServerService.User.UserPlayerData.ResendUnconfirmedMatchReport();
         var userDataCall = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.CheckUserData, _generatePlayStreamEvent: false);
         await DisplayCommunityMessage();
@@ -181,10 +181,10 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            if (ServerService.User.UserPlayerData.TryAcknowledgeDefeat())
+            if (ServerService.User.UserPlayerData.TryMarkDefeatAsShown())
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.LockWhenShown();
+                popup.StayOpenUntilUnlocked();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }

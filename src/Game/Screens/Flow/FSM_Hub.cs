@@ -66,12 +66,14 @@ static partial class FSM_Hub
             .AddState("Kavomari", () => OpenScreen(kavomariSet, PNL_NavBar.State.Kavomari))
             .AddTransitions("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social",
                 "KavomariCreation", "Armory", "Kavomari")
-            .AddTransitions("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory",
+            .AddTransitions("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop",
+                "DeckSelection", "Armory",
                 "MatchMaking", "Quests")
             .AddTransitions("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
             .AddTransitions("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop",
                 "KavomariCreation", "Armory", "MainMenu")
-            .AddTransitions("Quests", "Quests", "MainMenu", "Shop", "DeckSelection", "KavomariCreation", "Armory", "Kavomari")
+            .AddTransitions("Quests", "Quests", "MainMenu", "Shop", "DeckSelection",
+                "KavomariCreation", "Armory", "Kavomari")
             .AddTransitions("Shop", "Shop", "MainMenu", "Kavomari", "DeckSelection", "KavomariCreation", "Armory")
             .AddTransitions("Armory", "Armory", "MainMenu", "Kavomari", "Shop", "KavomariCreation", "DeckSelection")
             .AddTransitions("Kavomari", "Kavomari", "MainMenu", "Shop", "KavomariCreation", "DeckSelection", "Armory")

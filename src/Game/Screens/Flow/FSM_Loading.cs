@@ -19,7 +19,12 @@ static class FSM_Loading
     static string targetFSMAfterLoad = "";
     static bool allowTransition;
     static bool waitingAllowTransition;
+
+    /// <summary>
+    /// The tutorial waits until the loading screen covers the splash screen. The menu does not wait for this.
+    /// </summary>
     static bool mayActivateNextScene;
+
     static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();
 
     public static StateMachine FSM => fsm.OrThrow();
@@ -132,8 +137,9 @@ static class FSM_Loading
         }
         var paintingTask = canvases.WaitUntilPainted();
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
-            || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
+            || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsReady)))
             yield return null;
+        // Painting in the background ends here or, if the menu is still loading, as soon as the menu is ready.
         canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;
         yield return canvasGroup.FadeTo(1, 0.25f);
         mayActivateNextScene = true;

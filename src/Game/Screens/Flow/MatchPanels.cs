@@ -9,8 +9,8 @@ namespace Korvu.Game.Screens.Flow;
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
-    /// <summary>Between the fighters and the opponent's Korvu.</summary>
-    const float ConnectionNoticeY = 190;
+    /// <summary>Moves the notice up, between the fighters and the opponent's Korvu.</summary>
+    const float ConnectionNoticeOffsetY = 190;
 
     TextAlert? connectionNotice;
 
@@ -43,7 +43,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowOpponentConnectionLost() =>
         ShowInterruption(AppInterruptionPopupType.OpponentConnectionLost, isLocked: false);
 
-    public void ShowOpponentMissing() =>
+    public void ShowOpponentDidNotJoin() =>
         ShowInterruption(GameplayService.matchmakingService.MatchType == GameModeType.Private
             ? AppInterruptionPopupType.ChallengeWithdrawn
             : AppInterruptionPopupType.NoOpponent, isLocked: false);
@@ -57,17 +57,19 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
                 ConnectionProblem.OwnConnection => LocIDs.Battle_LineBroken,
                 ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
                 _ => LocIDs.Battle_OpponentKeepsWaiting,
-            }, ConnectionNoticeY);
+            }, ConnectionNoticeOffsetY);
     }
 
-    public void ShowOwnConnectionLost() => ShowInterruption(AppInterruptionPopupType.ConnectionLostResultUnknown, isLocked: true);
+    public void ShowOwnConnectionLost() =>
+        ShowInterruption(AppInterruptionPopupType.ConnectionLostResultUnknown, isLocked: true);
 
     public void ShowInterruptedMatchResult(bool isDefeat)
     {
         if (isDefeat)
-            ServerService.User.UserPlayerData.TryAcknowledgeDefeat();
+            ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
-            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.ConnectionLostMatchVoid);
+            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
+                : AppInterruptionPopupType.ConnectionLostMatchVoid);
     }
 
     public void ShowNavBar()
@@ -120,7 +122,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            InterruptionPopup.LockWhenShown();
+            InterruptionPopup.StayOpenUntilUnlocked();
         InterruptionPopup.Show(type);
     }
 }

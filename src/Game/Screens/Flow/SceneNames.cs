@@ -2,6 +2,7 @@ namespace Korvu.Game.Screens.Flow;
 
 public static class SceneNames
 {
+    /// <summary>The first scene, which shows the splash screen.</summary>
     public const string launch = "Scn_Launch";
 
     /// <summary>The scene that starts the services.</summary>

@@ -8,7 +8,7 @@ static class Scenes
 {
     public static void Register(World world)
     {
-        // The menus themselves are panels, which do not belong to a scene.
+        // The menus themselves are panels, which do not belong to a scene. The camera only shows a black background.
         world.Register(SceneNames.lobby, static _ =>
         {
             new SceneObject("Camera").Add<Camera>(static camera => camera.LayerMask = 0);

@@ -2,6 +2,7 @@ namespace Korvu.Game.Screens.Flow;
 
 static class StateMachineExtensions
 {
+    // All of the game's state machines use this message, not only that of the hub.
     public static StateMachine OrThrow(this StateMachine? machine) =>
         machine ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 
@@ -9,7 +10,8 @@ static class StateMachineExtensions
         Action? onExit = null) =>
         machine.AddState(new State(name, (_, _) => onEnter?.Invoke(), _onUpdate: null, _ => onExit?.Invoke()));
 
-    public static StateMachine AddTransitions(this StateMachine machine, string from, params ReadOnlySpan<string> targets)
+    public static StateMachine AddTransitions(this StateMachine machine, string from,
+        params ReadOnlySpan<string> targets)
     {
         foreach (var target in targets)
             machine.AddTransition(from, target);

@@ -2,7 +2,9 @@ using TrackedQuest = Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestDat
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A board with the two quests that are closest to completion.</summary>
+/// <summary>
+/// A board with the two quests that have progressed furthest. Completed quests stay until their reward is claimed.
+/// </summary>
 public sealed class MainMenuQuests : Component
 {
     readonly List<QuestNote> notes = [];
@@ -25,7 +27,7 @@ public sealed class MainMenuQuests : Component
         roof.Area.FillPart(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 })
             .Area.Fill(left: 40, bottom: 6, right: 40, top: -4);
-        mainMenuQuests.completedBadge = area.Object.AddBadge("!").Object.Parent!;
+        mainMenuQuests.completedBadge = area.Object.AddTextInBadge("!").Object.Parent!;
         RectTransform.Of(mainMenuQuests.completedBadge).Place(Vector2.One, new(4, -10), new(54), new(0.5f));
         mainMenuQuests.completedBadge.Get<Painting>()!.IsRaycastTarget = true;
         return mainMenuQuests;

@@ -14,6 +14,6 @@ static class MenuExhibits
     {
         game.Panels.GetPanel<PNL_NavBar>().Locked = false;
         game.Panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
-        game.Panels.GetPanel<PNL_PlayOptions>().ToggleMode(GameModeType.Ranked);
+        game.Panels.GetPanel<PNL_PlayOptions>().SelectOrDeselectMode(GameModeType.Ranked);
     }
 }

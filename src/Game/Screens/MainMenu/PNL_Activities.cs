@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Currently unused.</summary>
+/// <summary>An empty page. Currently unused.</summary>
 public sealed class PNL_Activities : UIPanel
 {
     public static UIPanelReference Template =>

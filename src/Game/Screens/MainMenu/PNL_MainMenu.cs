@@ -64,7 +64,8 @@ public sealed class PNL_MainMenu : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var modeButton = rightArea.Object.AddCustomButton(Tone.Plum, onClick: null, out var face, cornerRadius: 26);
+                var modeButton =
+                    rightArea.Object.AddCustomButton(Tone.Plum, onClick: null, out var face, cornerRadius: 26);
                 var label = face.AddLabel(nameId, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(left: 14, bottom: 4, right: 14, top: 4);
                 modeTextSizes.Add(label.TextMesh);
@@ -78,7 +79,7 @@ public sealed class PNL_MainMenu : UIPanel
                 x += 182;
             }
             panel.playButton = rightArea.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
-                .WithShortcut(Key.Enter, minVisibleSeconds: 0.6f);
+                .WithShortcut(Key.Enter, worksAfterSeconds: 0.6f);
             panel.playButton.Area.Place(Vector2.Zero, new(0, 170), new(540, 198));
             var playButtonFace = panel.playButton.Object.Children[0];
             Gleam.AddTo(playButtonFace);
@@ -113,7 +114,7 @@ public sealed class PNL_MainMenu : UIPanel
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
     /// <summary>Returns false if the player has no Korvu or deck, and offers to create what is missing.</summary>
-    public bool CheckReadyForMatch()
+    public bool CheckReadyOrTellPlayer()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
@@ -128,7 +129,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public void FindMatch()
     {
-        if (!CheckReadyForMatch())
+        if (!CheckReadyOrTellPlayer())
             return;
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
         EventManager.Fire(this, new Au_FindMatch());
@@ -269,7 +270,7 @@ public sealed class PNL_MainMenu : UIPanel
         SlideIn(rightRect, fromX: 640, toX: -40);
         playButton.Object.LocalScale = new(0.5f);
         playButton.Object.ScaleTo(1, 0.4f).WithEase(Ease.OutBack).WithDelay(0.35f);
-        middleManager.Greet();
+        middleManager.LetKorvuGreet();
 
         static void SlideIn(RectTransform side, float fromX, float toX)
         {

@@ -11,8 +11,9 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
-            var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, text: 0, bandColor: Palette.Amber).Object;
-            var beltGrid = board.AddArea("Belts");
+            var frame = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, text: LocIDs.Empty_Loc_String,
+                bandColor: Palette.Amber).Object;
+            var beltGrid = frame.AddArea("Belts");
             beltGrid.Fill(70, 76, 60, 112);
             beltGrid.Object.Add<GridLayout>(
                 static grid => (grid.ColumnCount, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
@@ -23,13 +24,13 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
                 var highlight = cell.Object.AddPlate(Tone.Gold);
                 highlight.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = highlight.Object;
-                var beltColor = colorLibrary.GetColorRankBelt(rank);
-                cell.Object.AddPainting(new Belt(beltColor, StripeCount: 0, StarCount: 0, MaxStarCount: 0), "Belt")
+                var color = colorLibrary.GetColorRankBelt(rank);
+                cell.Object.AddPainting(new Belt(color, StripeCount: 0, StarCount: 0, MaxStarCount: 0), "Belt")
                     .Area.Place(new(0, 1), new(4, -4), new(104, 36));
                 cell.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);
             }
-            var closeButton = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
+            var closeButton = frame.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
             closeButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });

@@ -79,7 +79,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
 
-    public void Greet() => RTManager.Greet();
+    public void LetKorvuGreet() => RTManager.LetKorvuGreet();
 
     public void UI_OnKavomariPat() => RTManager.korvuPatController.PatKavomari();
 

@@ -18,10 +18,10 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 
     public RenderTexture Picture { get; } = new("Menu Creature", Width, Height)
     {
-        IsSizedInUnits = true, HasMipmaps = false,
+        UsesCanvasUnits = true, HasMipmaps = false,
     };
 
-    public bool IsPainted => targetAppearance is null
+    public bool IsReady => targetAppearance is null
         || targetAppearance == korvuController.KorvuBuilderManager.currentKorvuAssigned;
 
     public static Template Template { get; } = new("Menu Creature", root =>
@@ -52,7 +52,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
         {
             ShadeColor = new(0.68f, 0.48f, 0.66f), RimColor = new(0.75f, 0.5f, 0.2f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
-            ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.6f,
+            ShadowAreaCenter = new(0, 0.8f, 0), ShadowAreaRadius = 2.6f,
         };
         root.Add<UI_MainMenu_RTManager>(manager =>
         {
@@ -72,11 +72,11 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
         targetAppearance = deck is null ? null
             : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
         korvuController.Object.SetActive(targetAppearance is not null);
-        if (!IsPainted)
+        if (!IsReady)
             BuildKorvu(targetAppearance!).Forget();
     }
 
-    public void Greet() => korvuController.korvuAnimationController.PlayAnimation(
+    public void LetKorvuGreet() => korvuController.korvuAnimationController.PlayAnimation(
         KorvuAnimationType.Emote, subState: 0, uniqueSubState: true);
 
     protected override void OnDestroy() => Picture.Dispose();
@@ -85,7 +85,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
     {
         var initialDeck = currentDeck;
         // The player may select another deck while the meshes are created.
-        await TraitMeshes.CreateAll(appearance);
+        await TraitMeshes.PrepareFor(appearance);
         if (this.IsAlive() && currentDeck == initialDeck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: true);
     }

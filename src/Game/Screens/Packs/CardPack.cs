@@ -21,7 +21,8 @@ sealed class CardPack : Component
         set
         {
             strip.Object.LocalPosition = new(value * 1.25f,
-                PackMesh.GetHeightAboveBottom(PackMesh.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+                PackMesh.GetHeightAboveBottom(PackMesh.TearLineShareFromTop / 2) + value * 0.5f - value * value * 2,
+                value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {

@@ -95,7 +95,7 @@ public sealed partial class PNL_Armory_PackSelection
         openSeveralButton.Area.Fill();
         buttonsGroup = [openOneButton.Object.Parent!, openSeveralButton.Object.Parent!];
 
-        // A pressed button scales itself, so the panel scales the button's parent instead.
+        // The panel hides a button by scaling its parent, because a pressed button changes its own scale.
         SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");

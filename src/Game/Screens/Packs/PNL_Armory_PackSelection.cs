@@ -13,6 +13,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     /// <summary>The server opens at most five packs at once.</summary>
     const int MaxPacksAtOnce = 5;
 
+    /// <summary>In canvas units per second.</summary>
     const float MaxSpeedToSnap = 50;
 
     public KorvuScrollRect scrollRect = null!;
@@ -40,7 +41,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     public async Task SendClaimReward(OpenPackRequest request)
     {
-        var result = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
+        var result = await ServerCall.Try(() => ServerService.User.UserPlayerData.OpenPack(request));
         // The player may have left this screen for a match in the meantime.
         if (result.Value is { } rewards && this.IsAlive() && Object.IsActive)
         {
@@ -79,12 +80,12 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             [Colorize("#FFFFFF", $"{ownedCount}"),
                 Colorize("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Get(packToShow.packItemID).Title))]);
         shownLanguage = LocManager.CurrentLanguage;
-        foreach (var button in buttonsGroup)
+        foreach (var buttonArea in buttonsGroup)
         {
-            // Enter would still press an invisible button.
-            button.GetInChildren<Button>()!.IsInteractable = ownedCount > 0;
-            button.KillTweens();
-            button.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
+            // A hidden button would still react to Enter, so it is disabled.
+            buttonArea.GetInChildren<Button>()!.IsInteractable = ownedCount > 0;
+            buttonArea.KillTweens();
+            buttonArea.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
         }
         mainTextTween.Object.KillTweens();
         mainTextTween.MoveAnchoredTo(new(0, ownedCount > 0 ? 100 : 0), 0.3f);
@@ -131,14 +132,14 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
         dragging = false;
-        scrollRect.NormalizedPosition = Vector2.Zero;
+        scrollRect.ScrolledFraction = Vector2.Zero;
         renderTextureObject.lerpValue = 0;
         UpdateUI(renderTextureObject.all3DPacks[0], bypassCheck: true);
     }
 
     protected override void Update()
     {
-        renderTextureObject.lerpValue = scrollRect.NormalizedPosition.X;
+        renderTextureObject.lerpValue = scrollRect.ScrolledFraction.X;
         UpdateUI(GetClosestPack(), bypassCheck: shownLanguage != LocManager.CurrentLanguage);
     }
 
@@ -177,8 +178,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         Object.KillTweens();
         Tween.Start(Object, 0.2f, () =>
         {
-            var from = scrollRect.NormalizedPosition.X;
-            return progress => scrollRect.NormalizedPosition = new(from + (pack.lerpValue - from) * progress, 0);
+            var from = scrollRect.ScrolledFraction.X;
+            return progress => scrollRect.ScrolledFraction = new(from + (pack.lerpValue - from) * progress, 0);
         });
     }
 }

@@ -6,8 +6,8 @@ namespace Korvu.Game.Screens.Packs;
 
 sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>Lets the character fit below the seam.</summary>
-    const float CharacterScale = 0.6f;
+    /// <summary>Makes the Korvu smaller than in other pictures of packs, so that it fits below the seam.</summary>
+    const float KorvuScale = 0.6f;
 
     public PackPrint Print => Kind switch
     {
@@ -16,6 +16,7 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
         CardPackRarityEnum.Epic => PackPrint.ForPack(CardPackType.Foil),
         CardPackRarityEnum.Legendary =>
             new(Skia.Hex("#D0A0FF"), Skia.Hex("#7A3AC4"), static () => Cutout.LoadPicture("wizard")),
+        // The other values are ids of disciplines.
         _ => PackPrint.ForDiscipline((int)Kind),
     };
 
@@ -33,9 +34,9 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             using var packShape =
                 Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), radius: 0);
             print.Draw(canvas, packShape, height,
-                characterHeight: height * CharacterScale * print.RelativeCharacterHeight);
+                characterHeight: height * KorvuScale * print.RelativeKorvuHeight);
         }
-        var seamY = area.Top + area.Height * PackMesh.TearLine;
+        var seamY = area.Top + area.Height * PackMesh.TearLineShareFromTop;
         using var seam = Skia.Line(Skia.Point(area.Left, seamY), Skia.Point(area.Right, seamY));
         canvas.DrawSeam(seam, print.DarkColor);
     }

@@ -15,7 +15,7 @@ public sealed class RT_Armory_PackSelection : Component
     /// <summary>The scroll position, from 0 at the first pack to 1 at the last.</summary>
     public float lerpValue;
 
-    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsSizedInUnits = true, HasMipmaps = false };
+    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { UsesCanvasUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Pack Selection", static root =>
     {
@@ -71,8 +71,8 @@ public sealed class RT_Armory_PackSelection : Component
             {
                 (stars.Loops, stars.IsPrewarmed, stars.ParticlesPerSecond, stars.Lifetime, stars.Size, stars.Speed) =
                     (true, true, 7, (0.7f, 1.4f), (0.05f, 0.13f), 0.05f);
-                (stars.Shape, stars.Spin, stars.Pictures) =
-                    (ParticleShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);
+                (stars.EmissionShape, stars.Spin, stars.Pictures) =
+                    (EmissionShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);
                 stars.Colors = [Color.Parse("#FFF3C0"), Color.Parse("#FFC93C")];
                 stars.ColorOverLife = new((0, Color.Clear), (0.4f, Color.White), (1, Color.Clear));
             });

@@ -20,6 +20,7 @@ static class AlertLayout
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
                 .FillPart(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
         }
+        // ShowAlert replaces this text.
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);
         panel.PopupBodyText.Area.Fill(left: 230, bottom: 54, right: 40, top: title is null ? 24 : 84);
         var bell = note.Object.AddCutout("bell");

@@ -26,7 +26,7 @@ public sealed class ConsentQuestion : IConfirmationDialog
     static async Task Ask(Action onConfirm, Action onDecline)
     {
         var mainThread = World.Current.MainThread;
-        while (!IsTimeToAsk || !FSM_Hub.MayAskQuestion)
+        while (!IsTimeToAsk || !FSM_Hub.MayAskNextQuestion)
             await mainThread.Delay(seconds: 1);
         FSM_Hub.MarkQuestionAsked();
         Action? chosenAction = null;

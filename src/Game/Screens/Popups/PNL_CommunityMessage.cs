@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shows a message that gives every player a gift of Zozove.</summary>
+/// <summary>Shows a message and a gift of Zozove, which the player has already received.</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
     UILocLabelTextMesh headerText = null!, bodyText = null!, giftAmountText = null!, balanceText = null!;
@@ -22,9 +22,9 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             var area = panel.AddPopupArea(new(700, 846));
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.balanceText = panel.Object.AddBalance(Skia.DrawCoin);
-            panel.balanceText.Background.Place(Vector2.One, new(-36, -76),
-                panel.balanceText.Background.SizeDelta, new(1, 0.5f));
-            panel._zozoveCountPulse = panel.balanceText.Background.Object.Add<TweenAnimator>(
+            panel.balanceText.ParentArea.Place(Vector2.One, new(-36, -76),
+                panel.balanceText.ParentArea.SizeDelta, new(1, 0.5f));
+            panel._zozoveCountPulse = panel.balanceText.ParentArea.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = area.AddPaperScroll(Palette.Rose);
             scroll.Area.Fill();
@@ -34,7 +34,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
                 picture.Object.AddCutout(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
             panel.headerText = scroll.Object.AddTitleBand(title: 0, Palette.Rose, textSize: 58);
-            panel.headerText.Background.FillPart(new(0, 1), Vector2.One, left: 6, bottom: -420, right: 6, top: 324);
+            panel.headerText.ParentArea.FillPart(new(0, 1), Vector2.One, left: 6, bottom: -420, right: 6, top: 324);
             panel.bodyText = scroll.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(left: 56, bottom: 184, right: 56, top: 440);
 
@@ -45,7 +45,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
             panel.claimButton.Area.Place(new(1, 0), new(-50, 52), new(330, 118));
             panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
-                flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
+                flight.OnFlightFrame = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
         });
 
     public void ShowMessage(CommunityMessageData communityMessage)
@@ -62,7 +62,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         var balanceBeforeGift = Math.Max(0, ServerService.User.Currency.Zozove - giftAmount);
         balanceText.SetTextDirectly(LocManager.FormatNumber(balanceBeforeGift));
         if (World.Find<TopBar>() is { } topBar)
-            balanceText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
+            balanceText.ParentArea.Object.Position = topBar.Zozove.ParentArea.Object.Position;
         claimButton.IsInteractable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -77,12 +77,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     IEnumerator AnimateClaim()
     {
-        var flightRoutine = StartRoutine(zozoveParticle.Fly(balanceText.Background.Object));
+        var flightRoutine = StartRoutine(zozoveParticle.Fly(balanceText.ParentArea.Object));
         yield return Wait.Seconds(timeToStartPulsing);
         _zozoveCountPulse.Play();
         yield return flightRoutine;
         _zozoveCountPulse.Stop();
-        balanceText.Background.Object.LocalScale = Vector3.One;
+        balanceText.ParentArea.Object.LocalScale = Vector3.One;
         balanceText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();

@@ -20,7 +20,7 @@ public sealed class PNL_RematchPopup : UIPanel
             var frame = panel.AddPopupArea(new(1000, 440)).AddFrame();
             frame.Area.Fill();
             frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
-            frame.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.FillPart(new(0, 1),
+            frame.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea.FillPart(new(0, 1),
                 Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);

@@ -13,7 +13,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-            AddParts(panel).AddBeggingCharacter());
+            AddParts(panel).AddBeggingKorvu());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 
@@ -68,8 +68,8 @@ public class PNL_YesNoPopup : UIPanel_Popup
     protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), title: 0, text: 0);
-        // The paws of a character lie above the title.
-        panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+        // Leaves room above the title for the paws of a Korvu that leans on the popup.
+        panel.PopupTitle!.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
         panel.m_bodyExtraText.Area.FillPart(
             Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 62, right: Theme.Margin, top: -122);

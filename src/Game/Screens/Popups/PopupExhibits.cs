@@ -30,6 +30,7 @@ static class PopupExhibits
     static void GiftMessage(ExhibitRoom room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
+        // Every language shows the Spanish text, because it is the longest.
         foreach (var language in Enum.GetNames<LocLanguages>())
             message.text[language] = new()
             {

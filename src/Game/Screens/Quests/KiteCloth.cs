@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The cloth of a kite on which a quest is shown, with a collar at the left end.</summary>
+/// <summary>The cloth of a quest's kite, with a collar for the Korvu's head, which is a separate picture.</summary>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>The centre of the Korvu's head on the cloth, as a multiple of this picture's height.</summary>

@@ -21,7 +21,7 @@ public sealed class PNL_Quests : UIPanel
     public SceneObject raycastBlocker = null!;
     public UI_PlayerInfo xpUI = null!;
 
-    KorvuPicture creature = null!;
+    KorvuPicture korvuPicture = null!;
     UILocLabelTextMesh zozoveText = null!;
 
     /// <summary>Blocks challenges from friends while the rewards of a new level are shown.</summary>
@@ -33,8 +33,8 @@ public sealed class PNL_Quests : UIPanel
             var sky = panel.Object.AddPainting(new QuestSky());
             sky.Area.Fill(left: -60, right: -60);
             // The player's Korvu sits behind one of the kites, so it must be added before them.
-            panel.creature = panel.Object.AddKorvu();
-            panel.creature.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
+            panel.korvuPicture = panel.Object.AddKorvu();
+            panel.korvuPicture.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
             panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 56, new(990, 186), Palette.Rose);
             panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 1140, new(730, 178), Palette.Blue);
             AddQuestExchangeHint(panel.Object);
@@ -49,7 +49,7 @@ public sealed class PNL_Quests : UIPanel
             panel.xpUI.playerNameText.Object.SetActive(false);
             panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
-            panel.zozoveText.Background.Place(Vector2.One, new(-36, -20), new(250, 76));
+            panel.zozoveText.ParentArea.Place(Vector2.One, new(-36, -20), new(250, 76));
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
                 .WithShortcut(Engine.Inputs.Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
@@ -92,8 +92,8 @@ public sealed class PNL_Quests : UIPanel
 
     public void ExitPanel()
     {
-        dailyQuestGroups.scrollGroup.ForgetOrder();
-        weeklyQuestGroups.scrollGroup.ForgetOrder();
+        dailyQuestGroups.scrollGroup.ForgetQuestOrder();
+        weeklyQuestGroups.scrollGroup.ForgetQuestOrder();
         FSM_Hub.FSM.ChangeState("MainMenu");
         EventManager.Fire(this, new Au_Out());
     }
@@ -101,11 +101,11 @@ public sealed class PNL_Quests : UIPanel
     public async Task ClaimReward(TrackedQuestData quest, UI_Quest_DisplayItem item)
     {
         var oldExperience = new PlayerExperienceData(Experience);
-        var claim = await ServerCall.Run(async () =>
+        var claim = await ServerCall.Try(async () =>
         {
-            var unlockedRewards = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
+            var rewardsForNewLevel = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
             await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
-            return unlockedRewards;
+            return rewardsForNewLevel;
         });
         if (!claim.Succeeded || !this.IsAlive())
             return;
@@ -121,11 +121,11 @@ public sealed class PNL_Quests : UIPanel
         }
         var questData = quest.playfabQuestData!;
         if (questData.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
-            StartRoutine(item.coinFlight.Fly(zozoveText.Background.Object, count: 8));
+            StartRoutine(item.coinFlight.Fly(zozoveText.ParentArea.Object, count: 8));
         var activeQuests =
             QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests;
-        if (activeQuests.TryGetValue(questData.trackedStat, out var currentQuest) && item.IsAlive())
-            item.SetupAfterClaim(currentQuest);
+        if (activeQuests.TryGetValue(questData.trackedStat, out var refreshedQuest) && item.IsAlive())
+            item.SetupAfterClaim(refreshedQuest);
         else
             await UpdateQuestGroups();
     }
@@ -160,6 +160,7 @@ public sealed class PNL_Quests : UIPanel
             BlockInput(isBlocked: false);
     }
 
+    /// <summary>Blocks the input and shows the level-up screen, or ends both.</summary>
     void BlockInput(bool isBlocked)
     {
         busyToken?.Release();
@@ -196,7 +197,7 @@ public sealed class PNL_Quests : UIPanel
         var quests = QuestsService.instance.GetTrackData().allQuests;
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
-        creature.Show(KorvuService.instance.CurrentKorvuAppearance,
+        korvuPicture.Show(KorvuService.instance.CurrentKorvuAppearance,
             quests.Values.Any(static group => group.allActiveQuests.Values.Any(HasUnclaimedReward))
                 ? Pose.Cheering : Pose.Greeting);
 

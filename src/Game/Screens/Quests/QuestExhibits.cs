@@ -41,13 +41,14 @@ static class QuestExhibits
                 currentAmount = quest.Progress, claimed = quest.IsClaimed,
                 playfabQuestData = new()
                 {
-                    questID = GetExampleQuestId(i), questType = (int)type,
+                    questID = PickArbitraryQuestId(i), questType = (int)type,
+                    // Only has to be different for each quest of the group. It also decides how the quest looks.
                     trackedStat = i + (int)type, requiredAmount = quest.Required,
                     questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.RewardAmount) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
         };
 
-        int GetExampleQuestId(int i) => localQuests[i * 7 + (int)type * 3].questID;
+        int PickArbitraryQuestId(int i) => localQuests[i * 7 + (int)type * 3].questID;
     }
 }

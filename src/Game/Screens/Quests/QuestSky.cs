@@ -7,7 +7,7 @@ sealed record QuestSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.Fill(area, top: area.Top, bottom: area.Bottom,
+        canvas.Fill(area, gradientTop: area.Top, gradientBottom: area.Bottom,
             [Skia.Hex("#1F86EA"), Skia.Hex("#4FB2F8"), Skia.Hex("#96DCFF"), Skia.Hex("#E4F7FF"), Skia.Hex("#FFF0CF")],
             [0, 0.25f, 0.5f, 0.75f, 1]);
         canvas.DrawGlow(area.Left + 320, 60, radius: 1000, Skia.Hex("#FFF8D8"), strength: 0.7f);

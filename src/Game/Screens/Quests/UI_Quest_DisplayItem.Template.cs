@@ -8,8 +8,8 @@ namespace Korvu.Game.Screens.Quests;
 // Each quest is shown on a kite.
 public sealed partial class UI_Quest_DisplayItem
 {
-    const float HeadWidthPerKiteHeight = 1.34f;
-    const float RelativeClaimButtonWidth = 0.22f, RelativeProgressBarWidth = 0.16f;
+    const float ContentXPerKiteHeight = 1.34f;
+    const float ClaimButtonWidthPerKiteWidth = 0.22f, ProgressBarWidthPerKiteWidth = 0.16f;
 
     static readonly (string HeadName, Color ClothColor)[] KiteLooks =
     [
@@ -42,16 +42,16 @@ public sealed partial class UI_Quest_DisplayItem
 
     void ArrangeContents()
     {
-        var (size, headWidth) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadWidthPerKiteHeight);
+        var (size, contentX) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * ContentXPerKiteHeight);
         var hasClaimButton = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
-        var (rightMargin, rewardX) = hasClaimButton ? (size.X * RelativeClaimButtonWidth + 44, 0f)
-            : (154f, size.X * RelativeProgressBarWidth + 14);
-        DescriptionLocLabel.Area.Fill(headWidth, bottom: size.Y * 0.46f, rightMargin, top: 22);
+        var (rightMargin, rewardX) = hasClaimButton ? (size.X * ClaimButtonWidthPerKiteWidth + 44, 0f)
+            : (154f, size.X * ProgressBarWidthPerKiteWidth + 14);
+        DescriptionLocLabel.Area.Fill(contentX, bottom: size.Y * 0.46f, rightMargin, top: 22);
         progressFillAmount.Object.SetActive(!hasClaimButton);
         foreach (var icon in (ReadOnlySpan<SceneObject>)[coin, star])
             RectTransform.Of(icon).Place(new(0, 0.5f), new(rewardX, 0), new(56));
         rewardTextLoc.Area.Place(new(0, 0.5f), new(rewardX + 62, 0),
-            new(MathF.Min(180, size.X - headWidth - rewardX - 62 - rightMargin), 56));
+            new(MathF.Min(180, size.X - contentX - rewardX - 62 - rightMargin), 56));
     }
 
     internal static Template CreateTemplate(Vector2 size) => new("Quest", root =>
@@ -76,17 +76,17 @@ public sealed partial class UI_Quest_DisplayItem
             item.head.Area.Place(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenterX * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), pivot: new(0.5f));
 
-            var headWidth = size.Y * HeadWidthPerKiteHeight;
+            var contentX = size.Y * ContentXPerKiteHeight;
             item.DescriptionLocLabel =
                 kite.AddLabel(text: 0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestFontSize) =
                 (-14, 24);
 
             item.progressAndReward = kite.AddArea("Details")
-                .Fill(headWidth, bottom: 18, right: 100, top: size.Y * 0.5f).Object;
+                .Fill(contentX, bottom: 18, right: 100, top: size.Y * 0.5f).Object;
             var progressAndReward = item.progressAndReward;
             item.progressFillAmount = progressAndReward.AddBar(Tone.Green);
-            item.progressFillAmount.Area.Place(new(0, 0.5f), default, new(size.X * RelativeProgressBarWidth, 48));
+            item.progressFillAmount.Area.Place(new(0, 0.5f), default, new(size.X * ProgressBarWidthPerKiteWidth, 48));
             item.progressText = item.progressFillAmount.Object.AddText("", TextStyle.Caption with { Size = 36 });
             item.coin = progressAndReward.AddCoin().Object;
             item.star = progressAndReward.AddCustomPainting(static (canvas, area) =>
@@ -103,21 +103,21 @@ public sealed partial class UI_Quest_DisplayItem
             item.reRollLoadingSpinner.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, -300));
             item.completed = AddGroup("Completed");
             var claimButton = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
-            claimButton.Area.Place(new(1, 0.5f), new(-6, -4), new(size.X * RelativeClaimButtonWidth, 100));
+            claimButton.Area.Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimButtonWidthPerKiteWidth, 100));
             // CoinFlight needs an object of its own, because the claim button is hidden before the coins arrive.
             item.coinFlight = kite.AddArea("Money")
-                .Place(new(1, 0.5f), new(-6, -4), new(size.X * RelativeClaimButtonWidth, 100))
+                .Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimButtonWidthPerKiteWidth, 100))
                 .Object.Add<CoinFlight>(
-                    flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
+                    flight => flight.OnFlightFrame = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claimButton.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
             item.completedCantClaim = AddGroup("Done");
             item.completedCantClaim.AddCustomPainting(Skia.DrawTick, overhang: 20, "Tick")
                 .Area.Place(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = AddGroup("Claimed");
             item.claimed.AddCustomPainting(Skia.DrawTick, overhang: 14, "Tick").Area.Place(Vector2.Zero,
-                new(headWidth, size.Y * 0.18f), new(46));
+                new(contentX, size.Y * 0.18f), new(46));
             item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TextStyle.Caption with { Size = 40 }, TextAlignment.Left)
-                .Area.Place(Vector2.Zero, new(headWidth + 64, size.Y * 0.16f), new(320, 56));
+                .Area.Place(Vector2.Zero, new(contentX + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject AddGroup(string name)
             {

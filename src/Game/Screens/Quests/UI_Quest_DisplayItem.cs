@@ -124,6 +124,7 @@ public sealed partial class UI_Quest_DisplayItem : Component
         }
         if (!this.IsAlive())
             return;
+        // If this quest cannot be exchanged, the player may still exchange another one.
         setRerollButtonsCallback?.Invoke(
             result is { state: CannotReroll } ? RerollButtonState.on : RerollButtonState.off);
         if (result is null)

@@ -10,14 +10,15 @@ public sealed class UI_Quest_ScrollGroup : Component
     public StackLayout layoutGroup = null!;
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
-    List<int> statOrder = [];
+    List<int> questOrder = [];
 
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
         var view = parent.AddScrollView(padding: 0);
         return view.Object.Add<UI_Quest_ScrollGroup>(group =>
         {
-            (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.CreateTemplate(itemSize), view.Content!);
+            (group.questDisplayPrefab, group.contentHolder) =
+                (UI_Quest_DisplayItem.CreateTemplate(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
             // Setup() sets the height of the list.
             (group.layoutGroup.ResizesToContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
@@ -42,25 +43,25 @@ public sealed class UI_Quest_ScrollGroup : Component
         }
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
-        var newStatOrder = spawnedDisplayItems.ConvertAll(GetTrackedStat);
-        // The quests do not change places while the player claims rewards.
-        if (statOrder.Count == newStatOrder.Count && newStatOrder.TrueForAll(statOrder.Contains))
+        var newQuestOrder = spawnedDisplayItems.ConvertAll(GetQuestKey);
+        // The same quests as before keep their places, so that none moves while the player claims rewards.
+        if (questOrder.Count == newQuestOrder.Count && newQuestOrder.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
-                (a, b) => statOrder.IndexOf(GetTrackedStat(a)).CompareTo(statOrder.IndexOf(GetTrackedStat(b))));
+                (a, b) => questOrder.IndexOf(GetQuestKey(a)).CompareTo(questOrder.IndexOf(GetQuestKey(b))));
         else
-            statOrder = newStatOrder;
+            questOrder = newQuestOrder;
         RefreshOrderOfPrefabs();
     }
 
     /// <summary>The next call of <see cref="Setup"/> sorts the quests by progress again.</summary>
-    public void ForgetOrder() => statOrder = [];
+    public void ForgetQuestOrder() => questOrder = [];
 
-    public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
+    public void ScrollToTop() => Get<ScrollView>()!.ScrolledFraction = Vector2.Zero;
 
     public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) =>
         b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
 
-    static int GetTrackedStat(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
+    static int GetQuestKey(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
 
     public void RefreshOrderOfPrefabs()
     {

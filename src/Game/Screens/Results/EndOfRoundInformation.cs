@@ -28,6 +28,10 @@ public sealed class EndOfRoundInformation
     /// <summary>The server grants no chest for a win if all chest slots of the Korvu are taken.</summary>
     internal bool LacksSlotForWonChest(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
+    /// <summary>
+    /// The server answers without rewards while it waits for the opponent's report. It also does so after a match
+    /// against the computer that ended before the first turn.
+    /// </summary>
     internal bool AreRewardsUndecided => matchResultsData is { rewardUnlockData: null };
 
     internal int VoidReasonTextId =>

@@ -8,7 +8,7 @@ sealed record LevelUpBackground : Artwork
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        canvas.Fill(SKRect.Create(1920, 1080), top: 0, bottom: 1080,
+        canvas.Fill(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
             [Skia.Hex("#1E0A78"), Skia.Hex("#4A12B4"), Skia.Hex("#8A24CC"), Skia.Hex("#E848B0"), Skia.Hex("#FF9A6A")],
             [0, 0.3f, 0.5f, 0.66f, 0.8f]);
         canvas.DrawGlow(960, 480, radius: 1000, Skia.Hex("#F040A0"), strength: 0.6f);
@@ -98,6 +98,7 @@ sealed record SkyLantern(Color Color) : Artwork
 
 sealed record Basket(bool HasRopes = true) : Artwork
 {
+    // Left, bottom, right and top. The ropes are above the basket.
     public override Vector4 Overhang => new(16, 20, 16, 220);
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -14,15 +14,17 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MaxQuestCount = 4;
     const float EntryHeightWithGap = 134;
-    const float ExperienceTime = 0.9f, ReadingStartTime = 2.4f, EndTime = 4.6f, ReadingSecondsPerQuest = 1.2f;
+    const float ExperienceStartTime = 0.9f, ReadingStartTime = 2.4f, EndTime = 4.6f, ReadingSecondsPerQuest = 1.2f;
 
     readonly List<QuestProgressEntry> questEntries = [];
-    readonly List<float> skipTargetTimes = [ExperienceTime, EndTime - 0.1f];
+
+    /// <summary>The timeline runs on after a skip, so after the second one it soon ends by itself.</summary>
+    readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
     Timeline director = null!;
     Theatre theatre = null!;
-    RectTransform scrollArea = null!;
+    RectTransform paperScrollArea = null!;
     SceneObject noQuestsHint = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
@@ -34,12 +36,12 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.theatre = Theatre.AddTo(panel.Object);
                 var scroll = panel.theatre.Stage.AddPaperScroll(Palette.Blue);
                 scroll.Area.Place(
-                    anchor: new(0.5f), position: new(0, 40), size: new(1040, GetScrollHeight(MaxQuestCount)));
-                panel.scrollArea = scroll.Area;
+                    anchor: new(0.5f), position: new(0, 40), size: new(1040, GetPaperScrollHeight(MaxQuestCount)));
+                panel.paperScrollArea = scroll.Area;
                 var list = scroll.Object.AddArea("Quests");
                 list.Fill(left: 60, bottom: 50, right: 60, top: 158);
                 var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
-                title.Background.Place(anchor: new(0.5f, 1), position: new(0, -26), size: new(620, 88));
+                title.ParentArea.Place(anchor: new(0.5f, 1), position: new(0, -26), size: new(620, 88));
                 for (var i = 0; i < MaxQuestCount; i++)
                 {
                     var entry = QuestProgressEntry.AddTo(list.Object);
@@ -58,7 +60,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .Animate(0, 0.45f, progress =>
                         scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - progress)), Ease.OutBack)
-                    .CallAt(ExperienceTime, panel.SIG_ShowXPUI)
+                    .CallAt(ExperienceStartTime, panel.SIG_ShowXPUI)
                     .CallAt(ReadingStartTime, panel.SlowDownForReading)
                     .CallAt(EndTime, panel.SIG_ShowRematch));
                 panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
@@ -89,13 +91,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Returns each quest with its progress before the match.</summary>
-    internal static List<(TrackedQuestData Quest, int Before)> FindQuestsWithProgress(AllTrackedQuestData quests,
+    /// <summary>Returns the unclaimed quests that the match has advanced, with their progress before it.</summary>
+    internal static List<(TrackedQuestData Quest, int OldProgress)> FindQuestsWithProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previousQuests)
     {
         return [.. GetActiveQuests(quests).Where(static quest => !quest.claimed)
-            .Select(quest => (Quest: quest, Before: GetPreviousAmount(quest)))
-            .Where(static result => result.Quest.currentAmount > result.Before).Take(MaxQuestCount)];
+            .Select(quest => (Quest: quest, OldProgress: GetPreviousAmount(quest)))
+            .Where(static result => result.Quest.currentAmount > result.OldProgress).Take(MaxQuestCount)];
 
         int GetPreviousAmount(TrackedQuestData quest) => GetActiveQuests(previousQuests).FirstOrDefault(
             previousQuest => previousQuest.playfabQuestData!.questID == quest.playfabQuestData!.questID)
@@ -128,16 +130,16 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         EventManager.Fire(this, new Au_Skip());
     }
 
-    void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
+    void ShowQuests(List<(TrackedQuestData Quest, int OldProgress)> quests)
     {
         noQuestsHint.SetActive(quests.Count == 0);
-        scrollArea.SizeDelta =
-            new(scrollArea.SizeDelta.X, GetScrollHeight(quests.Count == 0 ? MaxQuestCount : quests.Count));
+        paperScrollArea.SizeDelta =
+            new(paperScrollArea.SizeDelta.X, GetPaperScrollHeight(quests.Count == 0 ? MaxQuestCount : quests.Count));
         for (var i = 0; i < questEntries.Count; i++)
         {
             questEntries[i].Object.SetActive(i < quests.Count);
             if (i < quests.Count)
-                questEntries[i].Show(quests[i].Quest, quests[i].Before);
+                questEntries[i].Show(quests[i].Quest, quests[i].OldProgress);
         }
     }
 
@@ -148,7 +150,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         director.Speed = remainingTime / (remainingTime + ReadingSecondsPerQuest * (1 + visibleQuestCount));
     }
 
-    static float GetScrollHeight(int questCount) => 214 + questCount * EntryHeightWithGap;
+    static float GetPaperScrollHeight(int questCount) => 214 + questCount * EntryHeightWithGap;
 
     static void OpenMainMenu()
     {
@@ -159,7 +161,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             AppReviewService.instance?.TryShowReview();
     }
 
-    internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, ExperienceChange experience)
+    internal void ShowSample(List<(TrackedQuestData Quest, int OldProgress)> quests, ExperienceChange experience)
     {
         director.CallAt(1.5f, director.Pause);
         ShowQuests(quests);

@@ -117,7 +117,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         var soundSuffix = newRank.rankInt - previousRank.rankInt > 1 ? "TwoStars" : "";
         if (newRank.beltColor < previousRank.beltColor)
         {
-            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(1);
             demotedToText.SetActive(true);
             BounceBelt();
@@ -129,20 +129,20 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             BounceBelt();
             World.Audio.Play("UpgradeBelt" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(5.5f);
         }
-        else if (newRank.degree > previousRank.degree)
+        else if (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree)
         {
             BounceBelt();
             World.Audio.Play("UpgradeDegree" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(3.5f);
         }
         else
         {
-            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(3);
         }
         yield return Wait.Seconds(0.2f);
@@ -155,7 +155,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         completeCallback?.Invoke();
     }
 
-    IEnumerator AnimateStarsAndDegrees(RankInfo previousRank, RankInfo newRank)
+    IEnumerator AnimateBeltDegreesAndStars(RankInfo previousRank, RankInfo newRank)
     {
         var beltDifference = newRank.beltColor - previousRank.beltColor;
         if (beltDifference > 0 || (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree))

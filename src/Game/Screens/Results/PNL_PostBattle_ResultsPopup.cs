@@ -23,7 +23,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;
     UI_PlayerInfo xpUI = null!;
-    LastBlow lastBlow = null!;
+    LastBlowSign lastBlowSign = null!;
     SceneObject skipHint = null!;
     internal EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
@@ -36,9 +36,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
                 panel.resultsText = panel.theatre.AddResultTitle();
-                panel.lastBlow = LastBlow.AddTo(panel.theatre.SignArea, ropeLength: 190);
+                panel.lastBlowSign = LastBlowSign.AddTo(panel.theatre.SignArea, ropeLength: 190);
                 // Leaves room for the rank on the left and for the chest below.
-                panel.lastBlow.Area.Place(Vector2.One, new(-63, -152), default);
+                panel.lastBlowSign.Area.Place(Vector2.One, new(-63, -152), default);
                 panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.skipHint = panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
@@ -56,6 +56,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
+    // Players can lose without doing anything, so a defeat counts as read only after some input.
     bool MayBeUnread => BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
@@ -125,7 +126,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Info;
-            lastBlow.Show(sample.Info.ending);
+            lastBlowSign.Show(sample.Info.ending);
         }
         if (!ServerService.UserSignedIn)
             return;
@@ -135,7 +136,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
         endOfRoundInfo = new() { ending = BattlePanel.Ending };
-        lastBlow.Show(endOfRoundInfo.ending);
+        lastBlowSign.Show(endOfRoundInfo.ending);
         ReportMatch(endOfRoundInfo).Forget();
     }
 

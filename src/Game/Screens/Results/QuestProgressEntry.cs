@@ -46,7 +46,7 @@ sealed class QuestProgressEntry : Component
         return paper.Object.Add<QuestProgressEntry>(entry =>
         {
             entry.description = paper.Object.AddLabel(
-                text: 0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
+                LocIDs.Empty_Loc_String, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
             entry.description.Area.Fill(left: 34, bottom: 58, right: 150, top: 12);
             entry.progressBar = paper.Object.AddBar(Tone.Green);
             entry.progressBar.Area.FillPart(

@@ -11,7 +11,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 {
     const int PictureWidth = 1320, PictureHeight = 1060, KorvuLayer = (int)KorvuLayerMasks.KorvuRender;
 
-    const float FloorY = 0.27f, PlinthHeight = 0.42f;
+    const float KorvuYWithoutPlinth = 0.27f, PlinthHeight = 0.42f;
 
     static readonly Color UnavailableChestColor = Color.Parse("#8E7CB4");
 
@@ -28,10 +28,10 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 
     public RenderTexture Picture { get; } = new("Winner", PictureWidth, PictureHeight)
     {
-        IsSizedInUnits = true, HasMipmaps = false,
+        UsesCanvasUnits = true, HasMipmaps = false,
     };
 
-    public bool IsPainted => korvuImage.Enabled;
+    public bool IsReady => korvuImage.Enabled;
 
     /// <summary>Also plays the sound and the music for a victory or a defeat.</summary>
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
@@ -58,7 +58,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     {
         chestAnim.SetActive(false);
         plinth.SetActive(false);
-        korvuAndPlinth.LocalPosition = new(0, FloorY, 0);
+        korvuAndPlinth.LocalPosition = new(0, KorvuYWithoutPlinth, 0);
     }
 
     public void ChestObtained(int rarity, bool chestSlotsFull)
@@ -69,7 +69,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         chest.Artwork = new Cutout(Cutout.LoadPicture(chests[tier]));
         chestName.Set(new LocID($"Chests_Tier{tier}"));
         // If all slots are full, the player does not get the chest, so it must not look like a reward.
-        chestName.Background.Object.SetActive(!chestSlotsFull);
+        chestName.ParentArea.Object.SetActive(!chestSlotsFull);
         chest.Color = chestSlotsFull ? UnavailableChestColor : Color.White;
         chestSlotsFullText.SetActive(false);
         var landingPosition = chest.Area.AnchoredPosition;
@@ -127,7 +127,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
             {
                 ShadeColor = Color.Parse("#9A72C8"), RimColor = new(0.46f, 0.36f, 0.2f),
                 TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
-                ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
+                ShadowAreaCenter = new(0, 0.8f, 0), ShadowAreaRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
         var korvuImage = scene.korvuImage = screen.AddArea("Creature")
@@ -157,7 +157,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 
     async Task ShowKorvu(Korvu_LocalData look)
     {
-        await TraitMeshes.CreateAll(look);
+        await TraitMeshes.PrepareFor(look);
         if (korvuController.IsAlive())
         {
             korvuImage.Enabled = true;

@@ -9,32 +9,35 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
+    /// <summary>In seconds.</summary>
+    const float LongerThanExhibit = 1000;
+
     static List<Korvu_LocalData> ExampleKorvu => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
-    static int HeroId => TurnHistoryManager.NoCard.id;
+    static int HeroCardId => TurnHistoryManager.NoCard.id;
 
     [Exhibit("PostBattle_ResultsPopup")]
     static void Victory(ExhibitRoom room)
     {
         ShowResults(room, hasWon: true);
-        ShowRank(room, new(66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
-            new(67, RankBelt.Orange, degree: 2, stars: 3, winStreak: 4));
+        ShowRank(room, new(rankInt: 66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
+            new(rankInt: 67, RankBelt.Orange, degree: 2, stars: 3, winStreak: 4));
     }
 
     [Exhibit("PostBattle_Rank")]
     static void NewBelt(ExhibitRoom room) =>
-        ShowRank(room, new(79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
-            new(80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
+        ShowRank(room, new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
+            new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
 
     [Exhibit("rank-lost")]
     static void LostBelt(ExhibitRoom room) =>
-        ShowRank(room, new(80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
-            new(79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
+        ShowRank(room, new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
+            new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
 
     [Exhibit("rank-highest")]
     static void HighestBelt(ExhibitRoom room) =>
-        ShowRank(room, new(205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
-            new(206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
+        ShowRank(room, new(rankInt: 205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
+            new(rankInt: 206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
     static void TutorialVictory(ExhibitRoom room)
@@ -176,7 +179,7 @@ static class ResultsExhibits
                 ? [CreateAttack(uncleCrumbsId,
                     CreateParticipant(lollopId, !hasWon, lifeChange: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(damage =>
-                    CreateAttack(uncleCrumbsId, CreateParticipant(HeroId, !hasWon, lifeChange: -damage))),
+                    CreateAttack(uncleCrumbsId, CreateParticipant(HeroCardId, !hasWon, lifeChange: -damage))),
             CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
         ]);
 
@@ -186,14 +189,14 @@ static class ResultsExhibits
     }
 
     static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
-        CreateParticipant(HeroId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
+        CreateParticipant(HeroCardId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
 
     static Participant CreateParticipant(
         int cardId, bool belongsToLocalPlayer, int lifeChange = 0, CardChange cardChange = CardChange.None)
     {
         var card = new CardID(cardId, _isGold: false);
         return new(new Outcome(new(photonViewID: 0, card), attack: 0, lifeChange, cardChange), belongsToLocalPlayer,
-            Name: "", OwnerHero: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
+            Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
     static void ShowResults(ExhibitRoom room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)
@@ -213,7 +216,7 @@ static class ResultsExhibits
     }
 
     static void ShowLevels(ExhibitRoom room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
-        AddLevelUp(room, timeUntilRewards: 1000)
+        AddLevelUp(room, timeUntilRewards: LongerThanExhibit)
             .Show(previousLevel, newLevel: previousLevel + levels.Length, rewards: new(), levelTable: [.. levels],
                 static () => { });
 
@@ -224,7 +227,7 @@ static class ResultsExhibits
     static UI_LevelUp AddLevelUp(ExhibitRoom room, float timeUntilRewards)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
-        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, 1000);
+        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, LongerThanExhibit);
         widget.Object.SetActive(true);
         return widget;
     }

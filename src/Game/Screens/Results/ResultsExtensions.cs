@@ -41,7 +41,7 @@ static class ResultsExtensions
                 {
                     TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#9DB8F0"),
                     RimColor = Color.Parse("#5A6CC8"),
-                    SideColor = Color.Parse("#343F8E"), LetterTilt = 1.5f,
+                    ExtrusionColor = Color.Parse("#343F8E"), LetterTilt = 1.5f,
                 });
     }
 

@@ -12,7 +12,7 @@ sealed class Theatre : Component
     SceneObject confetti = null!, nearConfetti = null!;
     int stageIndexBehindCurtains;
 
-    public SceneObject BottomBoard { get; private set; } = null!;
+    public SceneObject Ledge { get; private set; } = null!;
     public SceneObject Stage { get; private set; } = null!;
     public SceneObject SignArea { get; private set; } = null!;
 
@@ -23,7 +23,7 @@ sealed class Theatre : Component
         nearConfetti.SetActive(isWon && !hasLessConfetti);
     }
 
-    /// <summary>0 closes the curtains, and 1 opens them completely.</summary>
+    /// <summary>0 closes the curtains, and 1 opens them completely. Also puts the stage behind them.</summary>
     public void OpenCurtains(float openness)
     {
         leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainExtraWidth * (1 - openness), leftCurtain.Area.SizeDelta.Y);
@@ -31,7 +31,7 @@ sealed class Theatre : Component
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = BottomBoard.SiblingIndex - 1;
+    public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = Ledge.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
@@ -49,8 +49,8 @@ sealed class Theatre : Component
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
-        theatre.BottomBoard = theatreObject.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.BottomBoard).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        theatre.Ledge = theatreObject.AddPainting(new Ledge(), "Board").Object;
+        RectTransform.Of(theatre.Ledge).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         Painting AddCurtain(bool isLeft)
         {

@@ -46,7 +46,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
 
     void DrawSky(SKCanvas canvas)
     {
-        canvas.Fill(SKRect.Create(1920, 1080), top: 0, bottom: 1080,
+        canvas.Fill(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
             [TintIfLost("#1C0A4C"), TintIfLost("#3A1684"), TintIfLost("#7A2CB0"), TintIfLost("#D8509C"),
                 TintIfLost("#FFA05A")],
             [0, 0.25f, 0.45f, 0.58f, 0.7f]);
@@ -134,13 +134,13 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
         for (var row = 0; row < 7; row++)
         {
             var y = 720 + row * row * 9 + row * 16;
-            using var matEdge = Skia.Line(new(0, y), new(1920, y));
-            canvas.Stroke(matEdge, Skia.Hex("#B4583C").WithOpacity(0.3f), 3 + row);
+            using var floorLine = Skia.Line(new(0, y), new(1920, y));
+            canvas.Stroke(floorLine, Skia.Hex("#B4583C").WithOpacity(0.3f), 3 + row);
         }
         for (var x = -8; x <= 8; x++)
         {
-            using var matEdge = Skia.Line(new(CenterX + x * 90, 700), new(CenterX + x * 240, 1080));
-            canvas.Stroke(matEdge, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
+            using var floorLine = Skia.Line(new(CenterX + x * 90, 700), new(CenterX + x * 240, 1080));
+            canvas.Stroke(floorLine, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
         {
@@ -210,7 +210,7 @@ sealed record Curtain(bool IsLeft) : Artwork
             path.Close();
         });
         canvas.DrawCloth(curtain, Skia.Hex("#B8143C"), foldCount: 5, outlineWidth: 4, shadowSize: 26);
-        DrawFolds(canvas, curtain);
+        DrawGatheredFolds(canvas, curtain);
         using var rope = Skia.Path(path =>
         {
             path.MoveTo(-20, 590);
@@ -219,7 +219,7 @@ sealed record Curtain(bool IsLeft) : Artwork
         canvas.DrawRope(rope, width: 15, Skia.Hex("#F0B040"));
     }
 
-    static void DrawFolds(SKCanvas canvas, SKPath curtain)
+    static void DrawGatheredFolds(SKCanvas canvas, SKPath curtain)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(curtain, antialias: true);

@@ -68,7 +68,8 @@ public sealed class UI_LevelUp : Component
         for (var i = 0; i < singleRewards.Count; i++)
         {
             yield return new(singleRewards[i], largeReward: null, value: 0);
-            // For each level, the server lists Zozove and then another reward. Chests are in a list of their own.
+            // For each level, the server lists Zozove and then another reward. If the other reward is missing, it may
+            // be a chest, because chests are in a list of their own.
             var mayChestFollow = singleRewards[i].rewardType == (int)RewardTypes.Zozove
                 && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
             if (mayChestFollow && chests.TryDequeue(out var contents))
@@ -88,7 +89,7 @@ public sealed class UI_LevelUp : Component
         var hasSeveralLevels = newLevel - previousLevel > 1;
         var levels = FindNewLevels(previousLevel, newLevel, levelTable).ToList();
         var shownLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
-        var (rewardDistance, rewardScale, numberScale) =
+        var (rewardDistance, rewardScale, levelIconScale) =
             shownLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
         korvuLantern.LocalScale = new(shownLevelCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
@@ -102,15 +103,15 @@ public sealed class UI_LevelUp : Component
                 _ => new((i - 1) * 640, i == 1 ? -270 : -90)
             };
             if (hasSeveralLevels)
-                PlaceIcon(center + new Vector2(0, 360 * (rewardScale - numberScale) + 276 * numberScale), numberScale)
-                    ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
+                PlaceIcon(center + new Vector2(0, 360 * (rewardScale - levelIconScale) + 276 * levelIconScale),
+                    levelIconScale)?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
                         Math.Min(level.level, HighestLevel), spacer: true);
             if (level.zozoveReward > 0)
                 PlaceIcon(center - new Vector2(rewardDistance, 0), rewardScale)?.SetUpIcon(XPRewardType.Zozove,
                     level.zozoveReward, levelUnlocked: 0, spacer: false);
             if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var type)
                 PlaceIcon(center + new Vector2(rewardDistance, 0), rewardScale)?.SetUpIcon(type,
-                    GetSubType(type, level.rewardValue), levelUnlocked: 0, spacer: false);
+                    GetIconValue(type, level.rewardValue), levelUnlocked: 0, spacer: false);
         }
 
         UI_RewardIcon? PlaceIcon(Vector2 position, float scale)
@@ -127,8 +128,8 @@ public sealed class UI_LevelUp : Component
         }
     }
 
-    /// <summary>The lantern of a card reveals only the card's rarity.</summary>
-    static int GetSubType(XPRewardType type, int rewardValue) =>
+    /// <summary>The icon of a card shows only the card's rarity.</summary>
+    static int GetIconValue(XPRewardType type, int rewardValue) =>
         type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
         ? (int)(CardService.instance.GetUICardData(new CardID(rewardValue,
             type == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)

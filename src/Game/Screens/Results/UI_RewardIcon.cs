@@ -37,7 +37,7 @@ public sealed class UI_RewardIcon : Component
         {
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.LoadPicture(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
-            XPRewardType.Discipline => new HiddenDiscipline(),
+            XPRewardType.Discipline => new PeepingSilhouette(),
             _ => new FaceDownCard(),
         };
         amount.SetTextDirectly(() => type switch
@@ -111,7 +111,7 @@ public sealed class UI_RewardIcon : Component
         }
     }
 
-    sealed record HiddenDiscipline : Artwork
+    sealed record PeepingSilhouette : Artwork
     {
         const float Scale = 0.34f;
 
@@ -143,7 +143,8 @@ public sealed class UI_RewardIcon : Component
         {
             canvas.ClipRect(area);
             canvas.RotateDegrees(7, area.MidX, area.Bottom);
-            new CardBackArt(0).Paint(canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
+            new CardBackArt(CardBackId: 0).Paint(
+                canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
         }
     }
 

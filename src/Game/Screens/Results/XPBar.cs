@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Results;
 public sealed class XPBar : Component
 {
     const float SecondsPerPoint = 0.1f;
-    const int BonusPerVictory = 2;
+    const int StreakBonusPerVictory = 2;
 
     /// <summary>The experience that each level needs.</summary>
     public int levelIncrement = 20;
@@ -22,7 +22,7 @@ public sealed class XPBar : Component
 
     public void ShowXPBar(UserCoreData previousUserData, UserCoreData newUserData)
     {
-        var bonus = BonusPerVictory * newUserData.playerStatsData.victoryStreak;
+        var bonus = StreakBonusPerVictory * newUserData.playerStatsData.victoryStreak;
         var totalExperience = GetTotalExperience(newUserData);
         startingXP = GetTotalExperience(previousUserData);
         endingXP = [totalExperience - bonus, totalExperience];

@@ -18,7 +18,7 @@ static class RewardExhibits
 
     [Exhibit("chest-other")]
     static void OtherChestUnlocking(ExhibitRoom room) =>
-        ShowUnlockPopup(room, slotIndex: 0, Context.OtherChestUnlocking);
+        ShowUnlockPopup(room, slotIndex: 0, Context.BlockedByOtherChest);
 
     [Exhibit("chest-other-ready")]
     static void ChestOfOtherKorvuReady(ExhibitRoom room)
@@ -26,7 +26,7 @@ static class RewardExhibits
         var otherKorvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
             .AddNewChest(new() { korvID = otherKorvuId, unlockTimer = DateTime.UtcNow.AddHours(-1) });
-        ShowUnlockPopup(room, slotIndex: 0, Context.OtherChestUnlocking);
+        ShowUnlockPopup(room, slotIndex: 0, Context.BlockedByOtherChest);
     }
 
     [Exhibit("chest-chances")]

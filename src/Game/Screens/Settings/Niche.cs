@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>An arched niche for a musical instrument in the settings.</summary>
-sealed record Niche(Color DarkColor, Color LightColor, bool IsLit) : Artwork
+sealed record Niche(Color DarkColor, Color LightColor, bool HasRays) : Artwork
 {
     public override Vector4 Overhang => new(20);
 
@@ -26,11 +26,11 @@ sealed record Niche(Color DarkColor, Color LightColor, bool IsLit) : Artwork
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(arch, antialias: true);
         canvas.DrawGlow(centerX, area.Top + 150, radius: 260, lightColor, strength: 1);
-        if (IsLit)
+        if (HasRays)
             canvas.DrawRays(centerX, area.Top + 150, radius: 330, SKColors.White, rayCount: 14, strength: 0.35f);
         using (var floor = Skia.RoundRect(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), radius: 0))
-            canvas.Fill(floor, Skia.Hex("#D89A5A").Mix(darkColor, IsLit ? 0.1f : 0.55f),
-                Skia.Hex("#B06A40").Mix(darkColor, IsLit ? 0.1f : 0.55f));
+            canvas.Fill(floor, Skia.Hex("#D89A5A").Mix(darkColor, HasRays ? 0.1f : 0.55f),
+                Skia.Hex("#B06A40").Mix(darkColor, HasRays ? 0.1f : 0.55f));
         canvas.DrawInnerShadow(arch, width: 34, strength: 0.45f);
     }
 }

@@ -6,16 +6,16 @@ namespace Korvu.Game.Screens.Settings;
 // The settings look like a cabinet with musical instruments, and the account looks like a book beside it.
 public sealed partial class PNL_Settings
 {
-    const float BenchTopY = 910;
+    const float BenchFromTop = 910;
 
-    static readonly (LocLanguages Language, string Name, string LetterOnSmallFlag)[] Languages =
+    static readonly (LocLanguages Language, string Name, string LetterOnSmallPennant)[] Languages =
     [
         (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"),
         (LocLanguages.Italian, "Italiano", "È"),
         (LocLanguages.Spanish, "Español", "Ñ"), (LocLanguages.Hindi, "हिन्दी", "अ"),
     ];
 
-    readonly List<UILocLabelTextMesh> smallFlagLabels = [];
+    readonly List<UILocLabelTextMesh> smallPennantLabels = [];
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
@@ -39,11 +39,11 @@ public sealed partial class PNL_Settings
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
         benchFront.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
-            top: -(1080 - BenchTopY - 60));
+            top: -(1080 - BenchFromTop - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: 1080 - BenchTopY - 70, right: -700,
-            top: -(1080 - BenchTopY));
+        benchTop.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: 1080 - BenchFromTop - 70, right: -700,
+            top: -(1080 - BenchFromTop));
     }
 
     void AddFooter(SceneObject frame)
@@ -70,32 +70,32 @@ public sealed partial class PNL_Settings
     void AddCabinet(SceneObject frame)
     {
         var cabinet = frame.AddPlanks(Color.Parse("#98364E"), isUpright: true);
-        cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchTopY + 28 - 136);
+        cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchFromTop + 28 - 136);
         var teapot = frame.AddCutout("teapot");
         teapot.Area.PlaceTopLeft(120, 20, 130, 90);
         frame.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(34, 62, 1188, 108);
         (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) =
             AddInstrumentSwitch(frame, x: 106, LocIDs.Settings_MasterVolume, "drum", instrumentHeight: 244,
-                onDarkHex: "#FF7A4A", onLightHex: "#FFE08A");
+                darkHexWhenOn: "#FF7A4A", lightHexWhenOn: "#FFE08A");
         (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) =
             AddInstrumentSwitch(frame, x: 464, LocIDs.Settings_MusicVolume, "lute", instrumentHeight: 292,
-                onDarkHex: "#2F9FD8", onLightHex: "#C4F4FF");
+                darkHexWhenOn: "#2F9FD8", lightHexWhenOn: "#C4F4FF");
         (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) =
             AddInstrumentSwitch(frame, x: 822, LocIDs.Settings_Notifications, "bell", instrumentHeight: 236,
-                onDarkHex: "#F0803A", onLightHex: "#FFF0A8");
+                darkHexWhenOn: "#F0803A", lightHexWhenOn: "#FFF0A8");
         var title = frame.AddTitleBand(LocIDs.Settings_Title, Palette.Amber, textSize: 88);
-        title.Background.PlaceTopLeft(348, 62, 560, 122);
+        title.ParentArea.PlaceTopLeft(348, 62, 560, 122);
         AddLanguages(frame);
     }
 
     (Button Button, SceneObject OnPicture, SceneObject OffPicture, Settings_Item_Toggle Switch) AddInstrumentSwitch(
         SceneObject frame, float x, LocID nameId, string instrument, float instrumentHeight,
-        string onDarkHex, string onLightHex)
+        string darkHexWhenOn, string lightHexWhenOn)
     {
         var niche = frame.AddArea("Instrument");
         niche.PlaceTopLeft(x - 6, 214, 340, 462);
         niche.Object.Add<Image>(clickArea => clickArea.Color = Color.Clear);
-        var onPicture = AddPicture("On", onDarkHex, onLightHex, Color.White);
+        var onPicture = AddPicture("On", darkHexWhenOn, lightHexWhenOn, Color.White);
         onPicture.AddIcon(instrument == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
         onPicture.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
         var offPicture = AddPicture("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
@@ -169,12 +169,12 @@ public sealed partial class PNL_Settings
         clothesline.Object.AddRope(thickness: 11, sag: 12).Area.PlaceTopLeft(0, 26, 846, 12);
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
         {
-            var label = AddFlag(x, width: 106, height: 118, languageUnselectedColour)
+            var label = AddPennant(x, width: 106, height: 118, languageUnselectedColour)
                 .AddText("", TextStyle.Heading with { Size = 54, Color = Color.White });
             label.Area.Fill(left: 8, bottom: 22, right: 8, top: 12);
-            smallFlagLabels.Add(label);
+            smallPennantLabels.Add(label);
         }
-        AddFlag(x: 244, width: 358, height: 146, languageSelectedColour)
+        AddPennant(x: 244, width: 358, height: 146, languageSelectedColour)
             .AddLabel(LocIDs.Settings_LanguageName, TextStyle.Title)
             .Area.Fill(left: 20, bottom: 26, right: 20, top: 10);
         languageDropdown = board.Object.AddCustomPainting(static (canvas, area) =>
@@ -200,17 +200,17 @@ public sealed partial class PNL_Settings
         }
         languageDropdown.SetActive(false);
 
-        SceneObject AddFlag(float x, float width, float height, Color color)
+        SceneObject AddPennant(float x, float width, float height, Color color)
         {
-            var flag =
+            var pennant =
                 clothesline.Object.AddPainting(new ClothSheet(color)
                 {
                     PennantTipLength = 18, FoldCount = 2, HasSeam = false,
                 }, "Flag");
-            flag.IsRaycastTarget = false;
-            flag.Area.PlaceTopLeft(x, 32, width, height);
-            AddPegs(flag);
-            return flag.Object;
+            pennant.IsRaycastTarget = false;
+            pennant.Area.PlaceTopLeft(x, 32, width, height);
+            AddPegs(pennant);
+            return pennant.Object;
         }
 
         static void AddPegs(Painting cloth)
@@ -227,8 +227,8 @@ public sealed partial class PNL_Settings
 
     void ShowOtherLanguages(LocLanguages chosen)
     {
-        foreach (var (label, other) in smallFlagLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
-            label.SetTextDirectly(other.LetterOnSmallFlag);
+        foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
+            label.SetTextDirectly(other.LetterOnSmallPennant);
     }
 
     void AddAccountSection(SceneObject frame)
@@ -287,7 +287,7 @@ public sealed partial class PNL_Settings
         popupArea.AnchoredPosition = new(0, -110);
         var board = popupArea.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Palette.Red);
         board.Area.Fill();
-        title.Background.SizeDelta = new(760, 98);
+        title.ParentArea.SizeDelta = new(760, 98);
         board.AddCharacterBehind("leaver", xFromCenter: 0, height: 400);
         board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TextStyle.PopupText)
             .Area.Fill(left: Theme.Margin, bottom: 66, right: Theme.Margin, top: 60);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Keeps a switch on while a picture is visible, and off otherwise.</summary>
+/// <summary>Keeps a setting's switch in the state that the picture above it shows.</summary>
 sealed class SwitchSynchronizer : Component
 {
     public SceneObject PictureWhenOn { get; set; } = null!;

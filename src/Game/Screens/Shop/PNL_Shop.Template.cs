@@ -111,8 +111,8 @@ public sealed partial class PNL_Shop
             (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond, particles.Lifetime,
                 particles.Size, particles.Speed) =
                 (true, true, 2.5f, (2, 3), (60, 110), 0);
-            (particles.Shape, particles.Gravity, particles.SwaySpeed) =
-                (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
+            (particles.EmissionShape, particles.Acceleration, particles.SwaySpeed) =
+                (EmissionShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
             (particles.SizeOverLife, particles.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
                 new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));
         });

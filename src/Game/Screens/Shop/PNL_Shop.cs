@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Shop;
 
 public sealed partial class PNL_Shop : UIPanel
 {
-    const float PopupResetSeconds = 3;
+    const float PopupOpenResetDelay = 3;
 
     public event Action<ShopItemData>? OnPurchaseItem;
 
@@ -129,8 +129,8 @@ public sealed partial class PNL_Shop : UIPanel
     protected override void Update()
     {
         var canScroll = RectTransform.Of(contentContainer).Size.X > itemList.Area.Size.X;
-        leftArrow.SetActive(canScroll && itemList.NormalizedPosition.X > 0.01f);
-        rightArrow.SetActive(canScroll && itemList.NormalizedPosition.X < 0.99f);
+        leftArrow.SetActive(canScroll && itemList.ScrolledFraction.X > 0.01f);
+        rightArrow.SetActive(canScroll && itemList.ScrolledFraction.X < 0.99f);
     }
 
     void ScrollPage(int direction) => itemList.ScrollSmoothlyBy(new(-direction * itemList.Area.Size.X * 0.75f, 0));
@@ -151,7 +151,9 @@ public sealed partial class PNL_Shop : UIPanel
         AnalyticsService.LogEvent(Event.Item_Purchased, productId, playerLevel, cardCount, playTime);
     }
 
-    /// <summary>Prevents quick taps from opening two popups.</summary>
+    /// <summary>
+    /// Returns whether a popup is open. If not, remembers that one opens now, so that quick taps do not open two.
+    /// </summary>
     bool CheckPopupOpen()
     {
         if (popupOpen)
@@ -164,7 +166,7 @@ public sealed partial class PNL_Shop : UIPanel
 
     IEnumerator DelayedResetPopupOpen()
     {
-        yield return Wait.Seconds(PopupResetSeconds);
+        yield return Wait.Seconds(PopupOpenResetDelay);
         popupOpen = false;
     }
 }

@@ -13,13 +13,14 @@ static class ShopExhibits
     [Exhibit("shop-middle")]
     static void ScrolledToMiddle(ExhibitRoom room)
     {
+        // An earlier boost still lasts for 120 XP, so the shop does not sell another one yet.
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
-        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
+        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.ScrolledFraction = new(0.56f, 0);
     }
 
     [Exhibit("shop-end")]
     static void ScrolledToEnd(ExhibitRoom room) =>
-        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
+        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.ScrolledFraction = Vector2.One;
 
     [Exhibit("shop-offer")]
     static void Bundle(ExhibitRoom room) =>

@@ -68,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // The player's data do not contain an experience boost that was bought just now.
+                // A purchase updates the currencies, but not the copy of the experience boost in the player's data.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

@@ -100,14 +100,14 @@ public sealed class UI_Shop_Category : Component
     {
         if (Object.GetInParents<ScrollView>() is not { } scrollView)
             return;
-        var titleArea = title.Background;
+        var titleClothArea = title.ParentArea;
         var visibleLeft = Object.ToLocal(scrollView.Object.ToWorld(new(scrollView.Area.Rect.Min, 0))).X
             - rectTransform.Rect.Min.X;
         var minX = containerTitleWidth / 2;
         var maxX = Math.Max(minX, rectTransform.Size.X - TitleWidth - shopItemsSpacing);
         var x = Math.Clamp(visibleLeft + 20, minX, maxX);
-        if (titleArea.AnchoredPosition.X != x)
-            titleArea.AnchoredPosition = titleArea.AnchoredPosition with { X = x };
+        if (titleClothArea.AnchoredPosition.X != x)
+            titleClothArea.AnchoredPosition = titleClothArea.AnchoredPosition with { X = x };
     }
 
     void SpawnNewShopItem(ShopItemData item)
@@ -128,7 +128,10 @@ public sealed class UI_Shop_Category : Component
         tile.Object.SetActive(true);
     }
 
-    /// <summary>Small items stand in pairs, which share a slot until a large item comes between them.</summary>
+    /// <summary>
+    /// A slot holds any number of small items in pairs, one above the other. After a large item, a new slot begins as
+    /// soon as the last pair is complete.
+    /// </summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {
         var isLastPairComplete = itemsInSmallSlots % 2 == 0;

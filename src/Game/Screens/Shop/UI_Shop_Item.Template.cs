@@ -58,16 +58,17 @@ public partial class UI_Shop_Item
                 TextStyle.Heading with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
         // The tile is too small for the text "Once only", so it has a badge instead.
         item.oneTimeOnlyContainer.Destroy();
-        item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
+        item.oneTimeOnlyContainer = item.itemImage.Object.AddTextInBadge("1×").Object.Parent!;
         RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 0), new(70, 50), new(56), pivot: new(0.5f));
     });
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        var pictureBottom =
+        // The tiles on the counter begin below the upper row.
+        var surfaceDistanceFromTop =
             isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
-        PlacePicture(pictureBottom, new(rectTransform.Size.X - 32, pictureBottom));
-        priceTag.Area.PlaceTopLeft(8, pictureBottom + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
+        PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));
+        priceTag.Area.PlaceTopLeft(8, surfaceDistanceFromTop + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
@@ -142,8 +143,8 @@ public partial class UI_Shop_Item
             });
         });
 
-    void PlacePicture(float bottom, Vector2 size) =>
-        itemImage.Area.Place(new(0.5f, 1), new(0, -bottom), size, pivot: new(0.5f, 0));
+    void PlacePicture(float surfaceDistanceFromTop, Vector2 size) =>
+        itemImage.Area.Place(new(0.5f, 1), new(0, -surfaceDistanceFromTop), size, pivot: new(0.5f, 0));
 
     SceneObject AddPriceCover(Action<SceneObject> addContent)
     {

@@ -19,7 +19,7 @@ public partial class UI_Shop_Item : Component
     public List<ShopItemData> cachedSubCategoryData = [];
     public bool inSubCategoryConfiguration;
 
-    /// <summary>Also true if the player has bought the bundle.</summary>
+    /// <summary>Also true for a bundle that the player has bought.</summary>
     public bool ItemExpired { get; private set; }
 
     public virtual void PopulateItem(ShopItemData item)

@@ -19,11 +19,11 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 
     public void CheckBoostActive()
     {
-        var remainingBoostExperience =
+        var experienceToBeDoubled =
             ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
-        var isInUse = remainingBoostExperience > 0;
+        var isInUse = experienceToBeDoubled > 0;
         boostInUseBlocker.SetActive(isInUse);
-        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.FormatNumber(remainingBoostExperience)]);
+        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.FormatNumber(experienceToBeDoubled)]);
         itemButton.IsInteractable = !isInUse;
     }
 }

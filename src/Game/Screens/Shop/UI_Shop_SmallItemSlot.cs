@@ -24,7 +24,8 @@ public sealed class UI_Shop_SmallItemSlot : Component
         shelf.IsRaycastTarget = false;
         const float shelfHeight = 22;
         shelf.Area.FillPart(
-            new(0, 1), Vector2.One, left: 10, bottom: -ShelfDistanceFromTop - shelfHeight, right: 10, top: ShelfDistanceFromTop);
+            new(0, 1), Vector2.One, left: 10, bottom: -ShelfDistanceFromTop - shelfHeight, right: 10,
+            top: ShelfDistanceFromTop);
     });
 
     public UI_Shop_Item SpawnItemInSlot(Template prefab)

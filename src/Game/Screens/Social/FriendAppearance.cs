@@ -19,7 +19,7 @@ static class FriendAppearance
         BoneAngles = Pose.CreateBoneAngles(("Head", new(14, 0, 14))),
         BoneScales = new Dictionary<string, float>
         {
-            ["RightEye"] = KorvuMotions.HiddenScale, ["LeftEye"] = KorvuMotions.HiddenScale,
+            ["RightEye"] = KorvuMotions.HiddenBoneScale, ["LeftEye"] = KorvuMotions.HiddenBoneScale,
             ["RightLid"] = 1, ["LeftLid"] = 1,
         },
     };

@@ -1,10 +1,11 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A row of windows that players without friends see on the friends page.</summary>
+/// <summary>A row of house windows that players without friends see on the friends page.</summary>
 static class NoFriendsPicture
 {
     public const float Height = 282;
 
+    /// <summary>Torvik is the player's teacher.</summary>
     static readonly Korvu_LocalData TorvikLook = new()
     {
         fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",

@@ -7,12 +7,13 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Asks for the name or the friend link of another player.</summary>
 public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
-    const float AlertSeconds = 2, AlertOffsetY = 300;
+    const float AlertSeconds = 2, AlertOffsetUp = 300;
     const int MaxNameOrLinkLength = 100;
 
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
+    /// <summary>False as soon as the popup closes, even if the server has not answered.</summary>
     bool isWaitingForServer;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
@@ -65,7 +66,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void ShowSuccess(LocID message)
     {
-        Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetY, friendRequestSentColor);
+        Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetUp, friendRequestSentColor);
         if (isWaitingForServer)
             UI_ClosePopup_Confirm();
     }
@@ -76,11 +77,11 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         if (isWaitingForServer)
             ShowInvalidNamePopup(locID);
         else
-            Alerts.ShowTextAlert(locID, AlertSeconds, AlertOffsetY, Color.Parse("#FF0000"));
+            Alerts.ShowTextAlert(locID, AlertSeconds, AlertOffsetUp, Color.Parse("#FF0000"));
         isWaitingForServer = false;
     }
 
-    public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertOffsetY).Forget();
+    public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertOffsetUp).Forget();
 
     public void ShowInvalidNamePopup(int locID)
     {

@@ -23,7 +23,7 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <param name="height">The height at which an alert shows the result.</param>
+    /// <param name="height">How far above its normal position the alert with the result appears.</param>
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
@@ -142,8 +142,9 @@ public sealed partial class PNL_Social : UIPanel
             ReportSuccess().Forget();
         }, popup.ShowRequestRefused));
 
+        // If the other player has already sent a request, both are friends now.
         async Task ReportSuccess() =>
-            popup.ShowSuccess(await socialsService.HasNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+            popup.ShowSuccess(await socialsService.RefreshFindsNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 
@@ -158,13 +159,13 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryChallengeFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.CheckReadyForMatch())
+        if (Menu.CheckReadyOrTellPlayer())
             socialsService.ChallengeFriend(friend, _onFail: ShowChallengeError);
     });
 
     public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.CheckReadyForMatch())
+        if (Menu.CheckReadyOrTellPlayer())
             socialsService.ChallengeRecent(user, _onFail: ShowChallengeError);
     });
 

@@ -24,7 +24,8 @@ static class SocialExhibits
         const int unansweredRequestCount = 2;
         SendFriendRequest(CreatePlayer("Domino#8"), game.PlayerConnection);
         SendFriendRequest(game.PlayerConnection, CreatePlayer("Old Tom#77"));
-        RunFunction(game.PlayerConnection, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
+        RunFunction(game.PlayerConnection, AzureFunctionKeys.BlockPlayer,
+            CreatePlayer("Cat person#2").Session!.PlayerId);
         GlobalCoroutine.StartGlobalCoroutine(UpdateFriendStates());
 
         var socials = Service.Get<SocialsService>();

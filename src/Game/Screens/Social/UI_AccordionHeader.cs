@@ -143,7 +143,7 @@ public class UI_AccordionHeader : Component
     {
         if (content.Count == 0)
             return contractedSize + (noFriendsPicture is null ? 76 : NoFriendsPicture.Height);
-        grid.ArrangeWithChildren();
+        grid.ArrangeWithNestedLayouts();
         return contractedSize + grid.RequiredSize.Y;
     }
 

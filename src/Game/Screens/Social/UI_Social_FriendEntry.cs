@@ -2,7 +2,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A friend's Korvu behind a window.</summary>
+/// <summary>A friend's Korvu behind the window of a house.</summary>
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;

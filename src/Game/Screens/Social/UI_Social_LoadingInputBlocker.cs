@@ -13,7 +13,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
     public float showAnimationTime { get; init; } = 0.25f;
 
     /// <summary>Makes screenshots wait for the server's answer.</summary>
-    bool IAsyncPicture.IsPainted => !open;
+    bool IAsyncPicture.IsReady => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
     {

@@ -9,7 +9,10 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     const float IconReturnSeconds = 0.1f, TopTolerance = 0.5f, MinReportedDistance = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
-    float overscroll, refreshIconDefaultYPos, lastReportedPosition;
+    float refreshIconDefaultYPos, lastReportedPosition;
+
+    // Negative while the player pulls the page down.
+    float overscroll;
 
     public event Action? OnUserRefreshTriggered, OnScrolled;
 

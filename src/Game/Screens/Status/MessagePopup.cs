@@ -3,11 +3,12 @@ namespace Korvu.Game.Screens.Status;
 /// <summary>A popup that shows one of several messages, each on its own board.</summary>
 public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 {
-    readonly Dictionary<T, SceneObject> boards = [];
+    readonly Dictionary<T, SceneObject> boardAreas = [];
 
-    /// <summary>Returns the row for the buttons of the new board.</summary>
+    /// <summary>Returns the row for the buttons. Its parent is the new board.</summary>
     /// <param name="isOnBoard">Whether the character stands beside the text instead of behind the board.</param>
-    protected SceneObject AddBoard(T message, string characterName, LocID title, LocID text, bool isOnBoard = false)
+    protected SceneObject AddBoardAndGetButtonRow(T message, string characterName, LocID title,
+        LocID text, bool isOnBoard = false)
     {
         var boardArea = Object.AddArea($"{message}");
         (boardArea.SizeDelta, boardArea.AnchoredPosition) = (new(920, 460), new(0, -60));
@@ -20,17 +21,17 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
             frame.AddCharacterBehind(characterName, xFromCenter: 0, height: 330);
         frame.Object.AddLabel(text, TextStyle.PopupText)
             .Area.Fill(left: isOnBoard ? 390 : Theme.Margin, bottom: 76, right: Theme.Margin, top: 60);
-        boards[message] = boardArea.Object;
+        boardAreas[message] = boardArea.Object;
         return frame.Object.AddButtonRow();
     }
 
     protected void ShowBoard(T message)
     {
-        foreach (var (boardMessage, board) in boards)
-            board.SetActive(EqualityComparer<T>.Default.Equals(boardMessage, message));
+        foreach (var (boardMessage, boardArea) in boardAreas)
+            boardArea.SetActive(EqualityComparer<T>.Default.Equals(boardMessage, message));
     }
 
-    protected bool IsShown(T message) => boards[message].IsActiveSelf;
+    protected bool IsShown(T message) => boardAreas[message].IsActiveSelf;
 
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {

@@ -37,7 +37,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
             var warningBoard = panel.AddOneButtonBoard(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
                 LocIDs.Maintenance_Warning_Desc);
             panel.timeRemainingText = AddCountdown(warningBoard);
-            var ratingButtonRow = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
+            var ratingButtonRow = panel.AddBoardAndGetButtonRow(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
                 LocIDs.Popup_RateApp_Body1);
             ratingButtonRow.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
             ratingButtonRow.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
@@ -51,7 +51,6 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
-    /// <summary>Shows the new message even if the old message is no longer visible.</summary>
     public void Replace(AppInterruptionPopupType oldMessage, AppInterruptionPopupType newMessage)
     {
         if (Object.IsActive && IsShown(oldMessage))
@@ -82,7 +81,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
 
     SceneObject AddOneButtonBoard(AppInterruptionPopupType message, string characterName, LocID title, LocID text)
     {
-        var buttonRow = AddBoard(message, characterName, title, text);
+        var buttonRow = AddBoardAndGetButtonRow(message, characterName, title, text);
         buttonRow.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)
             .WithShortcut(Key.Escape);
         return buttonRow.Parent!;

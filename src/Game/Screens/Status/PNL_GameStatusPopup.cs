@@ -20,10 +20,11 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         UIPanelReference.Create<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
         {
             panel.Object.AddScrim();
-            var connectionButtonRow = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
-                LocIDs.Popup_NoInternet_Body, isOnBoard: true);
+            var connectionButtonRow =
+                panel.AddBoardAndGetButtonRow(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+                    LocIDs.Popup_NoInternet_Body, isOnBoard: true);
             var connectionBoard = connectionButtonRow.Parent!;
-            HangFromOneRope(connectionBoard);
+            PaintBlueAndHangFromOneRope(connectionBoard);
             panel.closeGameButton = connectionButtonRow.AddButton(LocIDs.Popup_Confirm, Tone.Plum,
                 panel.UI_CloseGame).Object;
             var spinner = connectionBoard.AddIcon("clockwise-rotation");
@@ -31,16 +32,18 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
             spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
             panel.reconnectingSpinner = spinner.Object;
 
-            panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
+            panel.AddBoardAndGetButtonRow(NewUpdateAvailable, "postman",
+                LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
                 .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            var maintenanceButtonRow = panel.AddBoard(MaintenanceMode, "tinker", LocIDs.Maintenance_Mode_Title,
-                LocIDs.Maintenance_Mode_Desc);
+            var maintenanceButtonRow =
+                panel.AddBoardAndGetButtonRow(MaintenanceMode, "tinker", LocIDs.Maintenance_Mode_Title,
+                    LocIDs.Maintenance_Mode_Desc);
             maintenanceButtonRow.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
             panel.timeRemainingText = AddCountdown(maintenanceButtonRow.Parent!);
             panel.AddMaintenanceBypass();
         });
 
-    static void HangFromOneRope(SceneObject board)
+    static void PaintBlueAndHangFromOneRope(SceneObject board)
     {
         board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
         var boardArea = board.Parent!;

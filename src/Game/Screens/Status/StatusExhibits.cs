@@ -49,7 +49,8 @@ static class StatusExhibits
         ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("line-lost")]
-    static void ConnectionLost(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
+    static void ConnectionLost(ExhibitRoom room) =>
+        ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
 
     [Exhibit("line-lost-match")]
     static void ConnectionLostDefeat(ExhibitRoom room) =>

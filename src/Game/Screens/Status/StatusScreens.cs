@@ -24,7 +24,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
         StatusPopup.Locked = true;
     }
 
-    public void PrepareLockScreen(ServerStatusData status, Action unlockGame) =>
+    public void SetLockScreenDetails(ServerStatusData status, Action unlockGame) =>
         StatusPopup.UpdateMaintenanceTime(status, unlockGame);
 
     public void HideLockScreen()
@@ -45,10 +45,11 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     {
         var warningPopup = Panels.GetPanel<PNL_AppInterruptionsPopup>();
         warningPopup.UpdateMaintenanceTime(status);
-        warningPopup.LockWhenShown();
+        warningPopup.StayOpenUntilUnlocked();
         warningPopup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
+    /// <summary>If a match is running, ends it without rewards.</summary>
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
     public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();

@@ -91,7 +91,7 @@ public sealed class AnchorMarker : Component
             IEnumerable<Vector2> statIconCorners = Object.GetInParents<BoardCreature>()?.cardRender is { } cardFace
                 ? GetCorners(cardFace.attackIcon).Concat(GetCorners(cardFace.healthIcon)) : [];
             return ScreenAreas.BoundsOf(
-                [.. ScreenAreas.GetTopCornersOnScreen(collider, arenaCamera), .. cardAnchorPositions, .. statIconCorners]);
+                [.. ScreenAreas.GetTopFaceOnScreen(collider, arenaCamera), .. cardAnchorPositions, .. statIconCorners]);
         }
         var position = GetAnchorPositionSS();
         return new(position, position);

@@ -32,6 +32,7 @@ public static class AnchorRegistry
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
+    /// <summary>Throws if a card anchor has no instance id. The message then names the operation.</summary>
     static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operationName)
     {
         if (anchor.anchorType != AnchorType.Card)

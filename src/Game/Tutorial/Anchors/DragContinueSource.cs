@@ -17,6 +17,7 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void StopListening()
     {
+        // Only the requested action stops the listening.
         isActionDone = true;
         base.StopListening();
         EventManager.RemoveListener<TDragBegin>(OnDragBegin);
@@ -25,6 +26,7 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void Complete()
     {
+        // Some actions raise no TDragBegin, such as playing a spell with a target. Their start is reported only now.
         PlayerStartAction?.Invoke();
         base.Complete();
     }

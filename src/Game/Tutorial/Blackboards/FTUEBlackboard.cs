@@ -9,7 +9,7 @@ public class FTUEBlackboard
 
     public virtual void AssembleBlackboardData() => ftueOverlayService = Service.Get<FTUEOverlayService>();
 
-    /// <summary>Must stop listening to events of the game.</summary>
+    /// <summary>Overrides must stop listening to events of the game.</summary>
     public virtual void Clear() { }
 }
 

@@ -35,6 +35,7 @@ public sealed class MatchFTUEEvents : IDisposable
 
     void OnCardAdded(RuntimeCard card)
     {
+        // Every played card comes to the board first, even a spell or a weapon.
         EventManager.Fire(this, new PlayerPlayedCardEvent(card));
         switch (card.cardType)
         {

@@ -27,7 +27,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
         IEnumerator StartWhenMenuIsReady()
         {
-            // The menu closes all other panels when it opens. An earlier dialogue would disappear.
+            // When the menu opens, it closes all other panels. That would include the first instruction's dialogue.
             yield return Wait.Until(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }
@@ -36,18 +36,18 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
     void SetupAnchors(PNL_MainMenu menu, PNL_NavBar navBar)
     {
         SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, pivot: new(0, 0.5f),
-            padding: new(18, -136, 18, 0));
+            overhang: new(18, -136, 18, 0));
         SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, pivot: new(0.5f, 0));
-        SetAnchor(menu.GetFirstChestRect(), MainMenuAnchors.FirstChest, pivot: new(0.5f, 1), padding: new(32));
+        SetAnchor(menu.GetFirstChestRect(), MainMenuAnchors.FirstChest, pivot: new(0.5f, 1), overhang: new(32));
         SetAnchor(menu.GetKorvuArea(), MainMenuAnchors.Kavomari, pivot: new(1, 0.5f),
-            padding: new(-400, -280, -400, -100));
+            overhang: new(-400, -280, -400, -100));
         SetAnchor(navBar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, pivot: new(1, 0.5f));
         SetAnchor(navBar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton,
             pivot: new(1, 0.5f));
     }
 
-    /// <param name="padding">In the order left, bottom, right, top.</param>
-    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 padding = default)
+    /// <param name="overhang">In the order left, bottom, right, top.</param>
+    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 overhang = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);
         if (marker.space == AnchorReplicationSpace.World)
@@ -56,6 +56,6 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         marker.SetMarkerAnchor(anchor);
         var area = RectTransform.Of(marker.Object);
         area.Pivot = pivot;
-        area.Fill(-padding.X, -padding.Y, -padding.Z, -padding.W);
+        area.Fill(-overhang.X, -overhang.Y, -overhang.Z, -overhang.W);
     }
 }

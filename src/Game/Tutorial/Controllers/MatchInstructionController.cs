@@ -23,7 +23,7 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     void SpawnGameplayUIMarkers(PNL_GameplayUI gameplayUI)
     {
         var (playerBlock, opponentBlock) = (gameplayUI.GetCurrentPlayerBlock(), gameplayUI.GetOpponentPlayerBlock());
-        foreach (var (anchor, markedArea, overlayDirection) in
+        foreach (var (anchor, markedArea, pointingDirection) in
             (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
             (PlayerHealth, playerBlock.health, Down), (PlayerArmour, playerBlock.armour, Down),
@@ -34,7 +34,7 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             (OpponentPower, opponentBlock.power, Up),
             (MatchAnchors.EndTurnButton, gameplayUI.GetPlayerEndTurnButton(), Right),
         ])
-            SpawnMarker(anchor, markedArea, overlayDirection);
+            SpawnMarker(anchor, markedArea, pointingDirection);
         SpawnPreviewCardMarkers(gameplayUI.GetPreviewCard());
     }
 
@@ -63,12 +63,12 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             new(point.X / HandFaceLayout.Width, 1 - point.Y / HandFaceLayout.Height);
     }
 
-    void SpawnMarker(OverlayAnchor anchor, RectTransform markedArea, UIOverlayOrientation overlayDirection)
+    void SpawnMarker(OverlayAnchor anchor, RectTransform markedArea, UIOverlayOrientation pointingDirection)
     {
         var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(markedArea.Object);
         marker.SetMarkerAnchor(anchor);
         // The tutorial's overlays point at the pivot of the marker.
-        var (pivot, relativeOffset) = overlayDirection switch
+        var (pivot, relativeOffset) = pointingDirection switch
         {
             Left => (new Vector2(1, 0.5f), new Vector2(0.5f, 0)),
             Right => (new(0, 0.5f), new(-0.5f, 0)),

@@ -11,7 +11,7 @@ public abstract class TableInstruction : MatchInstruction
 
     IEnumerator ExecuteWhenIdle()
     {
-        while (!Table.IsIdle)
+        while (!TutorialMatch.IsIdle)
             yield return null;
         Execute();
     }

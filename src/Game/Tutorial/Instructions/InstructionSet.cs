@@ -2,7 +2,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>One scene of the tutorial.</summary>
+/// <summary>A scene in the script of the tutorial, such as "The first blow".</summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
     readonly List<Instruction> instructions = [.. instructions];

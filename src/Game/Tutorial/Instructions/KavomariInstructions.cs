@@ -9,7 +9,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
 {
     const float distanceFromCamera = 10;
 
-    /// <summary>How far the Korvu's feet are below the middle of the screen.</summary>
+    /// <summary>How many world units the Korvu's feet are below the middle of the screen.</summary>
     const float heightOffset = 0.45f;
 
     public KavomariPosition targetKavomariPosition;

@@ -6,7 +6,7 @@ namespace Korvu.Game.Tutorial.Instructions;
 /// <summary>A tutorial step that points at an object until the player performs an action.</summary>
 public abstract class OverlayInstruction : Instruction
 {
-    const float MaxWaitSeconds = 10;
+    const float MaxSecondsUntilShown = 10;
 
     /// <summary>The action that the player has to perform.</summary>
     public ContinueSourceEnum continueSource;
@@ -36,8 +36,8 @@ public abstract class OverlayInstruction : Instruction
     IEnumerator ShowWhenReady()
     {
         var clock = World.Current.Clock;
-        var waitEnd = clock.Now + MaxWaitSeconds;
-        while (!hasPlayerActed && clock.Now < waitEnd && !(TargetExists() && Table.IsIdle))
+        var waitEnd = clock.Now + MaxSecondsUntilShown;
+        while (!hasPlayerActed && clock.Now < waitEnd && !(TargetExists() && TutorialMatch.IsIdle))
             yield return null;
         if (hasPlayerActed || Show() is not { } overlay)
         {

@@ -58,11 +58,11 @@ public sealed class BlockInputInstruction : Instruction
 }
 
 /// <summary>From now on, clicks work as usual, but keys only continue the tutorial.</summary>
-public sealed class UnblockClicksInstruction : Instruction
+public sealed class UnblockOnlyClicksInstruction : Instruction
 {
     public override void OnInstructionStart()
     {
-        blackboard!.ftueOverlayService.UnblockClicks();
+        blackboard!.ftueOverlayService.UnblockOnlyClicks();
         CompleteInstruction();
     }
 }

@@ -41,7 +41,7 @@ public sealed class CalloutOverlay : SSOverlay
     public float displayBoxScreenSidePadding = 25;
 
     internal IEnumerable<RectTransform> VisibleParts =>
-        ((RectTransform[])[displayBox, torvik.Area, speakerNameLabel.Background])
+        ((RectTransform[])[displayBox, torvik.Area, speakerNameLabel.ParentArea])
             .Where(static part => part.Object.IsActive);
 
     public static Template Template { get; } = new("Callout",
@@ -77,7 +77,7 @@ public sealed class CalloutOverlay : SSOverlay
         var paperArea = GetPaperArea(currentPlacement, subjectArea);
         var tailTip = GetTailTip(subjectArea, currentPlacement.TailDirection, paperArea);
         displayBox.AnchoredPosition = (paperArea.Center - _positionSS) / Scale;
-        speakerNameLabel.Background.AnchoredPosition =
+        speakerNameLabel.ParentArea.AnchoredPosition =
             currentPlacement.Size.GetNameRibbonArea(GetTailXOnUpperEdge(paperArea, currentPlacement, subjectArea)).Min;
         foreach (var (tailDirection, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
@@ -158,10 +158,10 @@ public sealed class CalloutOverlay : SSOverlay
         var offset = new Vector2(toPaper.Y, toPaper.X) * maxOffset * placement.OffCenter;
         var center = subjectArea.Center + offset
             + toPaper * (subjectArea.Size / 2 + paperSize / 2 + new Vector2(MaxTailLength * Scale));
-        var (lowerLeftOverhang, upperRightOverhang) =
+        var (boundsMin, upperRightOverhang) =
             (placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.PaperSize);
         var margin = new Vector2(displayBoxScreenSidePadding, TopAndBottomMargin);
-        center = Vector2.Max(paperSize / 2 + (margin - lowerLeftOverhang) * Scale,
+        center = Vector2.Max(paperSize / 2 + (margin - boundsMin) * Scale,
             Vector2.Min(World.Screen.Size - paperSize / 2 - (margin + upperRightOverhang) * Scale, center));
         return new(center - paperSize / 2, center + paperSize / 2);
     }
@@ -189,9 +189,9 @@ public sealed class CalloutOverlay : SSOverlay
     {
         displayBox.SizeDelta = size.PaperSize;
         foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.TorvikArea),
-            (speakerNameLabel.Background, size.GetNameRibbonArea(tailXOnUpperEdge: null))])
+            (speakerNameLabel.ParentArea, size.GetNameRibbonArea(tailXOnUpperEdge: null))])
             area.Place(anchor: Vector2.Zero, bounds.Min, bounds.Size, pivot: Vector2.Zero);
-        speakerNameLabel.Background.Object.SetActive(size.HasNameRibbon);
+        speakerNameLabel.ParentArea.Object.SetActive(size.HasNameRibbon);
         displayText.Area.Fill(left: size.TorvikArea.Max.X + 22, bottom: 8,
             right: continueSource is TapContinueSource ? 50 : 24, top: size.HasNameRibbon ? 30 : 8);
     }

@@ -74,7 +74,7 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
-    internal void UnblockClicks() => overlaysPanel?.UnblockClicks();
+    internal void UnblockOnlyClicks() => overlaysPanel?.UnblockOnlyClicks();
 
     public void UnblockInput() => overlaysPanel?.UnblockInput();
 
@@ -96,7 +96,7 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
         EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.AreOverlaysHidden =
-            wsArrow.IsTableCovered = table.isCovered);
+            wsArrow.IsHidden = table.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }

@@ -6,9 +6,10 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>An area of the screen that <see cref="HighlightShade"/> does not darken.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
+    /// <summary>A square area up to twice this size appears as a circle.</summary>
     internal const float MaxCornerRadius = 200;
 
-    const float SizeInArena = 270, Margin = 22;
+    const float SizePerObjectScale = 270, Margin = 22;
 
     Vector2 offsetFromMarker;
 
@@ -22,7 +23,7 @@ public sealed class HighlightOverlay : SSOverlay
         if (FollowedMarker is { space: AnchorReplicationSpace.World } marker)
         {
             var markedObject = marker.Object.Parent!;
-            rectTransform.SizeDelta = new(SizeInArena * markedObject.LocalScale.X);
+            rectTransform.SizeDelta = new(SizePerObjectScale * markedObject.LocalScale.X);
         }
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offsetFromMarker;

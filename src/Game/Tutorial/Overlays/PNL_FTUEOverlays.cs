@@ -109,8 +109,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
         SetClickBlocking(everywhere: true, onOverlays: false);
     }
 
-    /// <summary>Lets clicks reach the game, but no keys.</summary>
-    internal void UnblockClicks() => SetClickBlocking(everywhere: false, onOverlays: true);
+    /// <summary>Lets clicks reach the game where no overlay covers it. Keys stay blocked.</summary>
+    internal void UnblockOnlyClicks() => SetClickBlocking(everywhere: false, onOverlays: true);
 
     public void UnblockInput()
     {

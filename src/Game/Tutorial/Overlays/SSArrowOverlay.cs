@@ -12,7 +12,7 @@ public sealed class SSArrowOverlay : SSOverlay
     /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
-    static readonly Vector2 HalfEnlargedCardSize = new(170, 300);
+    static readonly Vector2 EnlargedCardHalfSize = new(170, 300);
 
     /// <summary>Closer to the centre of an object, the paw would cover the object's text.</summary>
     const float RelativeDistanceToCenter = 0.3f;
@@ -58,6 +58,7 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
+        // Forgets the previous object. If the new one is on a canvas, ReplicateRect sets its area after this.
         touchedArea = default;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
@@ -77,7 +78,8 @@ public sealed class SSArrowOverlay : SSOverlay
         arrowSprite.Object.Get<Painting>()!.Color =
             Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - SmoothStep((progress - 0.8f) * 8));
-        // The paw waits for half of the time before it drags the card.
+        // The paw waits for half of the time before it drags the card. SetOrientation has turned the overlay upside
+        // down, so the card moves up on the screen while Y decreases.
         arrowSprite.AnchoredPosition = showsDrag
             ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));
@@ -90,6 +92,6 @@ public sealed class SSArrowOverlay : SSOverlay
     }
 
     bool IsOverCard(Vector2 pointer) =>
-        rectTransform.ScreenToLocal(pointer) is { } point && MathF.Abs(point.X) < HalfEnlargedCardSize.X
-        && MathF.Abs(point.Y) < HalfEnlargedCardSize.Y;
+        rectTransform.ScreenToLocal(pointer) is { } point && MathF.Abs(point.X) < EnlargedCardHalfSize.X
+        && MathF.Abs(point.Y) < EnlargedCardHalfSize.Y;
 }

@@ -30,7 +30,7 @@ static class ScreenAreas
         IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
-            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCornersOnScreen(box, camera)])),
+            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopFaceOnScreen(box, camera)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => GetArrowAreas(arrow, camera)),
         ];
         return
@@ -66,7 +66,7 @@ static class ScreenAreas
 
     public static Rect GetScreenArea(RectTransform area) => ToScreenArea(area, area.Rect);
 
-    public static IEnumerable<Vector2> GetTopCornersOnScreen(BoxCollider box, Camera camera)
+    public static IEnumerable<Vector2> GetTopFaceOnScreen(BoxCollider box, Camera camera)
     {
         var halfSize = box.Size / 2;
         return from x in (float[])[-halfSize.X, halfSize.X]

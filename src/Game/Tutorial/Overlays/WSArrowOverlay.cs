@@ -12,7 +12,7 @@ public sealed class WSArrowOverlay : Overlay
 {
     const int LINE_SEGMENTS = 20;
     const string ALPHA_PROPERTY = "_OpacityPercent";
-    const float PawCycleSeconds = 1.6f, SemicircleMargin = 0.1f;
+    const float PawCycleSeconds = 1.6f, MinDistanceBelowSemicircle = 0.1f;
 
     public LineRenderer lineRenderer = null!;
     public SceneObject arrowHead = null!;
@@ -31,7 +31,7 @@ public sealed class WSArrowOverlay : Overlay
 
     internal (Vector3 Start, Vector3 End) VisibleEnds { get; private set; }
 
-    internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
+    internal bool IsHidden { set => arrowCamera.Object.SetActive(!value); }
 
     public static Template Template { get; } = new("World Arrow", root =>
     {
@@ -127,7 +127,7 @@ public sealed class WSArrowOverlay : Overlay
         if (halfChord < 1e-4f || side.Length() < 1e-4f)
             return null;
         var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
-        var arcHeight = MathF.Min(splineHeight, MathF.Max(halfChord - SemicircleMargin, float.Epsilon));
+        var arcHeight = MathF.Min(splineHeight, MathF.Max(halfChord - MinDistanceBelowSemicircle, float.Epsilon));
         var radius = (halfChord * halfChord + arcHeight * arcHeight) / (2 * arcHeight);
         return float.IsFinite(radius) ? (start + end) / 2 + arcDirection * (arcHeight - radius) : null;
     }

@@ -3,7 +3,7 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The first stage of the tutorial, in which the player enters a name and meets Torvik.</summary>
+/// <summary>The first stage of the tutorial, in which the player enters a name and meets the teacher Torvik.</summary>
 static class IntroScript
 {
     public static List<InstructionSet> Scenes =>

@@ -27,7 +27,7 @@ static class ScriptSteps
     }
 
     /// <summary>Shows a speech bubble that points at the target in the given direction.</summary>
-    public static Instruction Explain(LocID text, Target target, UIOverlayOrientation direction,
+    public static Instruction PointAndExplain(LocID text, Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
         new CalloutInstruction
         {

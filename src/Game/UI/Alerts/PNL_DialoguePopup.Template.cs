@@ -11,7 +11,8 @@ public sealed partial class PNL_DialoguePopup
             // The invisible scrim blocks taps on the screen behind the popup.
             panel.Object.AddScrim().Color = Color.Clear;
             var frameArea = panel.Object.AddArea("Frame");
-            // When the popup opens, the frame grows from its lower edge.
+            // The frame is a strip along the lower edge of the screen. When the popup opens, the frame grows from its
+            // lower edge.
             frameArea.Pivot = new(0.5f, 0);
             frameArea.FillPart(Vector2.Zero, new(1, 0), left: 70, bottom: 24, right: 70, top: -310);
             var frame = frameArea.Object.AddFrame();
@@ -35,7 +36,7 @@ public sealed partial class PNL_DialoguePopup
             frame.Object.AddCutout("torvik").Area.Place(
                 anchor: Vector2.Zero, position: new(190, 22), size: new(460, 480), pivot: new(0.5f, 0));
             var speakerName = frame.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Violet);
-            speakerName.Background.Place(
+            speakerName.ParentArea.Place(
                 anchor: Vector2.Zero, position: new(192, 50), size: new(330, 88), pivot: new(0.5f));
 
             var nextButton = frame.Object.AddIconButton("play-button", Tone.Gold);

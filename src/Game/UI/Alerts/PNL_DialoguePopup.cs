@@ -31,7 +31,8 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_onClosed: _ =>
         {
-            // OnTurnOff does not run if the popup is cancelled before it is shown.
+            // If the popup is cancelled before it is shown, OnTurnOff does not run and cannot end the dialogue.
+            // In other cases, the dialogue may already have ended and the next one begun.
             if (dialogueRunning && dialogueNumber == startedDialogueCount)
                 End();
         });

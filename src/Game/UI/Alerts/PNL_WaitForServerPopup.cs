@@ -29,7 +29,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 
     static RectTransform AddWheelWithRunner(SceneObject parent)
     {
-        var background = parent.AddCustomPainting(static (canvas, area) =>
+        var wheel = parent.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
             canvas.DrawShadow(disc, size: 26, strength: 0.6f);
@@ -37,10 +37,10 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White,
                 rayCount: 10, strength: 0.45f);
         }, overhang: 60, "Wheel");
-        var runner = background.Object.AddCutout("runner");
+        var runner = wheel.Object.AddCutout("runner");
         runner.Area.Place(new(0.5f, 0), new(0, 26), new(220, 212));
         runner.Object.Add<RunningAnimation>();
-        var rim = background.Object.AddCustomPainting(static (canvas, area) =>
+        var rim = wheel.Object.AddCustomPainting(static (canvas, area) =>
         {
             var radius = area.Width / 2 - 6;
             using var ring = Skia.Circle(area.MidX, area.MidY, radius);
@@ -54,7 +54,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         }, overhang: 24, "Rim");
         rim.Area.Fill();
         rim.Object.Add<Korvu.Utilities.SlowRotate>(rotate => rotate.direction = new(0, 0, 140));
-        return background.Area;
+        return wheel.Area;
     }
 
     public void Show(LocID titleID)

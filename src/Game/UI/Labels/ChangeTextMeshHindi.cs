@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Shows a Hindi text in the old font of <see cref="LegacyHindi"/>. Currently unused.</summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
     protected override void Start()

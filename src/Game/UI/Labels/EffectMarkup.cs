@@ -6,7 +6,10 @@ namespace Korvu.Game.UI.Labels;
 /// <summary>Reads the tags for text effects: <c>{code}</c> starts an effect and <c>{/code}</c> ends it.</summary>
 static partial class EffectMarkup
 {
-    /// <summary>Returns the text without the tags, and adds the effects to <paramref name="foundEffects"/>.</summary>
+    /// <summary>
+    /// Returns the text without these tags, but with rich text tags where an effect is bold or italic. Adds the
+    /// effects to <paramref name="foundEffects"/>.
+    /// </summary>
     public static string Parse(string text, TextMeshEffectSet effectSet, List<TextEffect> foundEffects)
     {
         foreach (var effect in effectSet.Effects)
@@ -14,7 +17,7 @@ static partial class EffectMarkup
             {
             }
         var styledText = InsertStyleTags(text, foundEffects);
-        ExcludeTagsFromIndices(text, foundEffects);
+        ConvertToVisibleCharacterIndices(text, foundEffects);
         return styledText;
     }
 
@@ -30,6 +33,9 @@ static partial class EffectMarkup
         return true;
     }
 
+    /// <summary>
+    /// An effect can put a text in the place of an opening tag that has no closing tag. Currently, none does.
+    /// </summary>
     static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
@@ -74,7 +80,7 @@ static partial class EffectMarkup
         static string CreateTag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
-    static void ExcludeTagsFromIndices(string text, List<TextEffect> foundEffects)
+    static void ConvertToVisibleCharacterIndices(string text, List<TextEffect> foundEffects)
     {
         if (!text.Contains('<'))
             return;

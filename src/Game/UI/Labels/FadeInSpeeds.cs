@@ -7,7 +7,8 @@ public enum FadeInSpeeds
     Fast = 2,
 
     /// <summary>
-    /// Hides the text until <see cref="UILocLabelBase.TextState"/> is <see cref="TextStates.AllTextShown"/>.
+    /// The whole text appears at once, when other code sets <see cref="UILocLabelBase.TextState"/> to
+    /// <see cref="TextStates.AllTextShown"/>.
     /// </summary>
     Instant = 3,
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Opens a web page whose address depends on the language. Currently unused.</summary>
+/// <summary>Opens the web page whose address is this label's text. Currently unused.</summary>
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string urlToOpen = "";

@@ -36,7 +36,7 @@ public abstract class UILocLabelBase : Component
         }
     }
 
-    public LocalisationFontTypes AssignedFontStyle { get; set; }
+    public LocalisationFontTypes AssignedFontType { get; set; }
 
     public bool ForceUpperCase { get; set; }
 
@@ -130,7 +130,7 @@ public abstract class UILocLabelBase : Component
     }
 
     /// <summary>The label changes at the next <see cref="Refresh"/>.</summary>
-    public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
+    public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontType = _fontStyle;
 
     /// <param name="_hasMarkup">Must be false for texts that players have written.</param>
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)

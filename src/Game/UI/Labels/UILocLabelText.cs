@@ -37,7 +37,7 @@ public sealed class UILocLabelText : UILocLabelBase
 
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {
-        var styleOverride = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
+        var styleOverride = _fontOverride?.Find(AssignedFontType, nameof(UILocLabelText));
         TextLabel!.Font = styleOverride?.Font ?? originalFont!;
         TextLabel.Size = styleOverride is null
             ? originalTextSize : MathF.Truncate(styleOverride.SizeFactor * originalTextSize);

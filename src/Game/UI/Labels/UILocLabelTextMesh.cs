@@ -12,7 +12,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     TextMaterial? originalMaterial;
     int visibleCharacterCount;
 
-    public FontStyles TranslatedFontStyle { get; set; } = FontStyles.Stroked;
+    public FontStyles FontOverrideStyle { get; set; } = FontStyles.Stroked;
 
     public TextMesh TextMesh =>
         textMesh ??= Get<TextMesh>()
@@ -82,13 +82,13 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
             (TextMesh.Font, TextMesh.Size) = (legacyFont, originalTextSize);
             return;
         }
-        if (_fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelTextMesh)) is not { } entry)
+        if (_fontOverride?.Find(AssignedFontType, nameof(UILocLabelTextMesh)) is not { } entry)
         {
             (TextMesh.Font, TextMesh.Size, TextMesh.Material) = (originalFont!, originalTextSize, originalMaterial!);
             return;
         }
         (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.SizeFactor * originalTextSize));
-        TextMesh.Material = TranslatedFontStyle switch
+        TextMesh.Material = FontOverrideStyle switch
         {
             FontStyles.Normal => entry.NormalMaterial,
             FontStyles.Stroked => entry.StrokedMaterial,

@@ -11,10 +11,11 @@ sealed record ArchedWord(string Text) : Artwork
 
     public Color RimColor { get; init; } = Color.Parse("#FF5A3C");
 
-    public Color SideColor { get; init; } = Color.Parse("#C2262E");
+    public Color ExtrusionColor { get; init; } = Color.Parse("#C2262E");
 
     public float ArchHeight { get; init; } = 26;
 
+    /// <summary>In degrees, to the left and to the right in turn.</summary>
     public float LetterTilt { get; init; } = 2.5f;
 
     public override Vector4 Overhang => new(60);
@@ -32,6 +33,7 @@ sealed record ArchedWord(string Text) : Artwork
         if (letters.Count == 0)
             return;
         var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);
+        // ArchHeight and the sizes below are for letters that are 230 high.
         var scale = letters.Max(letter => letter.Bounds.Height) / 230;
         for (var i = 0; i < letters.Count; i++)
         {
@@ -48,7 +50,7 @@ sealed record ArchedWord(string Text) : Artwork
         for (var offsetY = 20 * scale; offsetY >= 0; offsetY -= 20 * scale)
             StrokeLetters(Skia.Ink, width: 54, offsetY);
         for (var offsetY = 18 * scale; offsetY > 0; offsetY -= 2)
-            StrokeLetters(SideColor.ToSkia(), width: 28, offsetY);
+            StrokeLetters(ExtrusionColor.ToSkia(), width: 28, offsetY);
         StrokeLetters(RimColor.ToSkia(), width: 28, offsetY: 0);
         foreach (var letter in letters)
         {

@@ -12,6 +12,7 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public float OutlineWidth { get; init; } = 6;
 
+    /// <summary>The width of the light rim around the dark outline.</summary>
     public float RimWidth { get; init; }
 
     public float ShadowSize { get; init; } = 14;
@@ -62,9 +63,10 @@ sealed record Cutout(SKImage Picture) : Artwork
         // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The opacity and the slope of a blurred edge, 1.5 standard deviations outside the shape.
-            const float deviationCount = 1.5f, blurredOpacity = 0.0668f, blurredSlope = 0.1295f;
-            var deviation = width / deviationCount;
+            // At this distance from the shape, in standard deviations of the blur, a blurred edge has this opacity,
+            // and this slope per standard deviation.
+            const float distanceInDeviations = 1.5f, blurredOpacity = 0.0668f, blurredSlope = 0.1295f;
+            var deviation = width / distanceInDeviations;
             var contrast = deviation / blurredSlope;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [

@@ -7,7 +7,7 @@ sealed record FramedSheet(Color FrameColor, Color PaperColor) : Artwork
 {
     public const float RimWidth = 20;
 
-    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 34, thickness: 14);
+    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 34, edgeHeight: 14);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

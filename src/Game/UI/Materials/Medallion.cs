@@ -27,8 +27,9 @@ sealed record Medallion(SKImage? Picture) : Artwork
     {
         if (picture is null)
             return;
-        const int headWidth = 880;
-        var (width, height) = (picture.Width * frame.Width / headWidth, picture.Height * frame.Width / headWidth);
+        const int headWidthInPicture = 880;
+        var (width, height) =
+            (picture.Width * frame.Width / headWidthInPicture, picture.Height * frame.Width / headWidthInPicture);
         canvas.DrawImage(picture,
             SKRect.Create(frame.MidX - width / 2, frame.Top + frame.Height * 1.01f - height, width, height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

@@ -9,7 +9,8 @@ sealed record PaperScroll(Color ClothColor, bool HasUprightRods = false) : Artwo
 
     public Color RodColor { get; init; } = Palette.DarkLacquer;
 
-    public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 36) + new Vector4(30);
+    public override Vector4 Overhang =>
+        Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 36) + new Vector4(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A paw that lies on the upper edge of a board.</summary>
+/// <summary>The paw of a Korvu that leans on the upper edge of a frame.</summary>
 sealed record Paw(Color Fur) : Artwork
 {
     public override Vector4 Overhang => new(14);

@@ -35,10 +35,10 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom,
+    public static void Fill(this SKCanvas canvas, SKRect area, float gradientTop, float gradientBottom,
         SKColor[] colors, float[] stops)
     {
-        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops,
+        using var shader = SKShader.CreateLinearGradient(new(0, gradientTop), new(0, gradientBottom), colors, stops,
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);

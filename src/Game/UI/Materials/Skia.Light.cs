@@ -4,6 +4,7 @@ namespace Korvu.Game.UI.Materials;
 
 static partial class Skia
 {
+    /// <param name="size">About how far the shadow extends beyond the path.</param>
     public static void DrawShadow(this SKCanvas canvas, SKPath path, float size, float strength = 0.45f)
     {
         using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.5f);

@@ -186,12 +186,12 @@ static partial class Skia
     public static void DrawTick(this SKCanvas canvas, SKRect area) =>
         canvas.DrawTickOrCross(area, isTick: true, Hex("#8CE87A"), Hex("#2F9A50"), SKColors.White);
 
-    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size,
+    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float centerX, float centerY, float size,
         SKColor topColor, SKColor bottomColor, float outlineWidth = 5)
     {
         var path = Icons.Get(icon);
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.Translate(x, y);
+        canvas.Translate(centerX, centerY);
         canvas.Scale(size / Icons.Size);
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
         if (outlineWidth > 0)

@@ -5,8 +5,9 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A cloth band behind a title, with ends that are folded back.</summary>
 sealed record TitleBand(Color Color) : Artwork
 {
-    const float TailWidth = 44, TailDrop = 24;
+    const float TailOverlap = 44, TailDrop = 24;
 
+    // The tails extend to the left, bottom and right, and the curved upper edge to the top.
     public override Vector4 Overhang =>
         Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 14) + new Vector4(36, TailDrop, 36, 12);
 
@@ -37,7 +38,7 @@ sealed record TitleBand(Color Color) : Artwork
 
     static void PaintTail(SKCanvas canvas, SKRect area, float bandEndX, int direction, SKColor color)
     {
-        var tailStartX = bandEndX - direction * TailWidth;
+        var tailStartX = bandEndX - direction * TailOverlap;
         using var tail = Skia.Polygon(
             new(tailStartX, area.Top + TailDrop), new(bandEndX + direction * 34, area.Top + TailDrop),
             new(bandEndX + direction * 14, area.MidY + TailDrop),

@@ -15,6 +15,7 @@ public sealed class PopupSettings
 
     internal bool IsCancelled => PopupCompletionSource is { Task.IsCanceled: true };
 
+    /// <param name="result">How the popup was closed, such as <see cref="UIPanel.PopupResult_Confirm"/>.</param>
     internal void Answer(string result)
     {
         PopupCompletionSource?.TrySetResult(result);

@@ -6,7 +6,7 @@ namespace Quorvell.UIPanels;
 public sealed class SafeArea : Component
 {
     // Ratios of the long side of a screen to its short side.
-    const float MinNarrowRatio = 1.8f, MinPortraitLayoutRatio = 1.75f;
+    const float MinElongatedRatio = 1.8f, MinPortraitLayoutRatio = 1.75f;
 
     // The safe area of an upright and a horizontal phone, relative to the screen: left, bottom, width and height.
     static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f),
@@ -23,13 +23,13 @@ public sealed class SafeArea : Component
 
     public bool RefreshEveryFrame { get; set; }
 
-    public bool LimitsWidth { get; set; } = true;
+    public bool LimitsPanelWidth { get; set; } = true;
 
-    public bool LimitsHeight { get; set; } = true;
+    public bool LimitsPanelHeight { get; set; } = true;
 
     public static bool IsLandscape { get; private set; }
 
-    public static bool IsNarrowDevice { get; private set; }
+    public static bool IsElongatedScreen { get; private set; }
 
     /// <param name="_offset">The part of the canvas that stays inside the safe area.</param>
     public void AddCanvas(Canvas _canvas, RectTransform _offset) => canvases.Add((_canvas, _offset));
@@ -43,13 +43,13 @@ public sealed class SafeArea : Component
 
         IsLandscape = screen.Width > screen.Height;
         var ratio = IsLandscape ? screen.Aspect : 1 / screen.Aspect;
-        IsNarrowDevice = ratio > MinNarrowRatio;
+        IsElongatedScreen = ratio > MinElongatedRatio;
         var usesPortraitLayout = !IsLandscape && ratio > MinPortraitLayoutRatio;
         foreach (var (canvas, _) in canvases)
             if (canvas.Get<CanvasScaler>() is { } scaler)
                 FitCanvas(scaler, usesPortraitLayout);
         QVLog.Log(FormattableString.Invariant(
-            $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {safeArea}"));
+            $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsElongatedScreen}, safe area: {safeArea}"));
     }
 
     protected override void OnEnable() => World.Screen.Resized += RefreshAfterResize;
@@ -80,9 +80,9 @@ public sealed class SafeArea : Component
     {
         lastSafeArea = area;
         var (min, size) = (new Vector2(area.X, area.Y), new Vector2(area.Z, area.W));
-        if (!LimitsWidth)
+        if (!LimitsPanelWidth)
             (min.X, size.X) = (0, screenSize.X);
-        if (!LimitsHeight)
+        if (!LimitsPanelHeight)
             (min.Y, size.Y) = (0, screenSize.Y);
         foreach (var (_, safePart) in canvases)
             (safePart.AnchorMin, safePart.AnchorMax) = (min / screenSize, (min + size) / screenSize);
@@ -97,8 +97,9 @@ public sealed class SafeArea : Component
         var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
         scaler.ReferenceResolution = usesPortraitLayout ? new(shortSide, longSide) : new(longSide, shortSide);
-        // The layout must fit the side with less space, or its edges would be cut off.
-        var mustFitWidth = usesPortraitLayout == IsNarrowDevice;
+        // The layout must fit the side on which the screen is shorter than the layout, in proportion. On an elongated
+        // screen, this is the short side, otherwise the long side.
+        var mustFitWidth = usesPortraitLayout == IsElongatedScreen;
         scaler.MatchWidthOrHeight = mustFitWidth ? 0 : 1;
     }
 }

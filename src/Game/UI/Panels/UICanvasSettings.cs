@@ -20,7 +20,7 @@ public sealed record UICanvasSettings(string Name)
     /// <summary>0 fits the layout to the width of the screen, and 1 to its height.</summary>
     public float MatchWidthOrHeight { get; init; } = 0.5f;
 
-    /// <summary>Panels must be added to the only child of the canvas.</summary>
+    /// <summary>Panels must be added to the canvas's child "Offset", which can be fitted to the safe area.</summary>
     public Canvas CreateCanvas(SceneObject _container, Camera? _renderCamera, UIPanelSettings _panelSettings)
     {
         var canvasObject = new SceneObject(Name, _container) { Layer = Layers.UI };

@@ -5,37 +5,37 @@ public partial class UIPanel
 {
     public UIPanel ThenShow(PanelID _panelId, bool _pushNavigationState = false)
     {
-        RunWhenClosing(() => UIPanelService.Show(_panelId, _pushNavigationState));
+        RunOnPanelHidden(() => UIPanelService.Show(_panelId, _pushNavigationState));
         return UIPanelService.GetPanel(_panelId);
     }
 
     public UIPanel ThenShow(PanelTag _panelTag, bool _pushNavigationState = false)
     {
-        RunWhenClosing(() => UIPanelService.Show(_panelTag, _pushNavigationState));
+        RunOnPanelHidden(() => UIPanelService.Show(_panelTag, _pushNavigationState));
         return UIPanelService.GetPanel(_panelTag);
     }
 
     public UIPanel ThenShow(bool _pushNavigationState, params PanelTag[] _panelTags)
     {
-        RunWhenClosing(() => UIPanelService.Show(_pushNavigationState, _panelTags));
+        RunOnPanelHidden(() => UIPanelService.Show(_pushNavigationState, _panelTags));
         return UIPanelService.GetPanel(_panelTags);
     }
 
     public UIPanel ThenShowOnly(PanelID _panelId, bool _pushNavigationState = false)
     {
-        RunWhenClosing(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
+        RunOnPanelHidden(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
         return UIPanelService.GetPanel(_panelId);
     }
 
     public UIPanel ThenShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
     {
-        RunWhenClosing(() => UIPanelService.ShowOnly(_panelTag, _pushNavigationState));
+        RunOnPanelHidden(() => UIPanelService.ShowOnly(_panelTag, _pushNavigationState));
         return UIPanelService.GetPanel(_panelTag);
     }
 
     public UIPanel ThenShowOnly(bool _pushNavigationState, params PanelTag[] _panelTags)
     {
-        RunWhenClosing(() => UIPanelService.ShowOnly(_pushNavigationState, _panelTags));
+        RunOnPanelHidden(() => UIPanelService.ShowOnly(_pushNavigationState, _panelTags));
         return UIPanelService.GetPanel(_panelTags);
     }
 
@@ -48,7 +48,7 @@ public partial class UIPanel
     public UIPanel HideWhen(Task _task) =>
         HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
 
-    void RunWhenClosing(Action action)
+    void RunOnPanelHidden(Action action)
     {
         OnPanelHidden += RunOnce;
 

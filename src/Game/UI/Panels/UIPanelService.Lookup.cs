@@ -44,7 +44,8 @@ public partial class UIPanelService
             .OfType<UIPanel>();
 
     /// <summary>
-    /// If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, returns null instead of creating a panel.
+    /// If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, returns null for a panel that does not exist yet,
+    /// because only <see cref="Show(PanelID, bool)"/> creates panels then.
     /// </summary>
     UIPanel? FindOrCreate(PanelID id)
     {

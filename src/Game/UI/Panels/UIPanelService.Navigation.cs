@@ -22,7 +22,9 @@ public partial class UIPanelService
         return previous;
     }
 
-    /// <summary>If no state in the history has this panel, returns to the first state.</summary>
+    /// <summary>
+    /// If no state in the history has this panel, shows the first state and leaves the history empty.
+    /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
 
@@ -36,7 +38,7 @@ public partial class UIPanelService
 
     public void ClearNavHistory() => navHistory.Clear();
 
-    PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string errorMessage)
+    PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string emptyHistoryMessage)
     {
         PanelSet? destination = null;
         while (navHistory.TryPeek(out var top))
@@ -47,7 +49,7 @@ public partial class UIPanelService
             navHistory.Pop();
         }
         if (destination is null)
-            throw new InvalidOperationException(errorMessage);
+            throw new InvalidOperationException(emptyHistoryMessage);
         ShowPanelSetOnly(destination);
         return destination;
     }

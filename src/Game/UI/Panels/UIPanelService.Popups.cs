@@ -64,6 +64,7 @@ public partial class UIPanelService
             // Show does nothing if the popup is locked.
             if (!popup.Object.IsActiveSelf)
                 return false;
+            // This also removes the request from the popup's queue.
             popup.ApplyQueuedPopupSettings();
             await popup.WaitPopupAsync();
             return true;

@@ -8,7 +8,7 @@ public partial class UIPanelService
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         var panel = FindOrCreate(_panel)
-            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateTemporaryPanel(_panel)
+            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreatePanelUntilClosed(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);
@@ -108,7 +108,10 @@ public partial class UIPanelService
                 Hide(id);
     }
 
-    /// <summary>A panel in both lists stays visible.</summary>
+    /// <summary>
+    /// A panel in both lists stays visible. Returns the first panel that was shown, or the first that was hidden if
+    /// <paramref name="_toShow"/> is empty.
+    /// </summary>
     public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null,
         bool _pushNavigationState = false)
     {

@@ -6,10 +6,7 @@ public partial class UIPanelService : Component, IServiceStandard
     readonly Dictionary<PanelID, UIPanel> loadedPanelLookup = [];
     readonly OrderedDictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
     readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
-
-    /// <summary>The parent object of each panel.</summary>
-    readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
-
+    readonly Dictionary<PanelID, SceneObject> panelParents = [];
     readonly HashSet<UIPanel> uninitialisedPanels = [];
 
     bool areServicesReady;
@@ -120,8 +117,8 @@ public partial class UIPanelService : Component, IServiceStandard
                     + $"are both using the panel id '{id}'");
 
             var canvasContent = GetOrCreateCanvas(reference, sharedCanvases).Object.Children[0];
-            panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", canvasContent);
-            RectTransform.Of(panelDisplayTargets[id]).Fill();
+            panelParents[id] = new SceneObject($"[Target] {reference.Name} - {id}", canvasContent);
+            RectTransform.Of(panelParents[id]).Fill();
             foreach (var tag in reference.PanelTags)
             {
                 if (!panelTagLookup.TryGetValue(tag, out var ids))
@@ -148,13 +145,13 @@ public partial class UIPanelService : Component, IServiceStandard
 
     UIPanel CreatePanel(PanelID id)
     {
-        var panel = panelReferenceLookup[id].InstantiatePanel(panelDisplayTargets[id]);
+        var panel = panelReferenceLookup[id].InstantiatePanel(panelParents[id]);
         loadedPanelLookup.Add(id, panel);
         uninitialisedPanels.Add(panel);
         return panel;
     }
 
-    UIPanel CreateTemporaryPanel(PanelID id)
+    UIPanel CreatePanelUntilClosed(PanelID id)
     {
         var panel = CreatePanel(id);
         panel.OnPanelOff += () =>

@@ -11,7 +11,9 @@ public sealed class UIPanelSettings
     /// <summary>Creates each panel when it is shown, and destroys it when it is closed.</summary>
     public bool LoadPanelsOnDemand { get; init; }
 
-    /// <summary>Remembers the panels that are visible at the start, so that the player can return to them.</summary>
+    /// <summary>
+    /// Remembers the panels that are visible when the game has started, so that the player can return to them.
+    /// </summary>
     public bool PushInitialState { get; init; } = true;
 
     public required UICanvasSettings DefaultCanvas { get; init; }

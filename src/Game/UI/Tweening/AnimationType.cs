@@ -1,7 +1,9 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// Types that end with "To" start at the current value. Types that end with "From" end at the current value.
+/// Most types go from <see cref="TweenData.From"/> to <see cref="TweenData.To"/>. Types that end with "To" start at
+/// the current value. Types that end with "Relative" start there as well, and change it by To. Types that end with
+/// "From" start at the current value plus From, and end at the current value.
 /// </summary>
 public enum AnimationType
 {

@@ -46,7 +46,10 @@ public sealed partial class TweenData
 
     public bool IsAnimating { get; private set; }
 
-    /// <summary>Includes all delays.</summary>
+    /// <summary>
+    /// Too long for some sequences: a child's delay is added to the child's own <see cref="Duration"/>, which
+    /// already includes a delay.
+    /// </summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime
         + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
@@ -65,6 +68,7 @@ public sealed partial class TweenData
     public void SetCustomTween(Tween _customTween)
     {
         customTween = _customTween.Then(Finish);
+        // Every tween starts by itself, but this one must wait for Play.
         customTween.Kill();
     }
 

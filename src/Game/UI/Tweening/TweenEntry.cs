@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Tweening;
 /// <summary>The animation of one component: either its own or a shared preset with some changes.</summary>
 public sealed class TweenEntry
 {
-    /// <summary>As <see cref="OverrideTarget"/>, this stands for the object that plays the animation.</summary>
+    /// <summary>If <see cref="OverrideTarget"/> is this, the target is the object that plays the animation.</summary>
     public const string OverrideTargetThis = "__THIS";
 
     TweenData ownTween;

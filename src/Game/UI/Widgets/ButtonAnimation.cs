@@ -20,7 +20,7 @@ sealed class ButtonAnimation : Component
 
     public float CornerRadius { get; set; }
 
-    public float Depth { get; set; }
+    public float PressDepth { get; set; }
 
     // Does not use AcceptsInput, because buttons must not turn grey while their panel opens.
     Tone CurrentTone => !selectable.IsInteractable ? Tone.Stone : selectable.IsSelected ? SelectedTone : Tone;
@@ -45,7 +45,7 @@ sealed class ButtonAnimation : Component
         var tone = shownLook.Tone!;
         (Face.Artwork, Base.Artwork) =
             (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, CornerRadius),
-                new ButtonBody(tone, CornerRadius, Depth));
+                new ButtonBody(tone, CornerRadius, PressDepth));
     }
 
     void Shake()
@@ -63,7 +63,7 @@ sealed class ButtonAnimation : Component
         pressTween?.Kill();
         hoverTween?.Kill();
         pressTween = Face.RectTransform
-            .MoveAnchoredTo(new(0, isPressed ? -Depth / 2 : Depth / 2), isPressed ? 0.05f : 0.22f)
+            .MoveAnchoredTo(new(0, isPressed ? -PressDepth / 2 : PressDepth / 2), isPressed ? 0.05f : 0.22f)
             .WithEase(isPressed ? Ease.OutQuad : Ease.OutBack);
         hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).WithEase(Ease.OutBack);
     }

@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets Zozove coins fly from one object to another.</summary>
 public sealed class CoinFlight : Component
 {
-    const float BurstSpeed = 620, AccelerationSeconds = 2;
+    const float BurstSpeed = 620, SecondsUntilFullLerp = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
@@ -13,7 +13,7 @@ public sealed class CoinFlight : Component
     public float TotalSeconds { get; set; } = 2;
 
     /// <summary>Called in every frame while the coins fly to the target.</summary>
-    public Action? OnFlying { get; set; }
+    public Action? OnFlightFrame { get; set; }
 
     public IEnumerator Fly(SceneObject target, int count = 5)
     {
@@ -36,10 +36,10 @@ public sealed class CoinFlight : Component
         }
         for (var elapsed = BurstSeconds; elapsed < TotalSeconds; elapsed += Time.Delta)
         {
-            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / AccelerationSeconds, 2), 0, 1);
+            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / SecondsUntilFullLerp, 2), 0, 1);
             foreach (var (coin, _) in coins)
                 coin.Position = Vector3.Lerp(coin.Position, targetPosition, lerpAmount);
-            OnFlying?.Invoke();
+            OnFlightFrame?.Invoke();
             yield return null;
         }
         DestroyCoins();

@@ -49,10 +49,10 @@ static class Confetti
                 (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond,
                     particles.Lifetime, particles.Size) =
                     (true, true, piecesPerSecond, new(6, 9), size);
-                (particles.Speed, particles.Gravity, particles.Drag, particles.SwaySpeed, particles.Spin) =
+                (particles.Speed, particles.Acceleration, particles.Drag, particles.SwaySpeed, particles.Spin) =
                     (new(10, 60), new(0, gravity, 0), 0.5f, 70, new(-170, 170));
-                (particles.Shape, particles.Pictures, particles.Colors, particles.Angle) =
-                    (ParticleShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));
+                (particles.EmissionShape, particles.Pictures, particles.Colors, particles.Angle) =
+                    (EmissionShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));
                 particles.ColorOverLife = FadeOut;
             });
             return area.Object;
@@ -63,14 +63,14 @@ static class Confetti
     {
         var margin = blur * 2 + 1;
         var (left, right, top, bottom) = (margin, width - margin, margin, height - margin);
-        var (foldX, foldOffset) = (width * 0.46f, (bottom - top) * 0.4f * bend);
-        var (upperEdge, lowerEdge) = (top + MathF.Max(0, -foldOffset), bottom - MathF.Max(0, foldOffset));
+        var (foldX, foldOffsetY) = (width * 0.46f, (bottom - top) * 0.4f * bend);
+        var (upperEdge, lowerEdge) = (top + MathF.Max(0, -foldOffsetY), bottom - MathF.Max(0, foldOffsetY));
         using var lightHalf =
-            Skia.Polygon(new(left, upperEdge), new(foldX, upperEdge + foldOffset),
-                new(foldX, lowerEdge + foldOffset), new(left, lowerEdge));
+            Skia.Polygon(new(left, upperEdge), new(foldX, upperEdge + foldOffsetY),
+                new(foldX, lowerEdge + foldOffsetY), new(left, lowerEdge));
         using var darkHalf =
-            Skia.Polygon(new(foldX, upperEdge + foldOffset), new(right, upperEdge), new(right, lowerEdge),
-                new(foldX, lowerEdge + foldOffset));
+            Skia.Polygon(new(foldX, upperEdge + foldOffsetY), new(right, upperEdge), new(right, lowerEdge),
+                new(foldX, lowerEdge + foldOffsetY));
         using var blurPaint = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
         canvas.SaveLayer(blurPaint);
         canvas.Fill(lightHalf, SKColors.White, Skia.Hex("#F0E8F4"));

@@ -6,7 +6,7 @@ public sealed class KorvuPicture : Component, IAsyncPicture
 {
     (Korvu_LocalData Look, Pose Pose)? shownKorvu;
 
-    public bool IsPainted => shownKorvu is null || Get<Painting>()!.Artwork is not null;
+    public bool IsReady => shownKorvu is null || Get<Painting>()!.Artwork is not null;
 
     internal float RimWidth { get; set; }
 

@@ -12,7 +12,7 @@ public sealed class KorvuPortrait : Component, IAsyncPicture
     /// <summary>Receives null until the picture is ready.</summary>
     internal Func<SKImage?, Artwork> CreateArtwork { get; set; } = static picture => new Medallion(picture);
 
-    public bool IsPainted => !isPainting;
+    public bool IsReady => !isPainting;
 
     internal static KorvuPortrait AddTo(SceneObject parent, float size)
     {

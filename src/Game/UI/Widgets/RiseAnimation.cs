@@ -7,14 +7,14 @@ sealed class RiseAnimation : Component
 {
     const float DelaySeconds = 0.16f, RiseSeconds = 0.4f, BreathSize = 0.008f, BreathsPerSecond = 0.35f;
 
-    float distanceBelow;
+    float distanceToRise;
 
     public float Distance { get; set; } = 220;
 
     protected override void OnEnable()
     {
-        SetDistanceBelow(Distance);
-        Tween.Start(Object, RiseSeconds, progress => SetDistanceBelow(Distance * (1 - progress)))
+        SetDistanceToRise(Distance);
+        Tween.Start(Object, RiseSeconds, progress => SetDistanceToRise(Distance * (1 - progress)))
             .WithEase(Ease.OutBack).WithDelay(DelaySeconds);
     }
 
@@ -24,13 +24,13 @@ sealed class RiseAnimation : Component
     protected override void OnDisable()
     {
         Object.KillTweens();
-        SetDistanceBelow(0);
+        SetDistanceToRise(0);
     }
 
-    void SetDistanceBelow(float newDistance)
+    void SetDistanceToRise(float newDistance)
     {
         // Adds to the position, because a layout may also move the object.
-        Object.LocalPosition += new Vector3(0, distanceBelow - newDistance, 0);
-        distanceBelow = newDistance;
+        Object.LocalPosition += new Vector3(0, distanceToRise - newDistance, 0);
+        distanceToRise = newDistance;
     }
 }

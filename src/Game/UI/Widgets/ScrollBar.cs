@@ -6,6 +6,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
     public const float ReservedWidth = 34;
 
+    // The bar goes from 0 at the bottom to 1 at the top, but View.NormalizedPosition from the top down.
     const float MinThumbLength = 0.12f;
 
     (float From, float To) thumbRange;
@@ -38,7 +39,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         Get<Image>()!.Color = Color.White.WithAlpha(canScroll ? 1 : 0);
         Thumb.Object.SetActive(canScroll);
         var thumbLength = Math.Clamp(visibleRatio, MinThumbLength, 1);
-        var thumbStart = (1 - thumbLength) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
+        var thumbStart = (1 - thumbLength) * (1 - Math.Clamp(View.ScrolledFraction.Y, 0, 1));
         if (thumbRange == (thumbStart, thumbStart + thumbLength))
             return;
         thumbRange = (thumbStart, thumbStart + thumbLength);
@@ -49,10 +50,9 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     {
         var thumbLength = thumbRange.To - thumbRange.From;
         if (thumbLength < 1 && GetPositionOnBar(pointer) is { } position)
-            View.NormalizedPosition = new(0, 1 - Math.Clamp((position - grabOffset) / (1 - thumbLength), 0, 1));
+            View.ScrolledFraction = new(0, 1 - Math.Clamp((position - grabOffset) / (1 - thumbLength), 0, 1));
     }
 
-    /// <summary>From 0 at the bottom to 1 at the top.</summary>
     float? GetPositionOnBar(in PointerEvent pointer) =>
         this.Area.ScreenToLocal(pointer.Position) is { } point
         ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;

@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Slides the knob of a switch when the switch is turned on or off.</summary>
 sealed class SwitchKnob : Component
 {
-    const float KnobSize = 72, SlideSpeed = 16;
+    const float KnobSize = 72, ApproachRate = 16;
 
     float position;
 
@@ -17,7 +17,7 @@ sealed class SwitchKnob : Component
     {
         if (position != TargetPosition)
             MoveTo(MathF.Abs(TargetPosition - position) < 0.01f ? TargetPosition
-                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * SlideSpeed)));
+                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * ApproachRate)));
     }
 
     void MoveTo(float newPosition)

@@ -20,7 +20,7 @@ public sealed class Tabs : OptionRow
             cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), left: 20, bottom: 18, right: -64, top: 18);
         var label = cloth.Object.AddLabel(nameId, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
-        // The selected tab is taller, so word wrap would break its name into two lines.
+        // Keeps the name in one line. The selected tab is tall enough for two.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);

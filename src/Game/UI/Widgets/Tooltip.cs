@@ -89,8 +89,8 @@ class Tooltip : Component
             canvasArea.Min.X + bubbleSize.X / 2 + Margin, canvasArea.Max.X - bubbleSize.X / 2 - Margin);
         if (MustBeBeside(hovered))
         {
-            var hasMoreRoomLeft = topCenter.X > canvasArea.Center.X;
-            var corner = ToCanvas(new(hasMoreRoomLeft ? hoveredArea.Min.X : hoveredArea.Max.X, hoveredArea.Max.Y));
+            var isBubbleOnLeft = topCenter.X > canvasArea.Center.X;
+            var corner = ToCanvas(new(isBubbleOnLeft ? hoveredArea.Min.X : hoveredArea.Max.X, hoveredArea.Max.Y));
             (x, y) = (corner.X + MathF.Sign(corner.X - topCenter.X) * (gap + bubbleSize.X / 2),
                 corner.Y - bubbleSize.Y / 2);
         }

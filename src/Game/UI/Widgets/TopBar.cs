@@ -16,10 +16,10 @@ public sealed class TopBar : Component
     {
         Zozove = Object.AddBalance(Skia.DrawCoin);
         Essence = Object.AddBalance(Skia.DrawEssence);
-        Zozove.Background.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
-        Essence.Background.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
+        Zozove.ParentArea.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
+        Essence.ParentArea.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
         Friends = Object.AddIconButton("shaking-hands", Tone.Blue);
-        FriendRequestCount = Friends.Object.AddBadge("0");
+        FriendRequestCount = Friends.Object.AddTextInBadge("0");
         Settings = Object.AddIconButton("big-gear", Tone.Plum);
         var x = 0f;
         foreach (var widget in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])

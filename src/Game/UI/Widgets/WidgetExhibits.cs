@@ -103,10 +103,10 @@ static class WidgetExhibits
         var buttonRow = formArea.Object.AddArea();
         buttonRow.SizeDelta = new(100, Theme.RowHeight);
         buttonRow.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
-        var growingButton = buttonRow.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter);
+        var wideButton = buttonRow.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter);
         buttonRow.Object.AddIconButton("cancel", Tone.Red);
-        buttonRow.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.GrowingChild) =
-            (true, new(14), growingButton.Area));
+        buttonRow.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.SpaceFillingChild) =
+            (true, new(14), wideButton.Area));
     }
 
     [Exhibit("cast")]

@@ -13,9 +13,9 @@ public static partial class WidgetExtensions
 
     extension(Button button)
     {
-        public Button WithShortcut(Key key, float minVisibleSeconds = 0)
+        public Button WithShortcut(Key key, float worksAfterSeconds = 0)
         {
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, minVisibleSeconds));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, worksAfterSeconds));
             return button;
         }
     }
@@ -110,7 +110,7 @@ public static partial class WidgetExtensions
             var button = buttonObject.Add<Button>();
             button.OnClick += onClick;
             buttonObject.Add<ButtonAnimation>(animation =>
-                (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.Depth) =
+                (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.PressDepth) =
                 (facePainting, basePainting, tone, cornerRadius, depth));
             return button;
         }

@@ -13,7 +13,7 @@ public static partial class WidgetExtensions
         {
             var frame = parent.AddFrame();
             label = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
-            label.Background.Place(new(0.5f, 1), new(0, -14), new(640, 96), pivot: new(0.5f));
+            label.ParentArea.Place(new(0.5f, 1), new(0, -14), new(640, 96), pivot: new(0.5f));
             return frame;
         }
 

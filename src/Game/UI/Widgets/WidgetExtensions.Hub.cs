@@ -7,7 +7,7 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        public UILocLabelTextMesh AddBadge(string text)
+        public UILocLabelTextMesh AddTextInBadge(string text)
         {
             var badge = parent.AddCustomPainting(static (canvas, area) =>
             {
@@ -25,7 +25,7 @@ public static partial class WidgetExtensions
             parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), overhang: 14, "Coin");
 
-        public Painting AddEssence() =>
+        public Painting AddEssenceIcon() =>
             parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawEssence(area.MidX, area.MidY, area.Width / 2), overhang: 8, "Essence");
 
@@ -53,7 +53,7 @@ public static partial class WidgetExtensions
             }, overhang: 24, "RoundPicture");
             background.Area.SizeDelta = new(size);
             picture = background.Object.AddChild("Picture")
-                .Add<RawImage>(image => (image.Rounding, image.IsRaycastTarget) = (1, false));
+                .Add<RawImage>(image => (image.Roundness, image.IsRaycastTarget) = (1, false));
             picture.Area.Fill(8, 8, 8, 8);
             var ring = background.Object.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2 - 4, width: 9), overhang: 10, "Ring");
@@ -71,7 +71,8 @@ public static partial class WidgetExtensions
         public NavigationBar AddNavigationBar(params ReadOnlySpan<(string Icon, LocID Name)> destinations)
         {
             var background = parent.AddPainting(
-                new CustomArtwork(NavigationBar.PaintBackground, Margin: new(20, 20, 20, 30)), "NavigationBar");
+                new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)),
+                "NavigationBar");
             background.Area.FillPart(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
             var navigationBar = background.Object.Add<NavigationBar>();
             foreach (var (icon, name) in destinations)

@@ -8,14 +8,14 @@ public static partial class WidgetExtensions
     extension(SceneObject parent)
     {
         /// <param name="characterLimit">With 0, the text can have any length.</param>
-        public TextField AddTextField(LocID placeholder, int characterLimit = 0)
+        public TextField AddTextField(LocID placeholderId, int characterLimit = 0)
         {
             var fieldObject = parent.AddChild("Field");
             var background = fieldObject.Add<Image>(image => image.Sprite = WidgetSprites.FieldBackground);
             background.Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var field = fieldObject.Add<TextField>(field =>
             {
-                (field.CharacterLimit, field.Margin) = (characterLimit, 40);
+                (field.CharacterLimit, field.SideMargin) = (characterLimit, 40);
                 field.Format = field.Format with { FontSize = TextStyle.Body.Size + 4 };
             });
             var shakeAnimator = fieldObject.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
@@ -23,10 +23,11 @@ public static partial class WidgetExtensions
             field.OnTruncated += shakeAnimator.Play;
             field.OnFocusChanged += isFocused => background.Sprite = isFocused ? WidgetSprites.FocusedFieldBackground
                 : WidgetSprites.FieldBackground;
-            fieldObject.Add<PlaceholderLabel>(label => label.AssignedLocID = placeholder);
+            fieldObject.Add<PlaceholderLabel>(label => label.AssignedLocID = placeholderId);
             return field;
         }
 
+        /// <param name="value">From 0 to 1.</param>
         public Slider AddSlider(float value = 0, Action<float>? onChanged = null)
         {
             var sliderObject = parent.AddChild("Slider");

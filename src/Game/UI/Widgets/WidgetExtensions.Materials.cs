@@ -48,11 +48,11 @@ static partial class WidgetExtensions
 
         public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public Painting AddPaperScroll(Color clothColor) =>
-            parent.AddPainting(new PaperScroll(clothColor), "Scroll");
+        public Painting AddPaperScroll(Color rimColor) =>
+            parent.AddPainting(new PaperScroll(rimColor), "Scroll");
 
-        public Painting AddSidewaysPaperScroll(Color clothColor) =>
-            parent.AddPainting(new PaperScroll(clothColor, HasUprightRods: true), "Scroll");
+        public Painting AddSidewaysPaperScroll(Color rimColor) =>
+            parent.AddPainting(new PaperScroll(rimColor, HasUprightRods: true), "Scroll");
 
         public Painting AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");

@@ -12,7 +12,7 @@ public static partial class WidgetExtensions
             var frame = popup.AddPopupArea(size).AddFrame(frameColor);
             frame.Area.Fill();
             popup.PopupTitle = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
-            popup.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -64, right: 46, top: -32);
+            popup.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -64, right: 46, top: -32);
             popup.PopupBodyText = frame.Object.AddLabel(text, TextStyle.PopupText);
             popup.PopupBodyText.Area.Fill(left: Theme.Margin, bottom: Theme.RowHeight / 2 + 4, right: Theme.Margin,
                 top: 66);
@@ -44,7 +44,7 @@ public static partial class WidgetExtensions
             return character;
         }
 
-        public void AddBeggingCharacter() =>
+        public void AddBeggingKorvu() =>
             frame.AddLeaningCharacter("beggar", height: 330, Color.Parse("#F4F0F4"));
 
         public void AddLeaningCharacter(string name, float height, Color fur)

@@ -15,7 +15,7 @@ public static partial class WidgetExtensions
     extension(UILocLabelBase label)
     {
         /// <summary>The area of the label's parent, for example of a title band or a badge.</summary>
-        public RectTransform Background => RectTransform.Of(label.Object.Parent!);
+        public RectTransform ParentArea => RectTransform.Of(label.Object.Parent!);
     }
 
     extension(RectTransform area)
@@ -34,6 +34,7 @@ public static partial class WidgetExtensions
         public Image AddIcon(string icon) => parent.AddChild(icon).Add<Image>(image =>
             (image.Sprite, image.PreserveAspect, image.IsRaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
+        /// <param name="text">0 for a label whose text is set later.</param>
         public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
             var labelObject = parent.AddChild("Label");
@@ -46,7 +47,7 @@ public static partial class WidgetExtensions
             mesh.RectTransform.Fill();
             return labelObject.Add<UILocLabelTextMesh>(label =>
             {
-                (label.AssignedFontStyle, label.TranslatedFontStyle) = (style.FontType, style.FontStyle);
+                (label.AssignedFontType, label.FontOverrideStyle) = (style.FontType, style.FontStyle);
                 label.AssignedLocID = text;
             });
         }

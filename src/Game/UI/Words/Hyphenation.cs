@@ -21,8 +21,8 @@ static class Hyphenation
             ? FindHyphenPositions(word, patterns.Value) : [];
 
     /// <summary>
-    /// A pattern consists of letters and of numbers for the positions between these letters. A word may be divided
-    /// where the highest number of all matching patterns is odd.
+    /// A pattern consists of letters and of numbers for the positions before, between and after these letters. A word
+    /// may be divided where the highest number of all matching patterns is odd.
     /// </summary>
     static IEnumerable<int> FindHyphenPositions(string word, Dictionary<string, int[]> patterns)
     {
@@ -30,7 +30,8 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // If a pattern starts with a dot, its first number belongs to the position after the dot.
+            // Positions are counted without the leading dot. A pattern that starts with this dot has no number for the
+            // position before the dot.
             var firstPosition = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))
@@ -53,7 +54,8 @@ static class Hyphenation
         AddPatterns("", letterTree);
         return patterns;
 
-        // A node is an object with the next letters, the index of a pattern's numbers, or an array with such nodes.
+        // A node is one of three things: an object (its keys are the next letters), a number (the index of a pattern's
+        // numbers) or an array of nodes.
         void AddPatterns(string letters, JToken node)
         {
             if (node is JObject children)

@@ -9,7 +9,9 @@ public static partial class ProfanityFilter
 {
     public const string SpecialCharacterProblem = "_specialcharacters", EmojiProblem = "_emoji";
 
-    /// <summary>Many harmless words contain short offensive words.</summary>
+    /// <summary>
+    /// Most shorter offensive words are only found as whole words, because many harmless words contain them.
+    /// </summary>
     const int MinLengthForPartialMatch = 6;
 
     static readonly HashSet<string> ShortWordsForPartialMatch = ["fuck", "shit", "fick", "bitch", "whore", "nigga",

@@ -37,7 +37,7 @@ public static class AbilityCheck
         [AbilityEffect.StealWeapon] = new(TargetKind.Heroes, Harmful, [], []),
     };
 
-    static readonly HashSet<TriggerTypes> triggersWithTarget =
+    static readonly HashSet<TriggerTypes> triggersThatChooseTarget =
     [
         TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow,
         TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
@@ -49,7 +49,7 @@ public static class AbilityCheck
     public static bool AlwaysHarms(AbilityEffect effect) => definitions.GetValueOrDefault(effect)?.Benefit == Harmful;
 
     /// <summary>Returns 1 if the ability helps its targets, -1 if it harms them, and 0 if it can do both.</summary>
-    public static int GetBenefit(AbilityRow ability) =>
+    public static int GetTargetBenefit(AbilityRow ability) =>
         ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
         ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay))
             .Select(entry => Math.Sign(entry.Value)).Distinct().Sum())
@@ -83,9 +83,10 @@ public static class AbilityCheck
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
         if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
-            && !triggersWithTarget.Contains(ability.trigger)
+            && !triggersThatChooseTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
-                && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosenByPlayer())))
+                && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay
+                    && other.target.IsChosenByPlayer())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (definition.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both

@@ -8,9 +8,11 @@ static class CardsCheck
 {
     const string CardsFile = "tables/Cards.json";
 
+    // An unarmed Korvu gets this weapon when its attack is raised.
     const int DefaultWeaponId = 548;
 
-    // The rules and the board recognise this card by its name.
+    // The rules make the neighbours of this card Guardians, and the board chooses its target for the player. Both
+    // recognise the card by its name.
     const string CardWithSpecialAura = "Dozivado Zovozidor";
 
     static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
@@ -18,7 +20,7 @@ static class CardsCheck
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
-        content.CheckKeys(CardsFile, cards, card => card.id,
+        content.CheckExactKeys(CardsFile, cards, card => card.id,
             content.FindNumberedTexts("CardNameID_").Select(text => text.Number), "card name");
         content.CheckUniqueKeys([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
         foreach (var (line, set) in content.Files.CardSets)
@@ -88,6 +90,7 @@ static class CardsCheck
         if (!hasValidStats)
             yield return "A card is a fighter or a weapon with life, "
                 + "or a spell with abilities and without stats or keywords.";
+        // Stun and Sleep, which cards have only during a match, come before Eager.
         if (card.keywords.Exists(keyword => keyword < CardPassivesEnum.Eager || !Enum.IsDefined(keyword)))
             yield return "It has a keyword that cards don't print.";
         if (card.keywords.Distinct().Count() < card.keywords.Count)

@@ -49,7 +49,7 @@ class CheckedContent
     }
 
     /// <summary>Checks that there is exactly one row for each of the keys.</summary>
-    public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
+    public void CheckExactKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {

@@ -20,7 +20,7 @@ static class EconomyCheck
     static void CheckChests(CheckedContent content)
     {
         var chests = content.ReadServerTable<ChestRewardData>("Chests");
-        content.CheckKeys("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
+        content.CheckExactKeys("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
             Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
         foreach (var (line, chest) in chests)
         {
@@ -35,7 +35,7 @@ static class EconomyCheck
         }
 
         var chestTables = content.ReadServerTable<ChestTablesData>("ChestTables");
-        content.CheckKeys("server/ChestTables.json", chestTables, table => table.Index,
+        content.CheckExactKeys("server/ChestTables.json", chestTables, table => table.Index,
             Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
         foreach (var (line, table) in chestTables)
         {
@@ -61,7 +61,7 @@ static class EconomyCheck
     static void CheckLevels(CheckedContent content)
     {
         var levels = content.ReadServerTable<XPSystemData.XPSystemDataItem>("Levels");
-        content.CheckKeys("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
+        content.CheckExactKeys("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
             "level (-1 is what the bar shows at the highest)");
         foreach (var (line, level) in levels)
         {

@@ -19,7 +19,8 @@ static class KorvuCheck
     static void CheckCardSets(CheckedContent content)
     {
         var sets = content.Files.CardSets;
-        content.CheckKeys("tables/CardSets.json", sets, set => set.id, Enumerable.Range(0, CardSetCount), "card set");
+        content.CheckExactKeys("tables/CardSets.json", sets, set => set.id,
+            Enumerable.Range(0, CardSetCount), "card set");
         content.CheckUniqueKeys(sets, set => set.name, "name");
         foreach (var (line, set) in sets)
         {
@@ -51,7 +52,7 @@ static class KorvuCheck
     static void CheckPowers(CheckedContent content)
     {
         var powers = content.Files.Powers;
-        content.CheckKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
+        content.CheckExactKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
         var powerByTrait = new Dictionary<string, KorvPower>();
         foreach (var (line, power) in powers)
         {
@@ -77,7 +78,8 @@ static class KorvuCheck
     static void CheckLooks(CheckedContent content)
     {
         var looks = content.Files.KorvuLooks;
-        content.CheckKeys("tables/KorvuLooks.tsv", looks, look => look.id, Enumerable.Range(1, LookCount), "creature");
+        content.CheckExactKeys("tables/KorvuLooks.tsv", looks, look => look.id,
+            Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
         // Power 0 is not enough, because 0 means "no power" in stored records.
@@ -91,7 +93,10 @@ static class KorvuCheck
         }
     }
 
-    /// <summary>The starting cards alone must be enough, because a new player has no others.</summary>
+    /// <summary>
+    /// Every Korvu must be able to fill a deck of each discipline. The starting cards alone must be enough, because a
+    /// new player has no others.
+    /// </summary>
     static void CheckDecksCanBeFilled(CheckedContent content)
     {
         var copyCountBySet = CountCopies(card => true);

@@ -10,7 +10,7 @@ static class OpponentsCheck
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
         List<Row<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
-        content.CheckKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
+        content.CheckExactKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
@@ -25,8 +25,9 @@ static class OpponentsCheck
                 $"There is no card back {master.cardBack}.");
         }
 
-        content.Check(new("tables/Opponents.json"), content.Files.Opponents.Count > 0, "There is no random opponent.");
-        foreach (var (line, opponent) in content.Files.Opponents)
+        content.Check(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
+            "There is no random opponent.");
+        foreach (var (line, opponent) in content.Files.RandomOpponents)
             CheckKorvu(content, line, opponent);
     }
 
@@ -69,5 +70,5 @@ static class OpponentsCheck
         }
     }
 
-    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToKorvuAIData(getCardSetName: _ => ""));
+    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToKorvuAIData(getDisciplineName: _ => ""));
 }

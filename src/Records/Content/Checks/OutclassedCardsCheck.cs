@@ -13,7 +13,8 @@ static class OutclassedCardsCheck
         for (var i = 0; i < cards.Count; i++)
             for (var j = 0; j < cards.Count; j++)
                 if (i != j
-                    && FitInSameDeck(content.CardSetByName[cards[i].Value.set], content.CardSetByName[cards[j].Value.set])
+                    && FitInSameDeck(content.CardSetByName[cards[i].Value.set],
+                        content.CardSetByName[cards[j].Value.set])
                     && IsAtLeastAsGood(cards[j].Value, cards[i].Value)
                     && (i > j || !IsAtLeastAsGood(cards[i].Value, cards[j].Value)))
                     content.ReportFault(cards[i].FileLine,
@@ -50,8 +51,9 @@ static class OutclassedCardsCheck
             return 1;
         var target = ability.target.ToString();
         var targetSide = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
-        var targetBenefit = AbilityCheck.GetBenefit(ability);
+        var targetBenefit = AbilityCheck.GetTargetBenefit(ability);
         // A player who can choose a target on either side chooses the better side.
-        return targetSide == 0 && ability.target.IsChosenByPlayer() ? Math.Abs(targetBenefit) : targetSide * targetBenefit;
+        return targetSide == 0 && ability.target.IsChosenByPlayer() ? Math.Abs(targetBenefit)
+            : targetSide * targetBenefit;
     }
 }

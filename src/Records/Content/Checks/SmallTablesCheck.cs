@@ -14,27 +14,28 @@ static class SmallTablesCheck
         CheckMatchSettings(content);
         CheckMatchmaking(content);
 
-        content.CheckKeys("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
+        content.CheckExactKeys("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
             Enum.GetValues<CardStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (line, stat) in files.CardStats)
             content.Check(line, stat.minValue == 0 && stat.maxValue >= 99, "A card's stat runs from 0 to 99 at least.");
 
-        content.CheckKeys("tables/CardRarities.json", files.CardRarities,
+        content.CheckExactKeys("tables/CardRarities.json", files.CardRarities,
             rarity => (rarity.currentId, rarity.rarityType),
             Rarities.Select(rarity => ((int)rarity, rarity)), "rarity");
-        content.CheckKeys("tables/CardForging.json", files.CardForging,
+        content.CheckExactKeys("tables/CardForging.json", files.CardForging,
             prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
-        content.CheckKeys("tables/Keywords.json", files.Keywords,
+        content.CheckExactKeys("tables/Keywords.json", files.Keywords,
             keyword => (keyword.currentId, keyword.cardPassiveType),
             Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0)
                 .Select(keyword => ((int)keyword, keyword)), "keyword");
-        content.CheckKeys("tables/Disciplines.json", files.Disciplines, discipline => (DisciplineEnum)discipline.id,
+        content.CheckExactKeys("tables/Disciplines.json", files.Disciplines,
+            discipline => (DisciplineEnum)discipline.id,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, discipline) in files.Disciplines)
             content.Check(line, discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
                 "Raderidaz is open from level 1, since every screen begins with it.");
 
-        content.CheckKeys("tables/CardBacks.json", files.CardBacks, back => back.id,
+        content.CheckExactKeys("tables/CardBacks.json", files.CardBacks, back => back.id,
             Enumerable.Range(0, count: 17), "card back");
         foreach (var (line, back) in files.CardBacks)
             content.CheckTextExists(line, back.loc_Name);
@@ -45,7 +46,8 @@ static class SmallTablesCheck
 
     static void CheckZones(CheckedContent content)
     {
-        content.CheckKeys("tables/GameZones.json", content.Files.GameZones, zone => (zone.currentId, zone.gameZoneType),
+        content.CheckExactKeys("tables/GameZones.json", content.Files.GameZones,
+            zone => (zone.currentId, zone.gameZoneType),
             Enum.GetValues<GameZonesEnum>().Select(zone => ((int)zone, zone)), "zone");
         foreach (var (line, zone) in content.Files.GameZones)
         {
@@ -77,7 +79,7 @@ static class SmallTablesCheck
 
     static void CheckPlayerStats(CheckedContent content)
     {
-        content.CheckKeys("tables/PlayerStats.json", content.Files.PlayerStats,
+        content.CheckExactKeys("tables/PlayerStats.json", content.Files.PlayerStats,
             stat => (stat.currentId, stat.playerStatType),
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (line, stat) in content.Files.PlayerStats)
@@ -100,7 +102,7 @@ static class SmallTablesCheck
 
     static void CheckCardTypes(CheckedContent content)
     {
-        content.CheckKeys("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
+        content.CheckExactKeys("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
         foreach (var (line, cardType) in content.Files.CardTypes)
         {

@@ -22,6 +22,7 @@ static partial class TextsCheck
         foreach (var line in File.ReadLines(path))
         {
             var cells = line.Split('\t');
+            // The heading of the first column is itself a text id (the empty text), so it must not change.
             if (++lineNumber == 1 && !cells.SequenceEqual([LocHash.EmptyTextName, .. languages]))
                 report(new ContentFault(new FileLine(TextsFile, lineNumber),
                     $"The header has to be: {LocHash.EmptyTextName}, {string.Join(", ", languages)}."));
@@ -109,8 +110,9 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // Latin letters belong to untranslated words. The font needs a letter and its dot (U+093C) as a single character,
-    // except before U+094D, which makes a half letter.
+    // Finds characters that Hindi does not use, such as the Latin letters of untranslated words, and letters with a
+    // separate dot (U+093C). The font needs a letter and its dot as a single character, except before U+094D, which
+    // makes a half letter.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex InvalidHindi();
 

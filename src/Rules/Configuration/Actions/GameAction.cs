@@ -12,7 +12,7 @@ public abstract class GameAction
     public void Execute(GameState state)
     {
         if (target == GameActionTarget.AllPlayers)
-            foreach (var player in state.GetSortedPlayers())
+            foreach (var player in state.GetPlayersSortedById())
                 Resolve(state, player, card: null, intialCard: null, abilityID: 0);
         else if (target == GameActionTarget.CurrentPlayer)
             Resolve(state, state.currentPlayer!, card: null, intialCard: null, abilityID: 0);

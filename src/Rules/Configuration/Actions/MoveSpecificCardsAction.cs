@@ -6,7 +6,7 @@ public class MoveSpecificCardsAction : GameAction
     public int destinationZoneId;
     public CardID[] cardIds = [];
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently never read.</summary>
     public bool startingHand;
 
     public MoveSpecificCardsAction() { }

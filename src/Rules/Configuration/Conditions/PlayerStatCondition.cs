@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Currently unused, because no card has a condition.</summary>
 public class PlayerStatCondition : PlayerCondition
 {
     public int statId;

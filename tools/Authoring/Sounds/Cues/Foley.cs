@@ -19,19 +19,20 @@ sealed class Foley(Random random)
     void AddSound(float[] sound, double at, double decibels, double pan) =>
         clip.Add(Clip.FromMono(sound), at, decibels, pan);
 
-    /// <param name="ring">Multiplies the duration of the tones.</param>
+    /// <param name="ringFactor">Multiplies the duration of the tones.</param>
     public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
-        double ring = 1, double pan = 0)
+        double ringFactor = 1, double pan = 0)
     {
         hertz = Vary(hertz, percent: 2.5);
-        var sound = new float[Clip.CountSamples(Math.Min(3, material.FadeSeconds * ring * 8 + 0.05))];
+        var sound = new float[Clip.CountSamples(Math.Min(3, material.FadeTimeConstant * ringFactor * 8 + 0.05))];
         for (var toneIndex = 0; toneIndex < material.ToneRatios.Length; toneIndex++)
         {
             var frequency = hertz * Vary(material.ToneRatios[toneIndex], percent: toneIndex == 0 ? 0 : 1.5);
             if (frequency > 16000)
                 break;
             var loudness = Vary(Math.Pow(hardness, toneIndex * 0.8), percent: 25);
-            var fadeSeconds = material.FadeSeconds * ring / Math.Pow(material.ToneRatios[toneIndex], material.Damping);
+            var fadeTimeConstant =
+                material.FadeTimeConstant * ringFactor / Math.Pow(material.ToneRatios[toneIndex], material.Damping);
             var phase = 0.0;
             for (var i = 0; i < sound.Length; i++)
             {
@@ -41,7 +42,7 @@ sealed class Foley(Random random)
                     ? 1 + 0.5 * hardness * Math.Exp(-time / 0.018)
                     : 1;
                 phase += 2 * Math.PI * frequency * pitchFactor / Sound.SampleRate;
-                sound[i] += (float)(loudness * Math.Sin(phase) * Math.Exp(-time / fadeSeconds)
+                sound[i] += (float)(loudness * Math.Sin(phase) * Math.Exp(-time / fadeTimeConstant)
                     * Math.Min(1, time / 0.0008) * Math.Min(1, (sound.Length - i) / 2400.0));
             }
         }
@@ -49,20 +50,20 @@ sealed class Foley(Random random)
         for (var i = 0; i < contactNoise.Length; i++)
             contactNoise[i] =
                 (float)(GetRandomSample() * Math.Exp(-i / (Sound.SampleRate * 0.0035)) * (0.4 + hardness));
-        Filter.BandPass(Vary(material.ContactNoiseHertz, percent: 10), q: 0.6).Apply(contactNoise);
+        Filter.BandPass(Vary(material.ContactNoiseCenterHertz, percent: 10), q: 0.6).Apply(contactNoise);
         for (var i = 0; i < contactNoise.Length && i < sound.Length; i++)
             sound[i] += contactNoise[i];
         AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    public Foley Slap(double hertz, double fadeSeconds, double at = 0, double decibels = 0, double pan = 0)
+    public Foley Slap(double hertz, double fadeTimeConstant, double at = 0, double decibels = 0, double pan = 0)
     {
-        var sound = new float[Clip.CountSamples(fadeSeconds * 5)];
+        var sound = new float[Clip.CountSamples(fadeTimeConstant * 5)];
         for (var i = 0; i < sound.Length; i++)
         {
             var time = i / (double)Sound.SampleRate;
-            sound[i] = (float)(GetRandomSample() * (Math.Exp(-time / fadeSeconds) + 1.5 * Math.Exp(-time / 0.004))
+            sound[i] = (float)(GetRandomSample() * (Math.Exp(-time / fadeTimeConstant) + 1.5 * Math.Exp(-time / 0.004))
                 * Math.Min(1, time / 0.0006));
         }
         Filter.BandPass(Vary(hertz, percent: 7), q: 0.7).Apply(sound);
@@ -70,9 +71,9 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <param name="peak">The loudest moment, from 0 (start) to 1 (end).</param>
+    /// <param name="peakPosition">The loudest moment, from 0 (start) to 1 (end).</param>
     public Foley Whoosh(double seconds, double fromHertz, double toHertz, double at = 0, double decibels = 0,
-        double peak = 0.6, double pan = 0)
+        double peakPosition = 0.6, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         double lowPassOutput = 0, bandPassOutput = 0;
@@ -83,7 +84,9 @@ sealed class Foley(Random random)
             var filterFactor = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
             lowPassOutput += filterFactor * bandPassOutput;
             bandPassOutput += filterFactor * (GetRandomSample() - lowPassOutput - 0.7 * bandPassOutput);
-            var volume = progress < peak ? Math.Pow(progress / peak, 2) : Math.Pow((1 - progress) / (1 - peak), 1.6);
+            var volume = progress < peakPosition
+                ? Math.Pow(progress / peakPosition, 2)
+                : Math.Pow((1 - progress) / (1 - peakPosition), 1.6);
             sound[i] = (float)(bandPassOutput * volume);
         }
         AddSound(sound, at, decibels, pan);
@@ -108,9 +111,8 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <param name="from">The number of clicks per second at the start.</param>
-    /// <param name="to">The number of clicks per second at the end.</param>
-    public Foley Creak(double seconds, double from, double to, double at = 0, double decibels = 0)
+    public Foley Creak(
+        double seconds, double fromClicksPerSecond, double toClicksPerSecond, double at = 0, double decibels = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         var nextClickPosition = 0.0;
@@ -120,7 +122,8 @@ sealed class Foley(Random random)
             if (i < nextClickPosition)
                 continue;
             sound[i] = (float)(Math.Sin(Math.PI * progress) * Vary(1, percent: 30));
-            nextClickPosition = i + Sound.SampleRate / Vary(from * Math.Pow(to / from, progress), percent: 7);
+            nextClickPosition = i + Sound.SampleRate / Vary(
+                fromClicksPerSecond * Math.Pow(toClicksPerSecond / fromClicksPerSecond, progress), percent: 7);
         }
         var combinedResonances = new float[sound.Length];
         foreach (var (hertz, sharpness, loudness) in
@@ -162,9 +165,10 @@ sealed class Foley(Random random)
         {
             var start = Clip.CountSamples(time);
             var loudness = Math.Pow(random.NextDouble(), 2) * (1 - time / seconds * 0.7);
-            var fadeSampleCount = random.Next(15, 160);
-            for (var i = 0; i < fadeSampleCount * 4 && start + i < sound.Length; i++)
-                sound[start + i] += (float)(GetRandomSample() * loudness * Math.Exp(-i / (double)fadeSampleCount));
+            var timeConstantInSamples = random.Next(15, 160);
+            for (var i = 0; i < timeConstantInSamples * 4 && start + i < sound.Length; i++)
+                sound[start + i] +=
+                    (float)(GetRandomSample() * loudness * Math.Exp(-i / (double)timeConstantInSamples));
         }
         Filter.BandPass(hertz, q: 0.5).Apply(sound);
         AddSound(sound, at, decibels + 6, pan);
@@ -179,7 +183,7 @@ sealed class Foley(Random random)
     }
 
     /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    public Foley Tune(string instrumentName, string lowestNote, double stepSeconds, string steps, double at = 0,
+    public Foley Tune(string instrumentName, string octaveStart, double stepSeconds, string steps, double at = 0,
         double decibels = 0, string chordName = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
@@ -187,7 +191,7 @@ sealed class Foley(Random random)
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {lowestNote} room 35
+            part one {instrumentName} from {octaveStart} room 35
             section X 1
             chords | {chordName} |
             one | {steps} |
@@ -205,13 +209,13 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <param name="room">The loudness of the echo in percent.</param>
-    public Clip Finish(double room = 12)
+    /// <param name="reverbPercent">The loudness of the echo in percent.</param>
+    public Clip FinishWithReverb(double reverbPercent = 12)
     {
         clip.ApplyFilter(Filter.HighPass(35));
-        if (room > 0)
+        if (reverbPercent > 0)
             clip.Add(hallReverb.CreateEcho(clip).ApplyFilter(Filter.HighPass(200)),
-                decibels: Decibels.FromGain(room / 100));
+                decibels: Decibels.FromGain(reverbPercent / 100));
         return clip;
     }
 }

@@ -2,9 +2,12 @@ namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>The sound of a material when it is hit.</summary>
 /// <param name="ToneRatios">The frequency of each tone, divided by that of the lowest tone.</param>
-/// <param name="FadeSeconds">How long the lowest tone takes to fade.</param>
-/// <param name="Damping">How much faster the higher tones fade.</param>
-sealed record Material(double[] ToneRatios, double FadeSeconds, double Damping, double ContactNoiseHertz)
+/// <param name="FadeTimeConstant">After this time in seconds, the lowest tone has about a third of its volume.</param>
+/// <param name="Damping">
+/// How much faster the higher tones fade: at 0 all tones fade equally fast, at 1 a tone of twice the frequency fades
+/// twice as fast.
+/// </param>
+sealed record Material(double[] ToneRatios, double FadeTimeConstant, double Damping, double ContactNoiseCenterHertz)
 {
     public static readonly Material Wood = new([1, 2.57, 4.95, 7.9], 0.05, 1.1, 3500);
     public static readonly Material Bamboo = new([1, 2.1, 3.9, 5.6, 8.3], 0.035, 0.7, 5000);

@@ -7,171 +7,171 @@ static class RewardCues
 {
     public static readonly Cue[] All =
     [
-        new("Sfx", "SoftCurrencyReceive", TakeCount: 3, Loudness: -25, (foley, _) => foley
-            .Hit(Metal, hertz: B6, decibels: -5, hardness: 0.65, ring: 0.35)
-            .Hit(Metal, hertz: E7, at: foley.Vary(0.075, percent: 12), decibels: -2, hardness: 0.7, ring: 1.1)
+        new("Sfx", "SoftCurrencyReceive", TakeCount: 3, Lufs: -25, (foley, _) => foley
+            .Hit(Metal, hertz: B6, decibels: -5, hardness: 0.65, ringFactor: 0.35)
+            .Hit(Metal, hertz: E7, at: foley.Vary(0.075, percent: 12), decibels: -2, hardness: 0.7, ringFactor: 1.1)
             .Hit(Wood, hertz: 420, decibels: -12, hardness: 0.4)
-            .Finish(room: 10)),
-        new("Sfx", "FlyoutTick", TakeCount: 4, Loudness: -31, (foley, takeIndex) => foley
-            .Hit(Metal, hertz: takeIndex % 2 == 0 ? B6 : E7, decibels: -4, hardness: 0.55, ring: 0.25)
-            .Finish(room: 8)),
-        new("Sfx", "BoostFlyoutTick", TakeCount: 4, Loudness: -31, (foley, takeIndex) => foley
-            .Hit(Ice, hertz: takeIndex % 2 == 0 ? G6 : B6, decibels: -4, ring: 0.6)
-            .Finish(room: 10)),
-        new("Sfx", "Claim_Reward", TakeCount: 3, Loudness: -20, (foley, takeIndex) => foley
-            .Slap(hertz: 1100, fadeSeconds: 0.02, decibels: 3)
+            .FinishWithReverb(reverbPercent: 10)),
+        new("Sfx", "FlyoutTick", TakeCount: 4, Lufs: -31, (foley, takeIndex) => foley
+            .Hit(Metal, hertz: takeIndex % 2 == 0 ? B6 : E7, decibels: -4, hardness: 0.55, ringFactor: 0.25)
+            .FinishWithReverb(reverbPercent: 8)),
+        new("Sfx", "BoostFlyoutTick", TakeCount: 4, Lufs: -31, (foley, takeIndex) => foley
+            .Hit(Ice, hertz: takeIndex % 2 == 0 ? G6 : B6, decibels: -4, ringFactor: 0.6)
+            .FinishWithReverb(reverbPercent: 10)),
+        new("Sfx", "Claim_Reward", TakeCount: 3, Lufs: -20, (foley, takeIndex) => foley
+            .Slap(hertz: 1100, fadeTimeConstant: 0.02, decibels: 3)
             .Hit(Wood, hertz: 330, decibels: -3, hardness: 0.45)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07,
+            .Tune("celesta", octaveStart: "G5", stepSeconds: 0.07,
                 steps: new[] { "G B D' G' -", "D G B D' -", "B D' E' G' -" }[takeIndex], at: 0.03)
-            .Hit(Metal, hertz: E7, at: 0.3, decibels: -11, hardness: 0.6, ring: 0.9)
-            .Finish(room: 16)),
+            .Hit(Metal, hertz: E7, at: 0.3, decibels: -11, hardness: 0.6, ringFactor: 0.9)
+            .FinishWithReverb(reverbPercent: 16)),
 
-        new("Sfx", "StartLootBoxSequence", TakeCount: 2, Loudness: -19, (foley, takeIndex) => foley
-            .Hit(Metal, hertz: 1175, decibels: -12, hardness: 0.8, ring: 0.12)
+        new("Sfx", "StartLootBoxSequence", TakeCount: 2, Lufs: -19, (foley, takeIndex) => foley
+            .Hit(Metal, hertz: 1175, decibels: -12, hardness: 0.8, ringFactor: 0.12)
             .Hit(Wood, hertz: 260, at: 0.012, decibels: -5, hardness: 0.7)
-            .Creak(seconds: foley.Vary(0.5, percent: 10), from: 34, to: 95, at: 0.1)
-            .Hit(Floor, hertz: 105, at: 0.62, decibels: -1, hardness: 0.6, ring: 1.4)
-            .Whoosh(seconds: 0.7, fromHertz: 500, toHertz: 4200, at: 0.45, decibels: -15, peak: 0.7)
+            .Creak(seconds: foley.Vary(0.5, percent: 10), fromClicksPerSecond: 34, toClicksPerSecond: 95, at: 0.1)
+            .Hit(Floor, hertz: 105, at: 0.62, decibels: -1, hardness: 0.6, ringFactor: 1.4)
+            .Whoosh(seconds: 0.7, fromHertz: 500, toHertz: 4200, at: 0.45, decibels: -15, peakPosition: 0.7)
             .Play(CreateChestScore(takeIndex), at: 0.66)
-            .Finish(room: 24)),
+            .FinishWithReverb(reverbPercent: 24)),
 
         .. CreateForCardKinds("CardOpening_Shake", takeCount: 3, loudness: -24, (foley, _, material) => foley
             .Hit(Wood, hertz: 233, decibels: -2)
             .Hit(Wood, hertz: 262, at: foley.Vary(0.09, percent: 12), decibels: -2)
-            .Hit(material, hertz: B6, at: 0.05, decibels: -13, ring: 0.3)
+            .Hit(material, hertz: B6, at: 0.05, decibels: -13, ringFactor: 0.3)
             .Rustle(seconds: 0.2, hertz: 1700, decibels: -1, noisesPerSecond: 2600)
-            .Finish(room: 10)),
+            .FinishWithReverb(reverbPercent: 10)),
         .. CreateForCardKinds("CardOpening_Open", takeCount: 2, loudness: -19, (foley, _, material) => foley
             .Rustle(seconds: 0.25, hertz: 3000, decibels: 3, noisesPerSecond: 6500)
-            .Whoosh(seconds: 0.5, fromHertz: 400, toHertz: 3600, at: 0.05, decibels: -3, peak: 0.5)
-            .Hit(material, hertz: G5, at: 0.24, decibels: -8, hardness: 0.6, ring: 3)
+            .Whoosh(seconds: 0.5, fromHertz: 400, toHertz: 3600, at: 0.05, decibels: -3, peakPosition: 0.5)
+            .Hit(material, hertz: G5, at: 0.24, decibels: -8, hardness: 0.6, ringFactor: 3)
             .Hit(Drum, hertz: 98, at: 0.24, decibels: -1, hardness: 0.6)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
-            .Finish(room: 20)),
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
+            .FinishWithReverb(reverbPercent: 20)),
         // The game plays these takes in order, so that the pitch rises with each card.
         .. CreateForCardKinds("CardOpening_Flip", takeCount: 5, loudness: -24, (foley, takeIndex, material) => foley
             .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7500)
-            .Slap(hertz: 1500, fadeSeconds: 0.012, at: 0.05, decibels: 1)
+            .Slap(hertz: 1500, fadeTimeConstant: 0.012, at: 0.05, decibels: 1)
             .Hit(material,
-                hertz: new[] { G5, A5, B5, D6, E6 }[takeIndex], at: 0.055, decibels: -6, hardness: 0.4, ring: 1.2)
-            .Finish(room: 12)),
+                hertz: new[] { G5, A5, B5, D6, E6 }[takeIndex], at: 0.055, decibels: -6, hardness: 0.4, ringFactor: 1.2)
+            .FinishWithReverb(reverbPercent: 12)),
 
-        new("Sfx", "TraitReveal_Button", TakeCount: 3, Loudness: -24, (foley, _) => foley
-            .Hit(Drum, hertz: 147, decibels: -3, ring: 0.6)
+        new("Sfx", "TraitReveal_Button", TakeCount: 3, Lufs: -24, (foley, _) => foley
+            .Hit(Drum, hertz: 147, decibels: -3, ringFactor: 0.6)
             .Glide(fromHertz: 300, toHertz: 900, seconds: 0.22, at: 0.01, decibels: -10)
             .Hit(Wood, hertz: G5, decibels: -6, hardness: 0.4)
-            .Finish(room: 12)),
-        new("Sfx", "RevealTrait_Common", TakeCount: 3, Loudness: -22, (foley, takeIndex) => foley
-            .Whoosh(seconds: 0.2, fromHertz: 400, toHertz: 1800, decibels: -3, peak: 0.8)
+            .FinishWithReverb(reverbPercent: 12)),
+        new("Sfx", "RevealTrait_Common", TakeCount: 3, Lufs: -22, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.2, fromHertz: 400, toHertz: 1800, decibels: -3, peakPosition: 0.8)
             .Hit(Wood, hertz: 330, at: 0.18, decibels: -3)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08,
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.08,
                 steps: new[] { "G D' -", "A D' -", "B G' -" }[takeIndex], at: 0.18)
-            .Finish(room: 14)),
-        new("Sfx", "RevealTrait_Rare", TakeCount: 3, Loudness: -20, (foley, takeIndex) => foley
-            .Whoosh(seconds: 0.25, fromHertz: 350, toHertz: 2200, decibels: -3, peak: 0.85)
+            .FinishWithReverb(reverbPercent: 14)),
+        new("Sfx", "RevealTrait_Rare", TakeCount: 3, Lufs: -20, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.25, fromHertz: 350, toHertz: 2200, decibels: -3, peakPosition: 0.85)
             .Hit(Drum, hertz: 147, at: 0.22, decibels: -2, hardness: 0.6)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.07,
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.07,
                 steps: new[] { "G B D' -", "D G A -", "B D' G' -" }[takeIndex], at: 0.22)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.36, decibels: -5)
-            .Finish(room: 18)),
-        new("Sfx", "RevealTrait_Epic", TakeCount: 2, Loudness: -18, (foley, takeIndex) => foley
-            .Whoosh(seconds: 0.45, fromHertz: 250, toHertz: 2900, decibels: -3, peak: 0.92)
-            .Hit(Drum, hertz: 82, at: 0.42, decibels: 2, hardness: 0.8, ring: 2)
-            .Hit(Metal, hertz: G5, at: 0.42, decibels: -13, ring: 4)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.12,
+            .Tune("celesta", octaveStart: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.36, decibels: -5)
+            .FinishWithReverb(reverbPercent: 18)),
+        new("Sfx", "RevealTrait_Epic", TakeCount: 2, Lufs: -18, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.45, fromHertz: 250, toHertz: 2900, decibels: -3, peakPosition: 0.92)
+            .Hit(Drum, hertz: 82, at: 0.42, decibels: 2, hardness: 0.8, ringFactor: 2)
+            .Hit(Metal, hertz: G5, at: 0.42, decibels: -13, ringFactor: 4)
+            .Tune("horns", octaveStart: "G3", stepSeconds: 0.12,
                 steps: takeIndex == 0 ? "G D' G' - - -" : "D G B' - - -", at: 0.42)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.5, decibels: -3)
-            .Finish(room: 22)),
-        new("Sfx", "RevealTrait_Legendary", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
-            .Whoosh(seconds: 0.75, fromHertz: 180, toHertz: 3600, decibels: -7, peak: 0.94)
-            .Hit(Drum, hertz: 55, at: 0.72, decibels: 3, hardness: 0.9, ring: 3)
-            .Hit(Floor, hertz: 82, at: 0.725, hardness: 0.8, ring: 2)
-            .Hit(Metal, hertz: 784, at: 0.72, decibels: -15, hardness: 0.6, ring: 5)
+            .Tune("celesta", octaveStart: "G5", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.5, decibels: -3)
+            .FinishWithReverb(reverbPercent: 22)),
+        new("Sfx", "RevealTrait_Legendary", TakeCount: 2, Lufs: -16, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.75, fromHertz: 180, toHertz: 3600, decibels: -7, peakPosition: 0.94)
+            .Hit(Drum, hertz: 55, at: 0.72, decibels: 3, hardness: 0.9, ringFactor: 3)
+            .Hit(Floor, hertz: 82, at: 0.725, hardness: 0.8, ringFactor: 2)
+            .Hit(Metal, hertz: 784, at: 0.72, decibels: -15, hardness: 0.6, ringFactor: 5)
             .Play(CreateLegendaryTraitScore(takeIndex), decibels: 1)
-            .Finish(room: 26)),
-        new("Sfx", "PFX_TraitReveal_Common", TakeCount: 2, Loudness: -31, (foley, _) => foley
+            .FinishWithReverb(reverbPercent: 26)),
+        new("Sfx", "PFX_TraitReveal_Common", TakeCount: 2, Lufs: -31, (foley, _) => foley
             .Rustle(seconds: 0.3, hertz: 2600, at: 0.15, noisesPerSecond: 1500)
-            .Finish(room: 12)),
-        new("Sfx", "PFX_TraitReveal_Rare", TakeCount: 2, Loudness: -29, (foley, _) => foley
+            .FinishWithReverb(reverbPercent: 12)),
+        new("Sfx", "PFX_TraitReveal_Rare", TakeCount: 2, Lufs: -29, (foley, _) => foley
             .Crackle(seconds: 0.6, hertz: 5200, cracklesPerSecond: 26, at: 0.2)
             .Hit(Ice, hertz: B6, at: 0.25, decibels: -12, hardness: 0.4)
-            .Finish(room: 20)),
-        new("Sfx", "PFX_TraitReveal_Epic", TakeCount: 2, Loudness: -27, (foley, _) => foley
+            .FinishWithReverb(reverbPercent: 20)),
+        new("Sfx", "PFX_TraitReveal_Epic", TakeCount: 2, Lufs: -27, (foley, _) => foley
             .Crackle(seconds: 1.0, hertz: 5600, cracklesPerSecond: 34, at: 0.4)
-            .Hit(Ice, hertz: D6, at: 0.5, decibels: -10, hardness: 0.4, ring: 2)
-            .Hit(Ice, hertz: B6, at: 0.7, decibels: -12, hardness: 0.4, ring: 2)
-            .Finish(room: 26)),
-        new("Sfx", "PFX_TraitReveal_Legendary", TakeCount: 2, Loudness: -25, (foley, _) => foley
+            .Hit(Ice, hertz: D6, at: 0.5, decibels: -10, hardness: 0.4, ringFactor: 2)
+            .Hit(Ice, hertz: B6, at: 0.7, decibels: -12, hardness: 0.4, ringFactor: 2)
+            .FinishWithReverb(reverbPercent: 26)),
+        new("Sfx", "PFX_TraitReveal_Legendary", TakeCount: 2, Lufs: -25, (foley, _) => foley
             .Crackle(seconds: 1.8, hertz: 6000, cracklesPerSecond: 44, at: 0.7)
-            .Hit(Ice, hertz: G6, at: 0.9, decibels: -10, hardness: 0.4, ring: 3)
-            .Hit(Ice, hertz: B6, at: 1.15, decibels: -11, hardness: 0.4, ring: 3)
-            .Hit(Ice, hertz: E7, at: 1.4, decibels: -12, hardness: 0.4, ring: 3)
-            .Finish(room: 30)),
+            .Hit(Ice, hertz: G6, at: 0.9, decibels: -10, hardness: 0.4, ringFactor: 3)
+            .Hit(Ice, hertz: B6, at: 1.15, decibels: -11, hardness: 0.4, ringFactor: 3)
+            .Hit(Ice, hertz: E7, at: 1.4, decibels: -12, hardness: 0.4, ringFactor: 3)
+            .FinishWithReverb(reverbPercent: 30)),
 
-        new("Sfx", "ShowPostBattleResults", TakeCount: 2, Loudness: -21, (foley, _) => foley
+        new("Sfx", "ShowPostBattleResults", TakeCount: 2, Lufs: -21, (foley, _) => foley
             .Rustle(seconds: 0.35, hertz: 1900, decibels: 2, noisesPerSecond: 3800)
-            .Hit(Wood, hertz: 262, at: 0.26, hardness: 0.6, ring: 1.4)
-            .Hit(Drum, hertz: 98, at: 0.27, decibels: -1, hardness: 0.6, ring: 1.2)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
-            .Finish(room: 16)),
+            .Hit(Wood, hertz: 262, at: 0.26, hardness: 0.6, ringFactor: 1.4)
+            .Hit(Drum, hertz: 98, at: 0.27, decibels: -1, hardness: 0.6, ringFactor: 1.2)
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
+            .FinishWithReverb(reverbPercent: 16)),
         // EOR ("end of round") stands for the results after a match.
-        new("Sfx", "EORStingerWin", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
+        new("Sfx", "EORStingerWin", TakeCount: 2, Lufs: -16, (foley, takeIndex) => foley
             .Play(CreateVictoryScore(takeIndex))
-            .Finish(room: 0)),
-        new("Sfx", "EORStingerLose", TakeCount: 2, Loudness: -18, (foley, takeIndex) => foley
+            .FinishWithReverb(reverbPercent: 0)),
+        new("Sfx", "EORStingerLose", TakeCount: 2, Lufs: -18, (foley, takeIndex) => foley
             .Play(CreateDefeatScore(takeIndex))
-            .Finish(room: 0)),
-        new("Sfx", "EORRewardPop", TakeCount: 3, Loudness: -23, (foley, takeIndex) => foley
+            .FinishWithReverb(reverbPercent: 0)),
+        new("Sfx", "EORRewardPop", TakeCount: 3, Lufs: -23, (foley, takeIndex) => foley
             .Glide(fromHertz: 280, toHertz: 760, seconds: 0.08, decibels: -1)
-            .Slap(hertz: 1400, fadeSeconds: 0.014, at: 0.06, decibels: 2)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
+            .Slap(hertz: 1400, fadeTimeConstant: 0.014, at: 0.06, decibels: 2)
+            .Tune("celesta", octaveStart: "G5", stepSeconds: 0.06,
                 steps: new[] { "G D' -", "B G' -", "D B -" }[takeIndex], at: 0.06, decibels: -4)
-            .Finish(room: 12)),
-        new("Sfx", "EORLevelUp", TakeCount: 2, Loudness: -16, (foley, takeIndex) => foley
-            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ring: 1.8)
+            .FinishWithReverb(reverbPercent: 12)),
+        new("Sfx", "EORLevelUp", TakeCount: 2, Lufs: -16, (foley, takeIndex) => foley
+            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ringFactor: 1.8)
             .Play(CreateLevelUpScore(takeIndex), decibels: 1)
-            .Finish(room: 20)),
-        new("Sfx", "XPTick", TakeCount: 1, Loudness: -30, (foley, _) => foley
-            .Hit(Bamboo, hertz: G5, decibels: -3, hardness: 0.4, ring: 0.7)
-            .Finish(room: 5)),
-        new("Sfx", "XPBonusTick", TakeCount: 3, Loudness: -29, (foley, _) => foley
-            .Hit(Bamboo, hertz: B5, decibels: -3, hardness: 0.4, ring: 0.7)
-            .Hit(Ice, hertz: B6, at: 0.002, decibels: -12, hardness: 0.3, ring: 0.5)
-            .Finish(room: 7)),
-        new("Sfx", "XPLevelUpTick", TakeCount: 2, Loudness: -22, (foley, _) => foley
+            .FinishWithReverb(reverbPercent: 20)),
+        new("Sfx", "XPTick", TakeCount: 1, Lufs: -30, (foley, _) => foley
+            .Hit(Bamboo, hertz: G5, decibels: -3, hardness: 0.4, ringFactor: 0.7)
+            .FinishWithReverb(reverbPercent: 5)),
+        new("Sfx", "XPBonusTick", TakeCount: 3, Lufs: -29, (foley, _) => foley
+            .Hit(Bamboo, hertz: B5, decibels: -3, hardness: 0.4, ringFactor: 0.7)
+            .Hit(Ice, hertz: B6, at: 0.002, decibels: -12, hardness: 0.3, ringFactor: 0.5)
+            .FinishWithReverb(reverbPercent: 7)),
+        new("Sfx", "XPLevelUpTick", TakeCount: 2, Lufs: -22, (foley, _) => foley
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.06, steps: "G B D' G' -", at: 0.01)
-            .Hit(Metal, hertz: B6, at: 0.2, decibels: -12, hardness: 0.6, ring: 0.8)
-            .Finish(room: 14)),
-        new("Sfx", "Reward_EORXPUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.06, steps: "G B D' G' -", at: 0.01)
+            .Hit(Metal, hertz: B6, at: 0.2, decibels: -12, hardness: 0.6, ringFactor: 0.8)
+            .FinishWithReverb(reverbPercent: 14)),
+        new("Sfx", "Reward_EORXPUnlock", TakeCount: 2, Lufs: -21, (foley, _) => foley
             .Glide(fromHertz: 260, toHertz: 700, seconds: 0.1, decibels: -4)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08, steps: "D G B D' -", at: 0.06)
-            .Finish(room: 14)),
-        new("Sfx", "Reward_EORZozoveUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
-            .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.65, ring: 0.4)
-            .Hit(Metal, hertz: E7, at: 0.07, decibels: -5, hardness: 0.7, ring: 0.5)
-            .Hit(Metal, hertz: B6, at: 0.13, decibels: -6, hardness: 0.65, ring: 0.5)
-            .Hit(Metal, hertz: E7, at: 0.2, decibels: -4, hardness: 0.7, ring: 1.2)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
-            .Finish(room: 14)),
-        new("Sfx", "Reward_EORCardUnlock", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.08, steps: "D G B D' -", at: 0.06)
+            .FinishWithReverb(reverbPercent: 14)),
+        new("Sfx", "Reward_EORZozoveUnlock", TakeCount: 2, Lufs: -21, (foley, _) => foley
+            .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.65, ringFactor: 0.4)
+            .Hit(Metal, hertz: E7, at: 0.07, decibels: -5, hardness: 0.7, ringFactor: 0.5)
+            .Hit(Metal, hertz: B6, at: 0.13, decibels: -6, hardness: 0.65, ringFactor: 0.5)
+            .Hit(Metal, hertz: E7, at: 0.2, decibels: -4, hardness: 0.7, ringFactor: 1.2)
+            .Tune("celesta", octaveStart: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
+            .FinishWithReverb(reverbPercent: 14)),
+        new("Sfx", "Reward_EORCardUnlock", TakeCount: 2, Lufs: -21, (foley, _) => foley
             .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
-            .Slap(hertz: 1400, fadeSeconds: 0.015, at: 0.08, decibels: 4)
-            .Tune("harp", lowestNote: "G4", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
-            .Finish(room: 16)),
-        new("Sfx", "Reward_EORChestUnlock", TakeCount: 2, Loudness: -20, (foley, _) => foley
-            .Hit(Floor, hertz: 105, decibels: 1, hardness: 0.7, ring: 1.4)
-            .Hit(Wood, hertz: 233, at: 0.004, hardness: 0.6, ring: 1.4)
-            .Hit(Metal, hertz: D6, at: 0.05, decibels: -11, hardness: 0.7, ring: 0.3)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: "G D' G' -", at: 0.12)
-            .Finish(room: 16)),
-        new("Sfx", "Reward_EORDisciplineUnlock", TakeCount: 2, Loudness: -17, (foley, _) => foley
-            .Hit(Metal, hertz: 196, decibels: -3, ring: 7)
-            .Hit(Metal, hertz: G4, at: 0.004, decibels: -9, hardness: 0.4, ring: 5)
-            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ring: 1.8)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.16, steps: "G D' E' G' - -", at: 0.2)
+            .Slap(hertz: 1400, fadeTimeConstant: 0.015, at: 0.08, decibels: 4)
+            .Tune("harp", octaveStart: "G4", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
+            .FinishWithReverb(reverbPercent: 16)),
+        new("Sfx", "Reward_EORChestUnlock", TakeCount: 2, Lufs: -20, (foley, _) => foley
+            .Hit(Floor, hertz: 105, decibels: 1, hardness: 0.7, ringFactor: 1.4)
+            .Hit(Wood, hertz: 233, at: 0.004, hardness: 0.6, ringFactor: 1.4)
+            .Hit(Metal, hertz: D6, at: 0.05, decibels: -11, hardness: 0.7, ringFactor: 0.3)
+            .Tune("koto", octaveStart: "G4", stepSeconds: 0.09, steps: "G D' G' -", at: 0.12)
+            .FinishWithReverb(reverbPercent: 16)),
+        new("Sfx", "Reward_EORDisciplineUnlock", TakeCount: 2, Lufs: -17, (foley, _) => foley
+            .Hit(Metal, hertz: 196, decibels: -3, ringFactor: 7)
+            .Hit(Metal, hertz: G4, at: 0.004, decibels: -9, hardness: 0.4, ringFactor: 5)
+            .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ringFactor: 1.8)
+            .Tune("horns", octaveStart: "G3", stepSeconds: 0.16, steps: "G D' E' G' - -", at: 0.2)
             .Speak(Speakers.Hound, "Wuff!", at: 0.95, decibels: -8)
-            .Finish(room: 24)),
+            .FinishWithReverb(reverbPercent: 24)),
     ];
 
     static IEnumerable<Cue> CreateForCardKinds(

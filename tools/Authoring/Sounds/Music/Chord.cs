@@ -25,7 +25,9 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
             intervals.Select(interval => root + interval).ToArray());
     }
 
-    /// <summary>Returns the sixth or the root instead of a missing seventh.</summary>
+    /// <summary>
+    /// Returns the third, fifth, seventh or ninth. A missing seventh is replaced by the sixth or the root.
+    /// </summary>
     public int GetTone(int degree) => degree switch
     {
         3 => Tones[1],

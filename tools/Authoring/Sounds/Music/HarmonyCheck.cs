@@ -7,7 +7,8 @@ static class HarmonyCheck
 
     public static IEnumerable<string> FindClashes(Score score)
     {
-        var melodicParts = score.Parts.Where(part => Instruments.FindPercussionKeys(part.InstrumentName) == null).ToList();
+        var melodicParts =
+            score.Parts.Where(part => Instruments.FindPercussionKeys(part.InstrumentName) == null).ToList();
         string DescribePosition(double beat)
         {
             var section = score.Sections.Last(section => section.FirstBar <= beat / score.BeatsPerBar);
@@ -21,7 +22,8 @@ static class HarmonyCheck
                 for (var beat = (int)Math.Ceiling(note.Beat);
                     beat < note.Beat + note.Length && beat < score.ChordsByBeat.Count;
                     beat++)
-                    if (score.ChordsByBeat[beat] is var chord && !chord.Contains(note.Key) && chord.Contains(note.Key - 1))
+                    if (score.ChordsByBeat[beat] is var chord && !chord.Contains(note.Key)
+                        && chord.Contains(note.Key - 1))
                     {
                         yield return $"{DescribePosition(beat)}: "
                             + $"{part.Name}'s {GetNoteName(note.Key)} fights {chord.Name}";

@@ -14,7 +14,8 @@ static class PartLoudness
             var (sectionName, firstBar) = score.Sections[i];
             var startSample = Clip.CountSamples(seconds: firstBar * score.BeatsPerBar * 60 / score.BeatsPerMinute);
             var endSample = i + 1 < score.Sections.Count
-                ? Clip.CountSamples(seconds: score.Sections[i + 1].FirstBar * score.BeatsPerBar * 60 / score.BeatsPerMinute)
+                ? Clip.CountSamples(seconds: score.Sections[i + 1].FirstBar * score.BeatsPerBar
+                    * 60 / score.BeatsPerMinute)
                 : renderedParts[0].Clip.SampleCount;
             // The powers of several sounds can be added, but not their decibels.
             var powers = renderedParts.ConvertAll(part =>

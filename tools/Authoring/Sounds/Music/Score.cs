@@ -163,7 +163,7 @@ sealed partial class Score
 
     void ReadStep(Part part, string token, double startBeat, double lengthInBeats)
     {
-        // "." is a rest, and "-" holds the previous note.
+        // "." is a rest, and "-" prolongs all notes that end here.
         if (token == ".")
             return;
         if (token == "-")
@@ -192,20 +192,20 @@ sealed partial class Score
             return [percussionKeys.TryGetValue(name, out var percussionKey)
                 ? percussionKey
                 : throw new FormatException($"{part.InstrumentName} has no hit '{name}'")];
-        int MoveIntoRange(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
+        int PitchToKey(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
         return name switch
         {
-            "c" => FindChordKeys(chord, MoveIntoRange),
-            "1" => [MoveIntoRange(chord.Bass)],
-            "8" => [MoveIntoRange(chord.Bass) + 12],
-            "3" or "5" or "7" or "9" => [MoveIntoRange(chord.GetTone(name[0] - '0'))],
-            _ => [MoveIntoRange(ParsePitchClass(name))],
+            "c" => FindChordKeys(chord, PitchToKey),
+            "1" => [PitchToKey(chord.Bass)],
+            "8" => [PitchToKey(chord.Bass) + 12],
+            "3" or "5" or "7" or "9" => [PitchToKey(chord.GetTone(name[0] - '0'))],
+            _ => [PitchToKey(ParsePitchClass(name))],
         };
     }
 
-    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> moveIntoRange)
+    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> pitchToKey)
     {
-        var keys = chord.Tones.TakeLast(4).Select(moveIntoRange).Order().ToList();
+        var keys = chord.Tones.TakeLast(4).Select(pitchToKey).Order().ToList();
         // If two keys are only a semitone apart, the root is left out, because the bass plays it.
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
             ? keys.Where(key => (key - chord.Root) % 12 != 0)

@@ -9,9 +9,10 @@ static class ScoreRenderer
     /// <summary>The time before the first beat, in which early notes can start.</summary>
     public const double LeadInSeconds = 0.25;
 
-    const double LoopLeadInSeconds = 0.06, EndEchoSeconds = 3;
+    // The time before the first beat of a loop. Notes that start even earlier are heard at the end of the loop.
+    const double LoopLeadInSeconds = 0.06;
 
-    const double InstrumentLufs = -23;
+    const double EndEchoSeconds = 3, InstrumentLufs = -23;
 
     static readonly Reverb DojoReverb = new(decaySeconds: 1.3, delaySeconds: 0.018);
 
@@ -76,9 +77,10 @@ static class ScoreRenderer
 
         foreach (var chordNotes in part.Notes.GroupBy(note => note.Beat).OrderBy(group => group.Key))
         {
-            var chordStart = LeadInSeconds + ToSeconds(chordNotes.Key)
+            var chordBeat = chordNotes.Key;
+            var chordStart = LeadInSeconds + ToSeconds(chordBeat)
                 + (part.Delay - preset.Attack) / 1000 + RandomOffset(0.006);
-            var beatInBar = chordNotes.Key % score.BeatsPerBar;
+            var beatInBar = chordBeat % score.BeatsPerBar;
             // Notes on the main beats are played harder.
             var chordForce = 82
                 + (beatInBar == 0 ? 9 : beatInBar == 2 ? 5 : beatInBar % 1 == 0 ? 1 : beatInBar % 0.5 == 0 ? -6 : -13)

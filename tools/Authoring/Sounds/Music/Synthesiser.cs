@@ -49,8 +49,8 @@ sealed partial class Synthesiser : IDisposable
             nextEvent.Apply(this);
         }
         RenderUntil(clip.SampleCount);
-        return clip.ApplyFilter(Filter.HighPass(preset.LowCut))
-            .ApplyFilter(Filter.HighShelf(hertz: 5000, preset.Treble));
+        return clip.ApplyFilter(Filter.HighPass(preset.LowCutHertz))
+            .ApplyFilter(Filter.HighShelf(hertz: 5000, preset.TrebleDecibels));
 
         unsafe void RenderUntil(int endSample)
         {

@@ -13,7 +13,7 @@ sealed class Ambience(int seed)
 
     public Clip Clip { get; } = new(Clip.CountSamples(LoopSeconds));
 
-    /// <param name="lowestVolume">From 0 to 1.</param>
+    /// <param name="lowestVolume">The volume between two swells, as a part of the full volume.</param>
     public Ambience AddNoise(double hertz, double sharpness, double decibels, int swellsPerLoop,
         double lowestVolume = 0.4)
     {
@@ -44,14 +44,15 @@ sealed class Ambience(int seed)
     }
 
     /// <param name="createSound">Receives an empty sound and its index.</param>
-    /// <param name="room">The loudness of the echo in percent.</param>
-    public Ambience AddSounds(int count, double decibels, Func<Foley, int, Foley> createSound, double room = 35)
+    /// <param name="reverbPercent">The loudness of the echo in percent.</param>
+    public Ambience AddSounds(int count, double maxDecibels, Func<Foley, int, Foley> createSound,
+        double reverbPercent = 35)
     {
         for (var i = 0; i < count; i++)
         {
-            var sound = createSound(new Foley(new Random(random.Next())), i).Finish(room);
+            var sound = createSound(new Foley(new Random(random.Next())), i).FinishWithReverb(reverbPercent);
             var startSeconds = (i + 0.15 + 0.7 * random.NextDouble()) * LoopSeconds / count;
-            Clip.Add(sound, startSeconds, decibels - 8 * random.NextDouble(),
+            Clip.Add(sound, startSeconds, maxDecibels - 8 * random.NextDouble(),
                 pan: random.NextDouble() * 1.4 - 0.7, loop: true);
         }
         return this;

@@ -26,7 +26,7 @@ sealed class Clip(int sampleCount)
 
     /// <param name="at">The start of the other clip in this one, in seconds.</param>
     /// <param name="pan">The stereo position, from -1 (left) to 1 (right).</param>
-    /// <param name="loop">Whether a sound that reaches the end continues at the start.</param>
+    /// <param name="loop">Whether what reaches beyond one end of this clip continues at its other end.</param>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
         var start = CountSamples(at);
@@ -111,6 +111,7 @@ sealed class Clip(int sampleCount)
     }
 
     /// <summary>The same clip always gives the same bytes.</summary>
+    /// <param name="quality">The quality setting of oggenc, from -1 to 10.</param>
     public void Save(string path, double quality, bool mono = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -22,7 +22,7 @@ static class ClipMeasurement
                 FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetAverage(clip),7:F1}")
                 + FormattableString.Invariant($"{Loudness.GetMaximum(clip),8:F1}{GetPeakDecibels(clip),6:F1}")
                 + FormattableString.Invariant($"{millisecondsUntilAudible,5:F0}ms{Decibels.FromGain(endPeak),5:F0}")
-                + FormattableString.Invariant($"{LoopSeam.MeasureAbruptness(clip),6:F1}   {octaves}"));
+                + FormattableString.Invariant($"{LoopSeam.MeasureAbruptnessInDecibels(clip),6:F1}   {octaves}"));
         }
     }
 
@@ -40,7 +40,8 @@ static class ClipMeasurement
     {
         const int blockSize = 16384;
         var octavePowers = new double[OctaveLimitsInHertz.Length - 1];
-        for (var blockStart = 0; blockStart == 0 || blockStart + blockSize <= clip.SampleCount; blockStart += blockSize / 2)
+        for (var blockStart = 0; blockStart == 0
+            || blockStart + blockSize <= clip.SampleCount; blockStart += blockSize / 2)
         {
             var block = new Complex[blockSize];
             for (var i = 0; i < blockSize && blockStart + i < clip.SampleCount; i++)

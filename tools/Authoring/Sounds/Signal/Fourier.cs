@@ -26,10 +26,10 @@ static class Fourier
             for (var blockStart = 0; blockStart < valueCount; blockStart += blockLength)
                 for (var k = 0; k < halfLength; k++)
                 {
-                    var (evenIndex, oddIndex) = (blockStart + k, blockStart + k + halfLength);
-                    Complex even = values[evenIndex], rotatedOdd = values[oddIndex] * rotations[k];
-                    values[evenIndex] = even + rotatedOdd;
-                    values[oddIndex] = even - rotatedOdd;
+                    var (firstIndex, secondIndex) = (blockStart + k, blockStart + k + halfLength);
+                    Complex first = values[firstIndex], rotatedSecond = values[secondIndex] * rotations[k];
+                    values[firstIndex] = first + rotatedSecond;
+                    values[secondIndex] = first - rotatedSecond;
                 }
         }
     }

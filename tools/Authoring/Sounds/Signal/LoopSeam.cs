@@ -5,7 +5,10 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>The moment at which a loop ends and starts again.</summary>
 static class LoopSeam
 {
-    /// <summary>Ogg Vorbis distorts both ends of a file, which is only audible if the ends are loud.</summary>
+    /// <summary>
+    /// Moves the seam by at most 75 ms, to where the sound is quietest. Ogg Vorbis distorts both ends of a file, which
+    /// is only audible if the ends are loud.
+    /// </summary>
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
         var sampleCount = layers.First().SampleCount;
@@ -26,17 +29,18 @@ static class LoopSeam
         }
     }
 
-    /// <summary>In decibels, compared with the sound around the seam. Above 6, a click may be audible.</summary>
-    public static double MeasureAbruptness(Clip clip)
+    /// <summary>Compared with the sound around the seam. Above 6, a click may be audible.</summary>
+    public static double MeasureAbruptnessInDecibels(Clip clip)
     {
-        double MeasureChange(int i)
+        // The third difference of four samples, which is almost 0 on a smooth curve.
+        double MeasureRoughness(int i)
         {
             var n = clip.SampleCount;
             return clip.Channels.Max(side =>
                 Math.Abs(side[(i + 2 + n) % n] - 3.0 * side[(i + 1 + n) % n]
                     + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
         }
-        var largestChangeNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureChange);
-        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureChange) / Math.Max(largestChangeNearby, 0.003));
+        var maxRoughnessNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureRoughness);
+        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureRoughness) / Math.Max(maxRoughnessNearby, 0.003));
     }
 }

@@ -10,7 +10,7 @@ static class Mastering
     /// <summary>Players notice a longer delay.</summary>
     const double MaxSecondsUntilAudible = 0.045;
 
-    public static void NormalizeLayers(ICollection<Clip> layers, double mixLoudness)
+    public static void NormalizeLoop(ICollection<Clip> layers, double mixLoudness)
     {
         var mix = new Clip(layers.First().SampleCount);
         foreach (var layer in layers)
@@ -20,11 +20,13 @@ static class Mastering
             LimitPeaks(layer.ApplyGain(decibels), isLoop: true);
     }
 
+    /// <summary>Also removes the silence at both ends and shortens a long quiet start.</summary>
     public static Clip NormalizeCue(Clip clip, double loudness)
     {
         clip.ApplyGain(loudness - Loudness.GetMaximum(clip));
         clip = clip.Trim();
-        var excessSeconds = ClipMeasurement.GetSecondsUntilAudible(clip, decibelsBelowPeak: 30) - MaxSecondsUntilAudible;
+        var excessSeconds = ClipMeasurement.GetSecondsUntilAudible(clip, decibelsBelowPeak: 30)
+            - MaxSecondsUntilAudible;
         if (excessSeconds > 0)
         {
             var excessSampleCount = Clip.CountSamples(excessSeconds);

@@ -78,7 +78,7 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } queuedCard)
-                        _transform.ScaleTo(QueuedCardScale * queuedCard.ScaleOnBoard, settings.moveTime);
+                        _transform.ScaleTo(QueuedCardScale * queuedCard.FighterScaleInRow, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -166,7 +166,7 @@ public static partial class CardAnimation
             .Select(fighter => direction * fighter.HomePosition.X).ToArray();
         var layout = RowLayout.Create(row.Count + dyingFighterXs.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (spacing, y, z) = (layout.Spacing, boardPosition.Y + settings.groundOffset,
+        var (spacing, y, z) = (layout.SlotWidth, boardPosition.Y + settings.groundOffset,
             boardPosition.Z + direction * settings.verticalPosition
                 - BattleTemplates.FighterFeetZ * (layout.FighterScale - 1));
         for (var i = 0; i < row.Count; i++)
@@ -183,7 +183,7 @@ public static partial class CardAnimation
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.ScaleOnBoard = layout.FighterScale;
+            view.FighterScaleInRow = layout.FighterScale;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetQueuedCardPosition(view), _forceMove: true,
                     finishedMovement: null, _playedAnimation: false);

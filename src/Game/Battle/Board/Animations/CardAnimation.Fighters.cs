@@ -53,8 +53,8 @@ public static partial class CardAnimation
 
     static void Tumble(SceneObject body, float seconds)
     {
-        const float height = 1.1f, turnRadians = 2.6f;
-        body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, height), seconds);
+        const float riseOnScreen = 1.1f, turnRadians = 2.6f;
+        body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, riseOnScreen), seconds);
         body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnRadians) * body.LocalRotation, seconds);
     }
 

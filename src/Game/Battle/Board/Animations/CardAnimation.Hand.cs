@@ -77,7 +77,7 @@ public static partial class CardAnimation
             var view = cards[i];
             if (!view.IsAlive())
                 continue;
-            view.SetDrawingOrder(i);
+            view.SetDrawingOrderInHand(i);
             var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, leftEnd, rightEnd);
             var scale = isBottom ? 1 : OpponentCardScale;
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
@@ -102,7 +102,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasAnyCardMoved = true;
                 }
-                ShowFaceAndStorePose(view, position, rotation);
+                ShowKnownFaceAndStorePose(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -128,7 +128,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void ShowFaceAndStorePose(CardView view, Vector3 position, Quaternion rotation)
+        void ShowKnownFaceAndStorePose(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
@@ -152,7 +152,7 @@ public static partial class CardAnimation
                 yield break;
             AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
                 settings.previewToHandCurve);
-            ShowFaceAndStorePose(view, position, rotation);
+            ShowKnownFaceAndStorePose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayerWithChildren(Layers.Card);

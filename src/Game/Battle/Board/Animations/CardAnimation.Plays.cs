@@ -82,7 +82,8 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
+            // WaitUntilRead has already raised OnCardPlayed for the opponent's spells and weapons. The opponent's
+            // fighters are shown by OpponentDragOut instead of this method.
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -98,7 +99,7 @@ public static partial class CardAnimation
                 if (IsPlayersCard(_card))
                     return;
                 cardObject.ScaleTo(ReadingScale, seconds).WithCurve(curve);
-                ShowReadableCard(cardObject);
+                ShowOpponentCard(cardObject);
             }
 
             IEnumerator Dissolve(string fxName)
@@ -156,7 +157,7 @@ public static partial class CardAnimation
         new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
             view.targetPosition.Z);
 
-    /// <summary>The first fighter in the player's row always lands in the middle.</summary>
+    /// <summary>Only for the player's own cards: the first fighter in the row always lands in the middle.</summary>
     internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;

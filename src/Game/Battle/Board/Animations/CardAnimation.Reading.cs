@@ -18,7 +18,7 @@ public static partial class CardAnimation
     /// <summary>How much longer a card stays visible if the opponent does nothing else, in seconds.</summary>
     const float ExtraReadingTime = 3;
 
-    static SceneObject? readableCard;
+    static SceneObject? shownOpponentCard;
 
     internal static float GetReadingTime(RuntimeCard card)
     {
@@ -37,7 +37,8 @@ public static partial class CardAnimation
             // Whether the card is played or discarded is only known in the next frame.
             yield return null;
             var (seconds, isPlayed) =
-                (Settings.OpponentDragOut.timeToMove, GameplayService.gameplayUIManager?.IsArriving(card) == true);
+                (Settings.OpponentDragOut.timeToMove,
+                    GameplayService.gameplayUIManager?.IsArrivingOnBoard(card) == true);
             if (_transform.IsAlive())
             {
                 var pivot = isPlayed ? Screen.opponentSpellPivot : Screen.opponentDragPoint;
@@ -70,21 +71,21 @@ public static partial class CardAnimation
         }
     }
 
-    internal static void DismissReadableCard()
+    internal static void DismissOpponentCard()
     {
-        if (readableCard is null)
+        if (shownOpponentCard is null)
             return;
-        readableCard = null;
+        shownOpponentCard = null;
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsReplacedByNextCard(SceneObject card) => readableCard.IsAlive() && readableCard != card;
+    static bool IsReplacedByNextCard(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
 
-    static void ShowReadableCard(SceneObject card)
+    static void ShowOpponentCard(SceneObject card)
     {
-        if (readableCard.IsAlive() && readableCard != card)
-            readableCard.ScaleTo(0, 0.15f);
-        readableCard = card;
+        if (shownOpponentCard.IsAlive() && shownOpponentCard != card)
+            shownOpponentCard.ScaleTo(0, 0.15f);
+        shownOpponentCard = card;
         card.SetLayerWithChildren(Layers.OnTop);
         // The card covers the "End turn" button.
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
@@ -95,7 +96,7 @@ public static partial class CardAnimation
         const float backVisibleShare = 0.4f;
         if (cardObject.IsAlive())
         {
-            ShowReadableCard(cardObject);
+            ShowOpponentCard(cardObject);
             // The front is painted while only the back is visible.
             cardObject.Get<CardView>()?.PopulateWithInfo(card);
             cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * backVisibleShare);
@@ -114,10 +115,10 @@ public static partial class CardAnimation
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
-        for (var elapsed = 0f; readableCard == card && elapsed < ExtraReadingTime;
+        for (var elapsed = 0f; shownOpponentCard == card && elapsed < ExtraReadingTime;
             elapsed += World.Current.Clock.Delta)
             yield return null;
-        if (readableCard == card)
-            DismissReadableCard();
+        if (shownOpponentCard == card)
+            DismissOpponentCard();
     }
 }

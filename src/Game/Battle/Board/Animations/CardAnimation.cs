@@ -6,7 +6,10 @@ using Korvu.Game;
 
 namespace Korvu.Cards;
 
-/// <summary>An animated object can be destroyed at any time.</summary>
+/// <summary>
+/// Animates cards and fighters. They can be destroyed at any time, so an animation checks after each wait whether its
+/// object still exists.
+/// </summary>
 public static partial class CardAnimation
 {
     /// <summary>The number of running animations for each object.</summary>

@@ -11,7 +11,7 @@ public sealed partial class CardAnimator
     static readonly Curve Decelerate = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
     static readonly Curve Accelerate = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
 
-    public static CardAnimator Shipped { get; } = new()
+    public static CardAnimator ShippedSettings { get; } = new()
     {
         Attacked = new()
         {

@@ -9,6 +9,8 @@ namespace Korvu.Cards;
 static class LegendaryEntrance
 {
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, EnlargedScale = 1.5f;
+
+    /// <summary>The spectators cheer as they do for an attack with this damage.</summary>
     const int CheerStrength = 8;
 
     public static bool IsLegendary(RuntimeCard card) =>
@@ -18,8 +20,8 @@ static class LegendaryEntrance
     {
         var body = fighter.cardRender.Object;
         var normalScale = body.LocalScale;
-        var isInLowerRow = fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
-        var enlargedZ = isInLowerRow ? 1.1f : -0.2f;
+        var belongsToLocalPlayer = fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
+        var enlargedZ = belongsToLocalPlayer ? 1.1f : -0.2f;
         var dimmer = TableDimmer.Begin();
         fighter.SetDrawingOrder(DrawingOrder.Effects + 3);
 

@@ -9,6 +9,8 @@ namespace Korvu.Cards;
 static class MatchEndAnimation
 {
     const float StarsAndRaysSeconds = 3;
+
+    /// <summary>The spectators cheer as they do for an attack with this damage.</summary>
     const int CheerStrength = 8;
 
     static readonly string[] ConfettiColors = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];

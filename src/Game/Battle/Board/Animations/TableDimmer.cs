@@ -2,7 +2,9 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-/// <summary>Darkens the table, but not the heroes.</summary>
+/// <summary>
+/// A dark plane over the table and its fighters. The players' Korvu stand above the plane and stay bright.
+/// </summary>
 sealed class TableDimmer : Component
 {
     const float FadeSeconds = 0.28f, MaxOpacity = 0.68f;

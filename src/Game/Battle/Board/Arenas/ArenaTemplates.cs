@@ -18,7 +18,7 @@ static class ArenaTemplates
         .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, FeetY: 3.02f, Height: 1.14f)),
     ];
 
-    static readonly Spectators.Seat[] StageSeats = [.. Enumerable.Range(0, 8)
+    static readonly Spectators.Seat[] TheatreSeats = [.. Enumerable.Range(0, 8)
         .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, FeetY: i % 2 == 0 ? -6.89f : -6.72f, Height: 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
@@ -32,7 +32,7 @@ static class ArenaTemplates
             CreateTemplate<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24",
                 AirParticles.SetUpSnow, seats: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
             CreateTemplate<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940",
-                AirParticles.SetUpDust, seats: StageSeats),
+                AirParticles.SetUpDust, seats: TheatreSeats),
             CreateTemplate<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.SetUpSteam,
                 seats: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             CreateTemplate<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",

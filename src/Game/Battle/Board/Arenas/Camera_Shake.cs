@@ -13,6 +13,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     /// <summary>The position of <see cref="offsetObject"/> when the last shake began.</summary>
     public Vector3 camStartPos;
 
+    /// <summary>An empty object that is shaken. Its position shifts the picture.</summary>
     SceneObject offsetObject = null!;
 
     public Camera_Shake() => preventDestroyOnLoad = false;
@@ -26,7 +27,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = offsetObject.Position;
-        // A shake ends where it started. If another shake was running, that is not the centre.
+        // A shake ends where it began. If another shake was still running, that is off-centre, so the object then
+        // returns to the centre.
         offsetObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
             .Then(() => offsetObject.MoveLocalTo(Vector3.Zero, ReturnSeconds));
     }
@@ -38,12 +40,13 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     }
 
     protected override void Update() =>
-        World.Stage.ShakeOffset = new Vector2(-offsetObject.LocalPosition.X, -offsetObject.LocalPosition.Y)
+        World.Stage.ShakeOffsetInScreenHeights = new Vector2(-offsetObject.LocalPosition.X,
+            -offsetObject.LocalPosition.Y)
             * StrengthFactor / UnitsPerScreenHeight;
 
     protected override void OnDestroy()
     {
-        World.Stage.ShakeOffset = default;
+        World.Stage.ShakeOffsetInScreenHeights = default;
         base.OnDestroy();
     }
 

@@ -79,7 +79,8 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
-        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetRotatedBoardHalfSize(camera.Object.LocalRotation));
+        var (safeArea, boardSize) =
+            (World.Screen.SafeArea, 2 * GetHalfSizeOfBoardFacingCamera(camera.Object.LocalRotation));
         var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
         var orthographicSize = boardSize.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
@@ -93,9 +94,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
         camera.Object.Position = forward * StartDistanceBelowBoard;
-        var corner = GetRotatedBoardHalfSize(camera.Object.LocalRotation) * 0.99f;
+        var pointNearBoardCorner = GetHalfSizeOfBoardFacingCamera(camera.Object.LocalRotation) * 0.99f;
         // MaxSteps prevents an endless loop if the safe area has no size.
-        for (var i = 0; i < MaxSteps && !IsInSafeArea(corner); i++)
+        for (var i = 0; i < MaxSteps && !IsInSafeArea(pointNearBoardCorner); i++)
             camera.Object.Position -= forward * StepSize;
         camera.Object.Position -= forward * ExtraDistance;
         if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).IntersectPlane(Vector3.Zero, planeNormal: -forward)
@@ -103,11 +104,11 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    Vector3 GetRotatedBoardHalfSize(Quaternion rotation)
+    Vector3 GetHalfSizeOfBoardFacingCamera(Quaternion cameraRotation)
     {
         var unrotatedHalfSize = environmentSettings.aspectRatioReference / 2;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedHalfSize.X, rotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedHalfSize.Y, rotation));
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedHalfSize.X, cameraRotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedHalfSize.Y, cameraRotation));
     }
 
     bool IsInSafeArea(Vector3 point)

@@ -11,7 +11,7 @@ public sealed class EnvironmentSettings
     public Template cameraPrefab = null!;
     public Template targetingCameraPrefab = null!;
 
-    /// <summary>The size of the part of the arena that must be visible on every screen.</summary>
+    /// <summary>The size, in world units, of the part of the arena that must be visible on every screen.</summary>
     public Vector2 aspectRatioReference;
 
     public int GetRandomEnvironment() => Random.Shared.Next(environments.Length);

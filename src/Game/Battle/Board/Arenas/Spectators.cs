@@ -12,7 +12,9 @@ public sealed class Spectators : Component
     MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
-    /// <summary>Where a spectator stands, in board units.</summary>
+    /// <summary>
+    /// Where a spectator stands, in board units to the right of the picture's centre and above it.
+    /// </summary>
     public readonly record struct Seat(float X, float FeetY, float Height);
 
     public void Cheer(int damage)

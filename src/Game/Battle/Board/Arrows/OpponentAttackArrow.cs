@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 
 static class OpponentAttackArrow
 {
-    const float GrowSeconds = 0.2f, VisibleSeconds = 0.45f, Curvature = 0.9f, Height = 0.6f;
+    const float GrowSeconds = 0.2f, TotalSeconds = 0.45f, BendDistance = 0.9f, ArrowY = 0.6f;
     const int PointCount = 10;
 
     public static void HideTargetHighlight(BoardCreature? target) =>
@@ -20,11 +20,11 @@ static class OpponentAttackArrow
         line.Count = PointCount;
         attacker.targetWithParticle?.SetActive(true);
         target.targetSelectedParticle?.SetActive(true);
-        var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
-        var bend = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Curvature;
+        var (from, to) = (attacker.Object.Position with { Y = ArrowY }, target.Object.Position with { Y = ArrowY });
+        var bend = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * BendDistance;
         DrawArrow(progress: 0.05f);
         Tween.Start(arrow, GrowSeconds, DrawArrow);
-        yield return Wait.Seconds(VisibleSeconds);
+        yield return Wait.Seconds(TotalSeconds);
         arrow.NullIfDestroyed()?.Destroy();
         if (attacker.IsAlive())
             attacker.targetWithParticle?.SetActive(false);

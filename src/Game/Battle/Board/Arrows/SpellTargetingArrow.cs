@@ -45,8 +45,9 @@ public class SpellTargetingArrow : TargetingArrow
 
     protected override void OnNoValidTargetSelected()
     {
-        if (BoardCreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
-            GameplayUIManager.ExplainRefusal(creature.card is { ownerPlayer.IsLocalPlayer: false } opponentCard
+        if (BoardCreatureUnderPointer is { } wrongTarget and (PlayerAvatar or { card: not null })
+            && wrongTarget != targetingCard)
+            GameplayUIManager.ExplainRefusal(wrongTarget.card is { ownerPlayer.IsLocalPlayer: false } opponentCard
                 && opponentCard.HasKeyword(CardPassivesEnum.Stealth)
                 ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);
     }

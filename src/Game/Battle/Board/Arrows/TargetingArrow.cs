@@ -5,7 +5,8 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int PointCount = 10;
-    const float TipHeight = 0.59f, MinStartLength = 1, TransparentLength = 1, OpaqueLength = 2, MaxCurveHeight = 1.8f;
+    const float TipHeight = 0.59f, MinLengthToAppear = 1, TransparentLength = 1, OpaqueLength = 2,
+        MaxCurveHeight = 1.8f;
 
     static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
@@ -51,7 +52,7 @@ public abstract class TargetingArrow : Component
     /// <summary>Whether <see cref="tapTargeting"/> stays on when the player drags the pointer.</summary>
     public bool forceTapTargeting;
 
-    bool mayBeVisible, reset, startedLine, waitForCursorUp, tapTargetingTextShown;
+    bool isAllowedToAppear, reset, startedLine, waitForCursorUp, tapTargetingTextShown;
     LineRenderer line = null!;
 
     public BoardCreature? selectedCard { get; set; }
@@ -60,7 +61,8 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    protected BoardCreature? BoardCreatureUnderPointer => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
+    protected BoardCreature? BoardCreatureUnderPointer =>
+        World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
 
     static GameState State => GameplayService.gameState;
 
@@ -129,14 +131,14 @@ public abstract class TargetingArrow : Component
     /// <summary>Draws the arrow to a position on the board.</summary>
     public void UpdateLength(Vector3 newPosition)
     {
-        if (!mayBeVisible)
+        if (!isAllowedToAppear)
         {
             if (!reset)
                 ResetLine(destroy: false, initSelection: false);
             return;
         }
         var distance = Vector3.Distance(newPosition, initialPos);
-        if (distance < MinStartLength && !startedLine)
+        if (distance < MinLengthToAppear && !startedLine)
         {
             line.Enabled = false;
             lineArrow.SetActive(false);
@@ -151,13 +153,13 @@ public abstract class TargetingArrow : Component
         var tip = new Vector3(Math.Clamp(newPosition.X, min.X, max.X), newPosition.Y,
             Math.Clamp(newPosition.Z, min.Z, max.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        // Long arrows are flatter, because they would otherwise leave the screen.
-        var flatness =
+        // Long arrows are flatter, with a more distant arc centre, because they would otherwise leave the screen.
+        var arcCenterDistance =
             MathF.Max(curveAmount, (distance * distance / 4 - MaxCurveHeight * MaxCurveHeight) / (2 * MaxCurveHeight));
         // The camera looks straight down and does not show the height of the arc, so the arc also bends to the side.
         var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         var arcCenterToMiddle =
-            flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
+            arcCenterDistance * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
         var (centerToTip, centerToStart) =
             (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
         for (var i = 0; i < PointCount; i++)
@@ -211,8 +213,8 @@ public abstract class TargetingArrow : Component
         var pointerPosition = Vector3.Zero;
         if (State.currentPlayer is { isActivePlayer: true })
         {
-            mayBeVisible = alwaysVisible || interaction == InteractionType.Drag
-                || mayBeVisible && interaction != InteractionType.Ended;
+            isAllowedToAppear = alwaysVisible || interaction == InteractionType.Drag
+                || isAllowedToAppear && interaction != InteractionType.Ended;
             if (World.Stage.MainCamera is { } camera)
                 pointerPosition = camera.ScreenToRay(World.Input.PointerPosition)
                     .IntersectPlane(new(0, TipHeight, 0), Vector3.UnitY) ?? Vector3.Zero;

@@ -39,7 +39,7 @@ static class FXLayers
         float seconds = 0.4f, float delay = 0) => layer =>
         {
             SetUpScatteredParticles(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
-            (layer.Facing, layer.StretchSeconds, layer.Glow, layer.Drag, layer.Pictures) =
+            (layer.Facing, layer.MotionBlurSeconds, layer.Glow, layer.Drag, layer.Pictures) =
                 (ParticleFacing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
         };
 
@@ -47,7 +47,7 @@ static class FXLayers
         float seconds = 0.7f, float delay = 0) => layer =>
         {
             SetUpScatteredParticles(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
-            (layer.Pictures, layer.Gravity, layer.Spin, layer.Angle, layer.ColorOverLife) =
+            (layer.Pictures, layer.Acceleration, layer.Spin, layer.Angle, layer.ColorOverLife) =
                 ([picture], new(0, 0, -7), (-420, 420), (0, 360), FadeAtEnd);
         };
 
@@ -67,7 +67,7 @@ static class FXLayers
             SetUp(layer, [picture], colors, delay);
             (layer.ParticlesPerSecond, layer.Duration, layer.Lifetime) =
                 (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
-            layer.Shape = random =>
+            layer.EmissionShape = random =>
                 (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f),
                     Vector3.UnitZ);
             (layer.Speed, layer.Size, layer.SizeOverLife, layer.ColorOverLife) =
@@ -81,7 +81,7 @@ static class FXLayers
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.ParticlesMoveWithObject) =
                 ([new(Time: 0, count)], seconds, seconds, loops, true);
             var nextIndex = 0;
-            layer.Shape = _ =>
+            layer.EmissionShape = _ =>
             {
                 var (sine, cosine) = MathF.SinCos(nextIndex++ % count * MathF.Tau / count);
                 return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
@@ -96,28 +96,29 @@ static class FXLayers
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             SetUp(layer, [picture], colors, delay: 0);
-            (layer.Loops, layer.ParticlesPerSecond, layer.Shape, layer.Speed, layer.Gravity) =
-                (true, particlesPerSecond, ParticleShapes.Box(area), 0, acceleration);
+            (layer.Loops, layer.ParticlesPerSecond, layer.EmissionShape, layer.Speed, layer.Acceleration) =
+                (true, particlesPerSecond, EmissionShapes.Box(area), 0, acceleration);
             (layer.Size, layer.Lifetime, layer.Glow, layer.ParticlesMoveWithObject) = (size, seconds, glow, true);
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
-    public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0,
+    public static Action<ParticleSystem> AttachedPicture(Sprite picture, float size, string color,
+        float degreesPerSecond = 0,
         float glow = 0) => layer =>
         {
             SetUp(layer, [picture], [color], delay: 0);
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Speed, layer.Size) =
                 ([new(Time: 0, Count: 1)], 3, 3, 0, size);
             (layer.ParticlesMoveWithObject, layer.Spin, layer.Glow, layer.ColorOverLife) =
-                (true, spin, glow, new((0, Color.White), (1, Color.White)));
+                (true, degreesPerSecond, glow, new((0, Color.White), (1, Color.White)));
         };
 
     public static Action<ParticleSystem> Trail(Sprite picture, float particlesPerUnit, float size, string[] colors,
         float seconds = 0.35f, float glow = 1) => layer =>
         {
             SetUp(layer, [picture], colors, delay: 0);
-            (layer.Duration, layer.ParticlesPerUnitMoved, layer.ParticlesPerSecond, layer.Shape, layer.Speed) =
-                (3, particlesPerUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
+            (layer.Duration, layer.ParticlesPerUnitMoved, layer.ParticlesPerSecond, layer.EmissionShape, layer.Speed) =
+                (3, particlesPerUnit, 14, EmissionShapes.Ball(size * 0.2f), 0.4f);
             (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
                 ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, ShrinkCurve, (0, 360));
         };
@@ -144,8 +145,8 @@ static class FXLayers
         string[] colors, float seconds, float delay)
     {
         SetUp(layer, [ParticlePictures.Dot], colors, delay);
-        (layer.Bursts, layer.Shape, layer.Speed, layer.Size, layer.Lifetime, layer.Duration) =
-            ([new(Time: 0, count)], ParticleShapes.Ring(0.12f), speed, size, (seconds * 0.6f, seconds), 0.1f);
+        (layer.Bursts, layer.EmissionShape, layer.Speed, layer.Size, layer.Lifetime, layer.Duration) =
+            ([new(Time: 0, count)], EmissionShapes.Ring(0.12f), speed, size, (seconds * 0.6f, seconds), 0.1f);
     }
 
     static void SetUp(ParticleSystem layer, Sprite[] pictures, string[] colors, float delay) =>

@@ -11,7 +11,8 @@ static class FXObjects
     const int PictureSize = 160, OutlineWidth = 5;
 
     /// <summary>
-    /// Emojis, icons with a colour, and 3D models (marked by *). After a change to the bomb, repaint its picture with
+    /// Emojis, icons with a colour, and 3D models (marked by *). The game shows stored pictures of them. After a
+    /// change to an object, such as the bomb, replace its picture with
     /// `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
     /// </summary>
     static readonly Dictionary<string, (string Prop, string Color)> propsByName = new()
@@ -24,6 +25,7 @@ static class FXObjects
         ["feather"] = ("feather", "#5A4A80"), ["first-aid"] = ("first-aid-kit", "#FF5A5A"), ["flower"] = ("🌸", ""),
         ["ghost"] = ("👻", ""), ["heart"] = ("💗", ""),
         ["jester-hat"] = ("jester-hat", "#FF7AC8"), ["lasso"] = ("lasso", "#E0A050"), ["leaf"] = ("🍃", ""),
+        // The arrows of "less" point up like those of "more". The effect turns them upside down.
         ["meal"] = ("🍲", ""), ["more"] = ("upgrade", "#8CE05A"), ["less"] = ("upgrade", "#9A68E0"),
         ["paw"] = ("paw-print", "#FF7A4A"), ["rage"] = ("💢", ""),
         ["megaphone"] = ("📣", ""), ["mirror"] = ("🪞", ""), ["rain"] = ("🌧️", ""), ["raven"] = ("raven", "#5A4A80"),

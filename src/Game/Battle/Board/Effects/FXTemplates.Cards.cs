@@ -15,7 +15,8 @@ static partial class FXTemplates
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(PaintedObject("more"), 7, 2, 0.5f, ["#FFFFFF"]),
             Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
-            Rise(PaintedObject("less"), 7, -1.8f, 0.5f, ["#FFFFFF"]).With(signs => signs.Angle = 180),
+            // The arrows in this picture point up.
+            Rise(PaintedObject("less"), 7, -1.8f, 0.5f, ["#FFFFFF"]).With(arrows => arrows.Angle = 180),
             Smoke(7, 1.4f, 0.5f, ["#5A3A88", "#7A58B0"], 0.8f).At(0, -0.5f)),
         Once("FX_Card_Trigger_Combo",
             PopUp(Impact, 0.8f, 0.3f).At(-0.45f, -0.2f), PopUp(Impact, 0.95f, 0.3f, delay: 0.12f).At(0.4f, 0.2f),

@@ -28,18 +28,18 @@ static partial class FXTemplates
 
     static IEnumerable<FXPool> KeywordEffects() =>
     [
-        AttachedToFighter("FX_Card_Abillity_Charge",
+        LastingKeywordEffect("FX_Card_Abillity_Charge",
             BehindFighter(Stream(RedFlame, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f),
                 ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
-        AttachedToFighter("FX_Card_Ability_Guardian",
+        LastingKeywordEffect("FX_Card_Ability_Guardian",
             PopUp(PaintedObject("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
             Stream(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f),
                 ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
-        AttachedToFighter("FX_Card_Ability_Stealth",
+        LastingKeywordEffect("FX_Card_Ability_Stealth",
             Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
-        AttachedToFighter("FX_Card_Ability_Block_Looping",
-            BehindFighter(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
+        LastingKeywordEffect("FX_Card_Ability_Block_Looping",
+            BehindFighter(AttachedPicture(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
@@ -48,20 +48,20 @@ static partial class FXTemplates
             Shockwave(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
             Orbit(PaintedObject("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
-        AttachedToFighter("FX_Card_Ability_Speedy",
+        LastingKeywordEffect("FX_Card_Ability_Speedy",
             BehindFighter(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
-                .With(wind => (wind.Facing, wind.StretchSeconds) = (ParticleFacing.Motion, 0.35f)))),
-        AttachedToFighter("FX_Card_Mastery_01",
+                .With(wind => (wind.Facing, wind.MotionBlurSeconds) = (ParticleFacing.Motion, 0.35f)))),
+        LastingKeywordEffect("FX_Card_Mastery_01",
             BehindFighter(Orbit(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
-        AttachedToFighter("FX_Card_Stun",
+        LastingKeywordEffect("FX_Card_Stun",
             Orbit(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
-        AttachedToFighter("FX_Card_Sleeping", SleepLetters),
+        LastingKeywordEffect("FX_Card_Sleeping", SleepLetters),
     ];
 
-    static FXPool AttachedToFighter(string name, params Action<ParticleSystem>[] layers) =>
+    static FXPool LastingKeywordEffect(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers, static layer => layer.With(static particles =>
             particles.Order = Math.Min(particles.Order, Gameplay.DrawingOrder.KeywordEffects))));
 

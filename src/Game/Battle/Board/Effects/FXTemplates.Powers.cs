@@ -8,29 +8,30 @@ static partial class FXTemplates
 {
     static IEnumerable<FXPool> Projectiles() =>
     [
-        Lasting("FX_Generic_Projectile", Missile(PaintedObject("star"), 0.9f, "#FFFFFF", 700),
+        Lasting("FX_Generic_Projectile", AttachedPicture(PaintedObject("star"), 0.9f, "#FFFFFF", 700),
             Trail(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
-        Lasting("FX_Generic_Projectile_Fire", Missile(Impact, 0.9f, "#FFFFFF", 500),
+        Lasting("FX_Generic_Projectile_Fire", AttachedPicture(Impact, 0.9f, "#FFFFFF", 500),
             Trail(RedFlame, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
-        Lasting("FX_Generic_Projectile_Lightning", Missile(FrostImpact, 0.7f, "#FFFFFF", 900),
+        Lasting("FX_Generic_Projectile_Lightning", AttachedPicture(FrostImpact, 0.7f, "#FFFFFF", 900),
             Trail(LightningBolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
-        Lasting("FX_Generic_Projectile_Raven", Missile(PaintedObject("raven"), 1.1f, "#FFFFFF"),
+        Lasting("FX_Generic_Projectile_Raven", AttachedPicture(PaintedObject("raven"), 1.1f, "#FFFFFF"),
             Trail(PaintedObject("feather"), 5, 0.4f, ["#FFFFFF"], 0.7f, 0)),
-        Lasting("FX_Bullet_Projectile", Missile(PaintedObject("bullets"), 0.95f, "#FFFFFF"),
+        Lasting("FX_Bullet_Projectile", AttachedPicture(PaintedObject("bullets"), 0.95f, "#FFFFFF"),
             Trail(Puff, 7, 0.34f, ["#FFFFFF", "#E8D5C0"], 0.3f, 0)),
-        Lasting("FX_Weapon_Projectile", Missile(PaintedObject("sword"), 1.3f, "#FFFFFF", 1300),
+        Lasting("FX_Weapon_Projectile", AttachedPicture(PaintedObject("sword"), 1.3f, "#FFFFFF", 1300),
             Trail(Slash, 5, 0.34f, ["#BFE4FF", "#FFFFFF"], 0.24f, 0.6f)),
-        Lasting("FX_Power_Fireball", Missile(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1),
-            Missile(Impact, 2.6f, "#FFFFFF", 420), Trail(RedFlame, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
-        Lasting("FX_Power_PurpleFireball", Missile(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1),
-            Missile(PurpleImpact, 1.3f, "#FFFFFF", 300), Missile(PaintedObject("skull"), 0.9f, "#FFFFFF", 90)
+        Lasting("FX_Power_Fireball", AttachedPicture(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1),
+            AttachedPicture(Impact, 2.6f, "#FFFFFF", 420), Trail(RedFlame, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
+        Lasting("FX_Power_PurpleFireball", AttachedPicture(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1),
+            AttachedPicture(PurpleImpact, 1.3f, "#FFFFFF", 300),
+            AttachedPicture(PaintedObject("skull"), 0.9f, "#FFFFFF", 90)
                 .With(skull => skull.Order++),
             Trail(WhiteFlame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
-        Lasting("FX_Power_SmokeBomb_Projectile", Missile(PaintedObject("bomb"), 1.5f, "#FFFFFF", 600),
+        Lasting("FX_Power_SmokeBomb_Projectile", AttachedPicture(PaintedObject("bomb"), 1.5f, "#FFFFFF", 600),
             Trail(Puff, 6, 0.7f, ["#D8D0E8", "#A8A0C0"], 0.6f, 0)),
-        Lasting("FX_Spell_FrostFireball", Missile(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1),
-            Missile(FrostImpact, 1, "#FFFFFF", 300),
-            Missile(PaintedObject("snowflake"), 0.8f, "#FFFFFF", 360).With(flake => flake.Order++),
+        Lasting("FX_Spell_FrostFireball", AttachedPicture(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1),
+            AttachedPicture(FrostImpact, 1, "#FFFFFF", 300),
+            AttachedPicture(PaintedObject("snowflake"), 0.8f, "#FFFFFF", 360).With(flake => flake.Order++),
             Trail(WhiteFlame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f),
             Trail(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
     ];
@@ -80,14 +81,14 @@ static partial class FXTemplates
         string[] colors, float seconds) => jet =>
         {
             Sparks(count, speed, size, colors, seconds)(jet);
-            jet.Shape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
-            (jet.Pictures, jet.StretchSeconds, jet.Glow, jet.Drag) = ([picture], 0, 0, 0.5f);
+            jet.EmissionShape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
+            (jet.Pictures, jet.MotionBlurSeconds, jet.Glow, jet.Drag) = ([picture], 0, 0, 0.5f);
         };
 
     static Action<ParticleSystem> Implosion(int count, float radius, string[] colors) => light =>
     {
         Sparks(count, -4, 0.12f, colors, 0.5f)(light);
-        (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(radius), (-5, -3.4f), 0);
+        (light.EmissionShape, light.Speed, light.Drag) = (EmissionShapes.Ring(radius), (-5, -3.4f), 0);
     };
 
     static void Wave(ParticleSystem water)
@@ -95,9 +96,9 @@ static partial class FXTemplates
         const int partCount = 9;
         Debris(WavePart, partCount, 6, 2.1f, ["#FFFFFF"], 1)(water);
         var nextPartIndex = 0;
-        water.Shape = _ =>
+        water.EmissionShape = _ =>
             (new((nextPartIndex++ % partCount - (partCount - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
-        (water.Speed, water.Size, water.Lifetime, water.Gravity, water.Spin, water.Angle) =
+        (water.Speed, water.Size, water.Lifetime, water.Acceleration, water.Spin, water.Angle) =
             ((5.4f, 6), (1.9f, 2.2f), (0.85f, 1), default, 0, (-8, 8));
         water.SizeOverLife = new([(0, 0.4f), (0.25f, 1.1f), (0.8f, 1), (1, 0.3f)]);
     }
@@ -105,7 +106,7 @@ static partial class FXTemplates
     static void Foam(ParticleSystem foam)
     {
         Stream(Puff, 90, new(11, 0, 0.5f), default, (0.3f, 0.55f), ["#FFFFFF", "#D8F6FF"], (0.6f, 0.9f))(foam);
-        foam.Shape = random =>
+        foam.EmissionShape = random =>
             (new((random.NextSingle() - 0.5f) * 12, 0, -2.6f - random.NextSingle() * 0.5f), Vector3.UnitZ);
         (foam.Loops, foam.Duration, foam.Speed, foam.ParticlesMoveWithObject, foam.Spin) =
             (false, 0.3f, (4.6f, 5.6f), false, (-200, 200));

@@ -4,9 +4,10 @@ namespace Korvu.Gameplay;
 
 /// <summary>An effect that may have caused a change in the match.</summary>
 /// <param name="Card">Null if the effect belongs to a Korvu's power.</param>
+/// <param name="IsPlayerAction">True for a power, and for what a card does at the moment it is played.</param>
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool IsPlayerAction)
 {
-    /// <summary>Null if the card did not act by itself.</summary>
+    /// <summary>Null if the player has acted, not the card by itself.</summary>
     public Target? ActingCard => IsPlayerAction ? null : GetCardTarget(Card!);
 
     /// <summary>Whether the card acted while it was still in a hand.</summary>
@@ -20,7 +21,7 @@ sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targ
         && Ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
 
     /// <summary>Damage that is split randomly may miss some targets.</summary>
-    public bool DamagesAllTargets => Ability.GetLifeChange() < 0 && !Effect.IsSplitTarget(Ability.target);
+    public bool DamagesAllTargets => Ability.GetLifeOrDurability() < 0 && !Effect.IsSplitTarget(Ability.target);
 
     public bool ChangesHandOf(int photonID) =>
         Ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand

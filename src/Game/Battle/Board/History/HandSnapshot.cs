@@ -37,7 +37,7 @@ sealed class HandSnapshot
         player.hand.cards.FindAll(card => match.effectSolver!.IsCreatedCard(card.instanceId)
             && reportedCreatedCards.Add(card));
 
-    /// <summary>Cards that leave the hand in the player's own turn are played, not lost.</summary>
+    /// <summary>Finds none in the player's own turn, because the missing cards may have been played.</summary>
     List<RuntimeCard> UpdateAndFindLostCards(GameState match, PlayerInfo player)
     {
         var (hand, oldHand) = (player.hand.cards, previousLocalHand);

@@ -22,11 +22,12 @@ readonly record struct Outcome(
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
     public bool IsDestroyedByEffect { get; init; }
 
+    /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
 
-    public bool IsUnchangedTarget { get; init; }
+    public bool ActionHadNoEffect { get; init; }
 
-    public bool WillChangeLater { get; init; }
+    public bool HasDelayedEffect { get; init; }
 
     public bool CausedInEarlierTurn { get; init; }
 
@@ -39,7 +40,7 @@ readonly record struct Outcome(
     public bool IsEmpty => this is
     {
         attack: 0, life: 0, cardChange: CardChange.None, cards: 0, mana: 0, armour: 0,
-        WillChangeLater: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
+        HasDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
     public Outcome OmitDetailsIfRemoved() => cardChange != CardChange.Removed ? this : this with
@@ -48,7 +49,7 @@ readonly record struct Outcome(
         IsAttackTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
-        // Players should see that Block or Redirect protected the card from an earlier attack.
+        // A card loses Block or Redirect when that keyword protects it, and players should see that.
         LostKeywords =
             [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };
@@ -68,7 +69,7 @@ readonly record struct Outcome(
         IsAttackTemporary = earlier.IsAttackTemporary || later.IsAttackTemporary,
         IsDestroyedByEffect = earlier.IsDestroyedByEffect || later.IsDestroyedByEffect,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
-        WillChangeLater = earlier.WillChangeLater || later.WillChangeLater,
+        HasDelayedEffect = earlier.HasDelayedEffect || later.HasDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,
     }).OmitDetailsIfRemoved();
 }

@@ -3,14 +3,14 @@ namespace Korvu.Gameplay;
 // Finds the effect or the player's action that has caused each change.
 public sealed partial class TurnHistoryManager
 {
-    readonly TableSnapshot tableSnapshot = new();
+    readonly BoardSnapshot boardSnapshot = new();
     readonly HandSnapshot handSnapshot = new();
     readonly Stack<Cause> runningEffects = [];
     readonly List<Cause> effectsSinceLastAction = [];
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool areResultsComplete = true;
+    bool isHistoryUpToDate = true;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -26,10 +26,12 @@ public sealed partial class TurnHistoryManager
         var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
-        var cause = new Cause(card, ability, affectedTargets, IsPlayerAction: card is null || isMainEffect || isNewAura);
+        var cause = new Cause(card, ability, affectedTargets,
+            IsPlayerAction: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
-            affectedTargets.ForEach(target => delayedEffectsByTarget[target] = cause with { IsPlayerAction = card is null });
+            affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
+                cause with { IsPlayerAction = card is null });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.ActedInHand)
@@ -46,7 +48,7 @@ public sealed partial class TurnHistoryManager
     protected override void Update()
     {
         // When the match has ended, OnMatchDecided completes the last action.
-        if (!areResultsComplete && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        if (!isHistoryUpToDate && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -65,7 +67,7 @@ public sealed partial class TurnHistoryManager
 
     void RecordTableChanges()
     {
-        var changes = tableSnapshot.UpdateAndFindChanges(GameplayService.gameState);
+        var changes = boardSnapshot.UpdateAndFindChanges(GameplayService.gameState);
         runningEffects.TryPeek(out var runningEffect);
         foreach (var change in changes)
         {
@@ -80,7 +82,7 @@ public sealed partial class TurnHistoryManager
             AddChange(endedAuraSource ?? cause?.ActingCard, change with
             {
                 IsAttackTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                IsDestroyedByEffect = change is { WillChangeLater: true } or { cardChange: CardChange.Removed }
+                IsDestroyedByEffect = change is { HasDelayedEffect: true } or { cardChange: CardChange.Removed }
                     && cause is { DestroysTargets: true },
             });
         }
@@ -98,7 +100,9 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    /// <param name="actingCard">Null if no card has acted by itself.</param>
+    /// <param name="actingCard">
+    /// The card that has acted by itself. If it is null, the change belongs to the current action, if there is one.
+    /// </param>
     void AddChange(Target? actingCard, Outcome change)
     {
         // If an attacker also summons a fighter or stuns its target, this is shown as part of the attack.
@@ -151,7 +155,7 @@ public sealed partial class TurnHistoryManager
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, areResultsComplete) = (null, true);
+        (currentAction, isHistoryUpToDate) = (null, true);
         ActionCompleted();
     }
 
@@ -169,7 +173,10 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.HappenedAfterTurnEnd = currentAction is null && turn is { isPlayerTurn: true, HasPlayerActed: true };
+            // Without a current action, this happens at the start or the end of a turn. At the start, the player has
+            // not acted yet. The property is only used for the player's own turns.
+            reaction.HappenedAfterTurnEnd = currentAction is null
+                && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
@@ -178,6 +185,7 @@ public sealed partial class TurnHistoryManager
         }
     }
 
+    /// <summary>Changes that are hidden if their cause is unknown, such as the end of any keyword but Stun.</summary>
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is { attack: 0, life: >= 0, cardChange: CardChange.None, cards: <= 0, mana: 0, GainedKeywords: [] };
 
@@ -188,7 +196,7 @@ public sealed partial class TurnHistoryManager
             undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
         undamagedTargets.RemoveAll(target =>
             reactions.Append(turnAction)
-                .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
+                .Any(action => action.outcomes.Exists(change => target.CouldBe(change.target))));
         return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
     }
 
@@ -206,7 +214,10 @@ public sealed partial class TurnHistoryManager
         turn.turnActions.AddRange(deaths);
     }
 
-    /// <summary>Played cards and one drawn card in each turn do not count.</summary>
+    /// <summary>
+    /// Returns how many more cards the player has received than lost in this match. Played cards and one drawn card in
+    /// each turn do not count.
+    /// </summary>
     int GetNetCardGain(PlayerInfo player)
     {
         var ownTurns = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);

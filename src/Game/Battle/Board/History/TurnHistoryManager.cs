@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        areResultsComplete = false;
+        isHistoryUpToDate = false;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, areResultsComplete) = (action, false);
+        (currentAction, isHistoryUpToDate) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -71,6 +71,9 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
+        /// <summary>
+        /// Pressing "End turn" also counts. It adds no <see cref="TurnAction"/>, so the button sets this property.
+        /// </summary>
         internal bool HasPlayerActed
         {
             get => field || turnActions.Exists(static action =>
@@ -137,7 +140,7 @@ public sealed partial class TurnHistoryManager : Component
             Outcome TakeOutcome(Target target)
             {
                 var index = remainingOutcomes.FindIndex(candidate =>
-                    !candidate.CreatedInHand && target.Matches(candidate.target));
+                    !candidate.CreatedInHand && target.CouldBe(candidate.target));
                 if (index < 0)
                     return new(target);
                 var outcome = remainingOutcomes[index];
@@ -151,6 +154,6 @@ public sealed partial class TurnHistoryManager : Component
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
         /// <summary>The target of an attack has no instance id, so it matches all copies of its card.</summary>
-        public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
+        public bool CouldBe(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

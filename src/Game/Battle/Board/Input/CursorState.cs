@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What the player is doing with the pointer.</summary>
+/// <summary>What the player is doing with a card in the hand. Attacks and powers do not change it.</summary>
 public enum CursorState
 {
     Idle = 0,

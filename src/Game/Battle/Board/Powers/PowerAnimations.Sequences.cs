@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu;
 
-// In calls of Play, the number before each action is a delay in seconds.
+// In calls of Play, the number before each action is its delay after the previous action, in seconds.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,
@@ -81,15 +81,15 @@ public static partial class PowerAnimations
 
         void ShowWave()
         {
-            var isOpponent = _attackingplayer != State.currentPlayer;
+            var isOpponentsPower = _attackingplayer != State.currentPlayer;
             EmitAt("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardCenter with { Y = 0.46f },
-                isOpponent ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI) : Quaternion.Identity);
+                isOpponentsPower ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI) : Quaternion.Identity);
         }
 
         void Splash()
         {
-            var opponent = State.GetOppositePlayer(_attackingplayer.photonID)!;
-            foreach (var fighter in opponent.BoardCards.OfType<BoardCreature>())
+            var attackedPlayer = State.GetOppositePlayer(_attackingplayer.photonID)!;
+            foreach (var fighter in attackedPlayer.BoardCards.OfType<BoardCreature>())
                 if (fighter.IsAlive())
                     EmitAtObject("FX_Power_WaterSplash", fighter.Object);
             Camera_Shake.Instance?.Play(

@@ -13,9 +13,10 @@ public static partial class PowerAnimations
         Action? ActivatePower, TargetData _targetInfo)
     {
         var playerObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
-        var isOpponent = _attackingplayer != State.currentPlayer;
-        if (isOpponent)
-            CardAnimation.DismissReadableCard();
+        var isOpponentsPower = _attackingplayer != State.currentPlayer;
+        if (isOpponentsPower)
+            CardAnimation.DismissOpponentCard();
+        // This counts as a running animation, for which the fighters wait before they change places.
         CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
@@ -101,7 +102,10 @@ public static partial class PowerAnimations
         duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
-    /// <param name="mouthOffset">If null, the growing projectile does not move with the mouth.</param>
+    /// <param name="mouthOffset">
+    /// Where the projectile grows, relative to the mouth. It moves with the mouth until it flies. If null, it grows
+    /// where the mouth is at first, and does not move with it.
+    /// </param>
     static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
         float delayAfterHit, Action? activatePower)

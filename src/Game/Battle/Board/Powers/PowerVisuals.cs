@@ -9,10 +9,11 @@ namespace Korvu;
 /// <summary>The symbol beside the hero and the flying objects that accompany the animation of a power.</summary>
 static class PowerVisuals
 {
-    const float SymbolSeconds = 1.1f, EffectSeconds = 2.2f, ArcHeight = 1.3f;
+    const float SymbolSeconds = 1.1f, EffectSeconds = 2.2f, ArcHeightOnScreen = 1.3f;
 
     sealed record PowerUse(PlayerInfo Player, SceneObject Hero, SceneObject Target);
 
+    // If ShowEffect is null, only the symbol accompanies the animation in PowerAnimations.
     static readonly Dictionary<KorvPower, (string SymbolColor, Action<PowerUse>? ShowEffect)> Styles = new()
     {
         [KorvPower.DimensionalShift] = ("#B08AFF", null),
@@ -29,6 +30,7 @@ static class PowerVisuals
             Rise(PaintedObject("heart"), count: 6, speed: 1.8f, size: 0.85f, ["#FFFFFF"], seconds: 1.2f, width: 2.4f,
                 delay: 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", ThrowWhistles),
+        // With a negative speed, the banknotes fall.
         [KorvPower.InsiderTrading] = ("#6AD07A", use => ShowAt(use.Hero,
             Rise(PaintedObject("banknote"), count: 16, speed: -2.6f, size: 1.05f, ["#FFFFFF"], seconds: 1.1f,
                 width: 2.4f).At(x: 0, z: 1.2f),
@@ -57,7 +59,8 @@ static class PowerVisuals
             ("#FFD36B", use => ThrowObject(use.Hero, use.Target, "shield", "#FFD36B", seconds: 0.3f)),
         [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
         [KorvPower.LifeOfTheParty] = ("#FFE04A", use => ShowAt(use.Hero,
-            Debris(PaperScrap, count: 34, speed: 8, size: 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
+            Debris(PaperScrap, count: 34, speed: 8, size: 0.34f,
+                ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
                 seconds: 1.3f, delay: 0.15f),
             Rise(PaintedObject("balloon"), count: 4, speed: 2.2f, size: 1.1f, ["#FFFFFF"], seconds: 1.4f,
                 width: 2.6f))),
@@ -96,12 +99,12 @@ static class PowerVisuals
         if (!to.IsAlive())
             return;
         var flyingObject = new SceneObject("Thrown Object") { Position = from.Position };
-        AddLayer(flyingObject, Missile(PaintedObject(pictureName), size: 1.2f, "#FFFFFF"));
+        AddLayer(flyingObject, AttachedPicture(PaintedObject(pictureName), size: 1.2f, "#FFFFFF"));
         AddLayer(flyingObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
             seconds: 0.5f, glow: 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
         Tween.Start(flyingObject, seconds, progress => flyingObject.Position =
-            Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ArcHeight * MathF.Sin(progress * MathF.PI)))
+            Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ArcHeightOnScreen * MathF.Sin(progress * MathF.PI)))
             .WithEase(Ease.InOutSine)
             .Then(() =>
             {
@@ -145,8 +148,8 @@ static class PowerVisuals
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        AddLayer(noose, Missile(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", spin: 540));
-        Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ArcHeight * (1 - progress)))
+        AddLayer(noose, AttachedPicture(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
+        Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ArcHeightOnScreen * (1 - progress)))
             .WithEase(Ease.OutQuad).Then(() =>
             {
                 noose.Destroy();

@@ -22,7 +22,7 @@ public partial class BoardCreature
         get
         {
             var reason = FindRefusalReason();
-            return reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned
+            return reason == RefusalReason.CannotActThisTurn && card!.IsPermanentlyStunned
                 ? NeverAttacksAgainTextId : reason?.ToTextId();
         }
     }
@@ -30,11 +30,12 @@ public partial class BoardCreature
     RefusalReason? FindRefusalReason()
     {
         if (card is null)
-            return RefusalReason.NoAttack;
+            return RefusalReason.ZeroAttack;
         if (Rulebook.FindAttackRefusal(card) is { } reason)
             return reason;
         if (!HasAttacksLeft)
-            return RefusalReason.CannotActYet;
+            return RefusalReason.CannotActThisTurn;
+        // Only fighters with Eager can be without a target. All others can attack the hero or a Guardian.
         return GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero : null;
     }
 

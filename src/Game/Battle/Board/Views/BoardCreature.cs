@@ -21,7 +21,7 @@ public partial class BoardCreature : Component, IActorView
     public SceneObject? sleepingParticles, landingParticle;
     public SceneObject? targetOptionParticle, targetSelectedParticle;
 
-    /// <summary>Shown on the attacker.</summary>
+    /// <summary>Shown on the attacker while its targeting arrow is visible.</summary>
     public SceneObject? targetWithParticle;
 
     public PlayerInfo? ownerPlayer;
@@ -39,7 +39,10 @@ public partial class BoardCreature : Component, IActorView
 
     protected bool targetingStarted, previewOpened;
     bool firstTimeSpawned = true;
+
+    /// <summary>The fighter's place in its row. Not set until the row has been arranged.</summary>
     Vector3 homePosition;
+
     OverrideFrame currentOverrideFrame = OverrideFrame.None;
     readonly Dictionary<CardPassivesEnum, SceneObject> allActivePassiveParticles = [];
 
@@ -131,7 +134,7 @@ public partial class BoardCreature : Component, IActorView
         EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
     }
 
-    /// <summary>The preview stays open until the player's next tap.</summary>
+    /// <summary>Hides the preview at the player's next tap.</summary>
     public virtual void HidePreview() => Screen.HidePreviewCard?.Invoke(() =>
     {
         previewOpened = false;

@@ -4,7 +4,7 @@ static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>The local player uses the ability.</summary>
+    /// <summary>Returns the possible targets if the local player uses the ability.</summary>
     public static List<BoardCreature> GetAbilityTargets(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
@@ -45,8 +45,8 @@ static class BoardTargets
     {
         RefusalReason.TooExpensive => LocIDs.Gameplay_TooDear,
         RefusalReason.BoardFull => LocIDs.Gameplay_MatFull,
-        RefusalReason.NoAttack => LocIDs.Gameplay_NoAttack,
-        RefusalReason.CannotActYet => LocIDs.Gameplay_MustRest,
+        RefusalReason.ZeroAttack => LocIDs.Gameplay_NoAttack,
+        RefusalReason.CannotActThisTurn => LocIDs.Gameplay_MustRest,
         RefusalReason.Hidden => LocIDs.Gameplay_Hidden,
         RefusalReason.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
         RefusalReason.EagerCannotHitHero => LocIDs.Gameplay_EagerSpares,

@@ -19,7 +19,8 @@ public abstract class CardView : Component, IHandCardView
 
     public int manaCost { get; private set; }
 
-    internal bool SelectsRandomTarget => card.definition.name == RandomTargetCardName;
+    /// <summary>The game, not the player, chooses this card's target. Currently, the card needs none.</summary>
+    internal bool GetsRandomTarget => card.definition.name == RandomTargetCardName;
 
     static GameState State => GameplayService.gameState;
 
@@ -45,7 +46,7 @@ public abstract class CardView : Component, IHandCardView
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && card.ownerPlayer.HandCards.Contains(this);
 
-    /// <summary>Null if the player can play the card.</summary>
+    /// <summary>Null if mana, room and targets suffice for the card, no matter whose turn it is.</summary>
     internal LocID? RefusalTextId => Rulebook.FindPlayRefusal(State, card)?.ToTextId();
 
     /// <summary>Whether the player selects a target for this spell before it leaves the hand.</summary>
@@ -59,7 +60,7 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var selfTarget = SelectsRandomTarget ? TargetData.Card(card) : null;
+        var selfTarget = GetsRandomTarget ? TargetData.Card(card) : null;
         var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, selfTarget,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
@@ -76,7 +77,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    /// <summary>Setting this scale resizes only the collider, not the card.</summary>
+    /// <summary>The scale of the card's face in the hand. Setting it only adapts the collider.</summary>
     internal float ScaleInHand
     {
         get;
@@ -88,15 +89,15 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    internal float ScaleOnBoard { get; set; } = 1;
+    internal float FighterScaleInRow { get; set; } = 1;
 
-    internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
+    internal void SetDrawingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 
-    internal void Dissolve(float seconds)
+    internal void Dissolve(float secondsUntilRemoval)
     {
         var group = sortingGroup.Object.Get<CanvasGroup>() ?? sortingGroup.Object.Add<CanvasGroup>();
-        group.FadeTo(0, seconds * 0.8f);
-        sortingGroup.Object.ScaleTo(sortingGroup.Object.LocalScale * 1.25f, seconds * 0.8f);
+        group.FadeTo(0, secondsUntilRemoval * 0.8f);
+        sortingGroup.Object.ScaleTo(sortingGroup.Object.LocalScale * 1.25f, secondsUntilRemoval * 0.8f);
     }
 
     protected override void OnDestroy() => Object.KillTweens();

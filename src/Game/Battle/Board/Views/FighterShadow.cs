@@ -28,10 +28,10 @@ static class FighterShadow
     static Mesh CreateMesh()
     {
         var pictureSize = new Vector2(BoardFaceLayout.Width, BoardFaceLayout.Height)
-            + new Vector2(2 * BoardFaceLayout.Margin);
+            + new Vector2(2 * BoardFaceLayout.OuterMargin);
         var sizeOnBoard = pictureSize * BoardUnitsPerPixel;
         const float spaceBelowFeet = 24;
-        var bottomV = (BoardFaceLayout.FeetFromTop + spaceBelowFeet + BoardFaceLayout.Margin) / pictureSize.Y;
+        var bottomV = (BoardFaceLayout.FeetFromTop + spaceBelowFeet + BoardFaceLayout.OuterMargin) / pictureSize.Y;
         var mesh = new Mesh("Fighter Shadow");
         foreach (var u in (ReadOnlySpan<float>)[0, 1])
             foreach (var v in (ReadOnlySpan<float>)[bottomV, 0])

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The button with which a player uses the hero's power, once per turn.</summary>
+/// <summary>The button with which a player uses the power of their Korvu, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
@@ -67,7 +67,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // The power is used when the player releases the button.
+            // A press does nothing yet. OnPointerClick calls this method again when the button is released.
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());

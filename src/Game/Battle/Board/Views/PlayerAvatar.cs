@@ -38,7 +38,9 @@ public sealed class PlayerAvatar : BoardCreature
         GameplayService.gameplayUIManager?.UpdateHighlightStatesAtFrameEnd();
     }
 
-    /// <summary>If the old weapon lasts only one turn, its Attack is added to the new weapon.</summary>
+    /// <summary>
+    /// Replaces the old weapon, if any. If the old weapon lasts only one turn, its Attack is added to the new weapon.
+    /// </summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
         var inheritedBaseAttack = 0;

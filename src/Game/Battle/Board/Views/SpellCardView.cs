@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Shows a spell, a weapon or any hidden card in the opponent's hand.</summary>
+/// <summary>A spell or a weapon in the player's hand, or any card in the opponent's hand.</summary>
 public sealed class SpellCardView : CardView;

@@ -40,7 +40,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        if (NetworkProtocol.IsRefereeOnly(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
+        if (NetworkProtocol.OnlyRefereeSends(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
             return;
         switch (data.Code)
         {
@@ -114,6 +114,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
+    // An action is reported only to the acting player's opponent, whose own Player object repeats it.
     static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>

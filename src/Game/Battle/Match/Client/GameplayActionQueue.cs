@@ -95,7 +95,8 @@ public sealed class GameplayActionQueue : Component
             while (!routine.IsDone && (Time.Now < deadline || item == endTurnEnumerator))
                 yield return null;
             GameplayService.steps.ApplyAll();
-            // Uses real time, because a faster game speed does not make connections faster.
+            // The action may still need drawn cards that the referee has to report. The time limit uses real time,
+            // because a faster game speed does not make connections faster.
             var waitStart = Stopwatch.GetTimestamp();
             while (routine.IsDone && !GameplayService.steps.IsIdle
                 && Stopwatch.GetElapsedTime(waitStart) < DrawnCardsTimeout)

@@ -20,8 +20,8 @@ public partial class GameplayController
     /// <summary>Creates the stats and the zones of both players.</summary>
     protected virtual void SetNamedStats()
     {
-        playerInfo.SetUp(withSharedZones: true);
-        opponentInfo.SetUp(withSharedZones: true);
+        playerInfo.SetUp(alsoAddSharedZones: true);
+        opponentInfo.SetUp(alsoAddSharedZones: true);
     }
 
     void SetNameStatEvents()
@@ -110,7 +110,7 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 if (!MoveToGraveyard(opponent, card))
-                    ShowOpponentSpellOrWeapon(card);
+                    OnOpponentSpellOrWeaponLeftBoard(card);
             };
         });
         ConfigureZone(opponent, GameZonesEnum.Graveyard,
@@ -169,7 +169,7 @@ public partial class GameplayController
         playerInfo.currentSpellCard = null;
     }
 
-    void ShowOpponentSpellOrWeapon(RuntimeCard card)
+    void OnOpponentSpellOrWeaponLeftBoard(RuntimeCard card)
     {
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;

@@ -114,7 +114,7 @@ public partial class GameplayController : Component
         var activePlayer = State.players[msg.activePlayer];
         if (msg.currentPlayerActive)
             Screen.UpdateHighlightStates();
-        foreach (var view in GetFighterViews(activePlayer))
+        foreach (var view in GetActorViews(activePlayer))
             view.OnStartTurn();
         (activePlayer.player as Player)?.OnStartTurn(msg);
         Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
@@ -139,10 +139,10 @@ public partial class GameplayController : Component
         State.SetActivePlayer(msg.activePlayer);
         Steps.Apply(() => State.EndTurn(msg.activePlayer));
         var player = State.players[msg.activePlayer];
-        foreach (var view in GetFighterViews(player))
+        foreach (var view in GetActorViews(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
-            Screen.ReturnCardsWithoutTarget();
+            Screen.ReturnDraggedCard();
         State.SetActivePlayer(NoPlayerID);
         playerOfEndedTurn = player;
         (player.player as Player)?.OnEndTurn(msg);
@@ -174,7 +174,8 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// The referee does not report a turn if its start ends the match, for example because a deck is empty.
+    /// If a match ends between two turns and nobody is defeated yet, the start of the next turn has decided it, for
+    /// example because a deck is empty. The referee does not report such a turn.
     /// </summary>
     [MemberNotNullWhen(true, nameof(playerOfEndedTurn))]
     bool HasUnreportedTurn => playerOfEndedTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
@@ -204,7 +205,7 @@ public partial class GameplayController : Component
         Screen.RearrangeHand(isBottom: false);
     }
 
-    static IEnumerable<IActorView> GetFighterViews(PlayerInfo player) =>
+    static IEnumerable<IActorView> GetActorViews(PlayerInfo player) =>
         player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IActorView>().ToArray();
 
     static void CountResultForQuests(bool localPlayerWon)

@@ -8,7 +8,9 @@ namespace Korvu.Gameplay;
 
 public sealed partial class GameplayService
 {
-    /// <summary>The server decides whether the interrupted match counts as a defeat.</summary>
+    /// <summary>
+    /// Leaves the match and returns to the menus. The server decides whether the match counts as a defeat.
+    /// </summary>
     public async Task DisconnectedDuringGame()
     {
         if (localPlayerDisconnected || gameState.gameEnded || !matchmakingService.InGame)
@@ -44,7 +46,7 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.WaitForServerDecision() is { } isDefeat && !matchmakingService.InGame)
+        if (await Account.WaitUntilMatchIsCounted() is { } isDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(isDefeat);
     }
 

@@ -39,6 +39,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public bool localPlayerDisconnected;
 
+    // Battles without a screen, for tests and tools. In the game, BattleScene replaces both.
     public Template standardBattle = HeadlessBattle.Template;
     public Template ftueBattle = HeadlessBattle.Template;
 
@@ -160,12 +161,14 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
 
-    /// <summary>Called when the player has seen how the match was decided.</summary>
+    /// <summary>
+    /// Shows the results after a short wait. Called when the player has seen how the match was decided.
+    /// </summary>
     public void OnEndGame()
     {
         if (!Object.IsActive)
             return;
-        Screen.EndInput();
+        Screen.DisableAllInput();
         StartRoutine(LateOnEndGame());
     }
 
@@ -234,6 +237,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
         static bool IsFirstPlayerKnown() => gameState.players.Any(static player => player.Value.isActivePlayer);
 
+        // Returns true if this player leaves now or has already left.
         bool LeaveIfOpponentMissing()
         {
             var hasAlreadyLeft = localPlayerDisconnected || battle != joinedBattle;
@@ -257,7 +261,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         matchmakingService.CancelMatchMaking();
         yield return GameFSM.FSM.ChangeStateAsync("Hub");
         yield return Wait.Until(() => Panels.IsMainMenuShown);
-        Panels.ShowOpponentMissing();
+        Panels.ShowOpponentDidNotJoin();
     }
 
     IEnumerator LateOnEndGame()

@@ -1,6 +1,7 @@
 namespace Korvu.Gameplay;
 
-// Actions of this device's players, which the screen shows without waiting for the referee.
+// Actions of the players on this device: the local player and, without a server, the computer. The screen shows them
+// without waiting for the referee.
 public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;

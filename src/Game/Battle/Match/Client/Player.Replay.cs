@@ -6,6 +6,7 @@ namespace Korvu.Gameplay;
 // Handles the referee's reports about the opponent's actions and about drawn cards.
 public partial class Player
 {
+    // The history has no type of its own for powers. It uses this one with korvPowerUsed: true.
     const TurnHistoryManager.ActionType PowerUse = TurnHistoryManager.ActionType.AttackBoardCreature;
 
     public void OnCardMoved(CardMovedMessage msg) =>
@@ -28,7 +29,7 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
-        // These cards do not fit into the hand. The screen shows them before it removes them.
+        // The screen already shows the cards that fit into the hand. It also shows the others before it removes them.
         foreach (var discardedCard in cards.Where(card => card.markForDeath))
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
@@ -95,7 +96,7 @@ public partial class Player
         else if (card.cardType == CardTypesEnum.Fighter)
         {
             Screen.AddCreatureToOpponentBoard(card);
-            yield return Wait.Seconds(Screen.FighterArrivalTime);
+            yield return Wait.Seconds(Screen.FighterArrivalSeconds);
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))

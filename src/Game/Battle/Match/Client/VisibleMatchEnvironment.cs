@@ -9,8 +9,8 @@ sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
         GameplayService.Account.UpdateQuestData(trackedStat, amount);
 
     void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation,
-        Vector3 followOffset) =>
-        GameplayService.Screen.EmitFX(_fxType, position, parent, rotation, followOffset);
+        Vector3 offsetFromParent) =>
+        GameplayService.Screen.EmitFX(_fxType, position, parent, rotation, offsetFromParent);
 
     void IMatchEnvironment.ShootProjectileFromCard(
         Vector3 shooterPosition, Vector3 targetPosition, RuntimeCard card) =>

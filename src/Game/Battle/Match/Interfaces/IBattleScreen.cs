@@ -19,7 +19,8 @@ public interface IBattleScreen
 
     void StartTurn(StartTurnMessage message) { }
 
-    void EndInput() { }
+    /// <summary>Called when the match is decided, so that the player can no longer act.</summary>
+    void DisableAllInput() { }
 
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
 
@@ -60,7 +61,8 @@ public interface IBattleScreen
 
     void ReturnToHand(ICardView view) { }
 
-    void ReturnCardsWithoutTarget() { }
+    /// <summary>Also cancels the choice of a target for a card.</summary>
+    void ReturnDraggedCard() { }
 
     void Remove(ICardView view) { }
     Vector3 GetPosition(ICardView view) => default;
@@ -103,9 +105,11 @@ public interface IBattleScreen
         return null;
     }
 
-    float FighterArrivalTime => 0;
+    float FighterArrivalSeconds => 0;
 
-    void EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
+    void EmitFX(
+        string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 offsetFromParent)
+    { }
     void ShootProjectileFromCard(Vector3 shooterPosition, Vector3 targetPosition, RuntimeCard card) { }
 
     /// <summary>Shows that a player had to draw from an empty deck.</summary>

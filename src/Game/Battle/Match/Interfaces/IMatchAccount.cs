@@ -56,9 +56,10 @@ public interface IMatchAccount : IService
     /// <summary>Reports to the server that the player may be cheating.</summary>
     void FlagBehaviour() { }
 
+    /// <summary>Reports the start of a match of any kind to the server.</summary>
     void ReportMatchStart() { }
 
-    /// <summary>Reports the start of a ranked match to the server.</summary>
+    /// <summary>Also reports the start of a ranked match to the server.</summary>
     void StartedRankedGame() { }
 
     /// <summary>
@@ -68,7 +69,7 @@ public interface IMatchAccount : IService
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>Returns whether the server counts the last match, or null if the player signs out first.</summary>
-    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
+    Task<bool?> WaitUntilMatchIsCounted() => Task.FromResult<bool?>(null);
 
     void CountTutorialTurn() { }
 }

@@ -18,7 +18,7 @@ public interface IMatchPanels : IService
 
     void CloseInterruptionPopup() { }
 
-    void ShowOpponentMissing() { }
+    void ShowOpponentDidNotJoin() { }
 
     void UpdateConnectionNotice(ConnectionProblem problem) { }
 
@@ -31,7 +31,7 @@ public interface IMatchPanels : IService
 
     void ShowResults() { }
 
-    /// <summary>A new search also opens the matchmaking popup.</summary>
+    /// <summary>Shows the session in the matchmaking popup, and opens the popup if the search is new.</summary>
     void ShowSearch(IMatchmakingSession session, bool isNewSearch) { }
 
     void CloseSearchPopup() { }

@@ -88,8 +88,8 @@ public partial class MasterServerManager
             return;
         gameFinished = true;
         var winner = player is null || type == EndGameType.Win ? player : gameState.GetOppositePlayer(player.photonID);
-        if (winner?.playerInfo is { } member)
-            UpdateCustomRoomRecord(member.ActorNumber);
+        if (winner?.playerInfo is { } roomMember)
+            UpdateCustomRoomRecord(roomMember.ActorNumber);
         RaiseNetworkEvent(actorID: null, NetworkProtocol.EndGame,
             new EndGameMessage { winnerPlayerIndex = winner?.photonID ?? 0 }.SeralizeData(), ReceiverGroup.All);
     }

@@ -41,8 +41,8 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// A number that decides who begins, the seed of the decks, and the seed of the match. Except in the tutorial,
-    /// numbers from the room replace the initial ones.
+    /// A number that decides who begins, the seed of the decks, and the seed of all later random numbers. Except in
+    /// the tutorial, numbers from the room replace the initial ones.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
@@ -53,7 +53,9 @@ public partial class MasterServerManager : Component
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    /// <param name="actorID">The recipients, or null for all devices of the group.</param>
+    /// <param name="actorID">
+    /// The recipients. If this is null, and in offline matches, <paramref name="group"/> decides instead.
+    /// </param>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.SendEvent(eventType, content, group, [.. actorID ?? []]);
@@ -108,7 +110,7 @@ public partial class MasterServerManager : Component
         SendToHumans(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
     }
 
-    public virtual void SetupGame() => match.SetUp(effectSeed: RandomNumbers[2]);
+    public virtual void SetupGame() => match.SetUpEffects(effectSeed: RandomNumbers[2]);
 
     public virtual void StartGame()
     {
@@ -214,7 +216,8 @@ public partial class MasterServerManager : Component
         if (!hasLoggedForbiddenAction)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasLoggedForbiddenAction = true;
-        // Offline, the computer would wait forever after a refusal, so its forbidden actions are accepted if possible.
+        // Offline, the computer would wait forever after a refusal. So its forbidden actions are accepted, unless
+        // their card or power was not found.
         return reason == RefusalReason.NotFound
             || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }

@@ -51,7 +51,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
-        // Offline, the decks of the tutorial and of the computer may break the rules for decks.
+        // Cards that break the rules for decks are left out. Offline they stay, because the decks of the tutorial and
+        // of the computer may break these rules.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
             : RegisteredDeckOwner.SelectAllowedCards(

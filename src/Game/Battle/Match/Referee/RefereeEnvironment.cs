@@ -6,9 +6,9 @@ namespace Varnkit;
 /// <summary>Tells the players' devices which cards are drawn in the referee's copy of the match.</summary>
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
-    void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player,
+    void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player,
         IReadOnlyList<RuntimeCard> cards) =>
-        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.PlayerDrewCards,
+        referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.PlayerDrewCards,
             new PlayerDrewCardsMessage
             {
                 playerNetId = player.photonID,
@@ -16,10 +16,12 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
             }.SeralizeData(), ReceiverGroup.All);
 
     void IMatchEnvironment.OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
+        // Offline, the player's device is the only one, and Others reaches nobody. The device must be told only when
+        // the computer draws.
         var receiversInOfflineMode = player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All;
-        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
+        referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
             new OpponentDrewCardsMessage
             {
                 playerNetId = player.photonID,

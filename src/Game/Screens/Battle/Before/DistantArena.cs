@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>The background for choosing a starting hand: a blurred arena behind the edge of a table.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
-    const float RelativeTableEdgeY = 0.695f;
+    const float HeightShareAboveTable = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
@@ -29,7 +29,7 @@ sealed record DistantArena(string Name) : Artwork
         var picture = Pictures.GetOrAdd(Name,
             static name =>
                 SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
-        var tableEdgeY = area.Top + area.Height * RelativeTableEdgeY;
+        var tableEdgeY = area.Top + area.Height * HeightShareAboveTable;
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdgeY));

@@ -28,7 +28,7 @@ public sealed class PNL_HandSelection : UIPanel
     List<CardID> offeredCardIds = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
-    Painting backdrop = null!, opponentCoinSide = null!;
+    Painting backdrop = null!, opponentBeginsCoinSide = null!;
     KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
     float m_timer;
@@ -55,11 +55,11 @@ public sealed class PNL_HandSelection : UIPanel
             panel.playerKorvu.Area.Place(default, new(186, -70), new(380, 400), pivot: new(0.5f, 0));
 
             panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, textSize: 84);
-            panel.m_title.Background.Place(new(0.5f, 1), new(0, -28), new(760, 120));
+            panel.m_title.ParentArea.Place(new(0.5f, 1), new(0, -28), new(760, 120));
             var turnOrderBoard = root.AddBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
             foreach (var coinSide in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
-                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
+                panel.opponentBeginsCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
                 coinSide.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
             panel.turnOrderText = turnOrderBoard.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(left: 84, bottom: 4, right: 18, top: 4);
@@ -128,7 +128,7 @@ public sealed class PNL_HandSelection : UIPanel
         m_numStartingHandCards =
             Math.Min(offeredCardIds.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
-        opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
+        opponentBeginsCoinSide.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         // Without this call, the panel would first show the time of the previous match.
@@ -157,7 +157,7 @@ public sealed class PNL_HandSelection : UIPanel
 
     internal static List<CardID> PickOfferedCards(Deck? deck)
     {
-        // Only the second player gets the mana coin.
+        // The mana coin is not offered, because CompleteHand gives it to the second player.
         var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID)
             .SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
         var pickedCards = new List<CardID>();
@@ -176,7 +176,8 @@ public sealed class PNL_HandSelection : UIPanel
         int handSize, bool isStartingPlayer)
     {
         var hand = offeredCards.Where(card => card.IsSelected).Select(card => card.Id).ToList();
-        hand.AddRange(offeredCards.Where(card => !card.IsSelected).OrderBy(card => card.Cost).Take(handSize - hand.Count)
+        hand.AddRange(offeredCards.Where(card => !card.IsSelected).OrderBy(card => card.Cost)
+            .Take(handSize - hand.Count)
             .Select(card => card.Id));
         if (!isStartingPlayer)
             hand.Add(new CardID(Settings.ManaCoinCardID, _isGold: false));

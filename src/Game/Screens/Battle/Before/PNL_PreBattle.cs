@@ -152,7 +152,10 @@ public sealed class PNL_PreBattle : UIPanel
         modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
-    /// <summary>Returns 0 if the discipline is unknown, as it is for a human opponent.</summary>
+    /// <summary>
+    /// Players choose the discipline of their Korvu, so only a computer opponent has that of the look. Returns 0 for a
+    /// human opponent, whose choice is unknown.
+    /// </summary>
     static int GetDisciplineId(Korvu_LocalData? look, bool belongsToPlayer) => look switch
     {
         null => 0,

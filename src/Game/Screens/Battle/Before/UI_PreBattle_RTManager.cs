@@ -12,7 +12,7 @@ public sealed class UI_PreBattle_RTManager : Component
 
     public float delayPreBattleAnimation = 0.45f;
 
-    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, HasMipmaps = false };
+    public RenderTexture Picture { get; } = new("Versus", Width, Height) { UsesCanvasUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {
@@ -26,7 +26,7 @@ public sealed class UI_PreBattle_RTManager : Component
         {
             ShadeColor = new(0.7f, 0.48f, 0.66f), RimColor = new(0.9f, 0.66f, 0.3f),
             TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
-            ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 3,
+            ShadowAreaCenter = new(0, 0.8f, 0), ShadowAreaRadius = 3,
         };
         root.Add<UI_PreBattle_RTManager>(manager =>
         {
@@ -68,7 +68,7 @@ public sealed class UI_PreBattle_RTManager : Component
         korvu.Object.SetActive(look is not null);
         if (look is null)
             return;
-        await TraitMeshes.CreateAll(look);
+        await TraitMeshes.PrepareFor(look);
         if (korvu.IsAlive())
             korvu.KorvuBuilderManager.BuildFullKorvu(look, force: false);
     }

@@ -5,36 +5,36 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>A short curtain along the top of a stage.</summary>
 sealed record Valance(Color Color) : Artwork
 {
-    const int CurveCount = 7;
+    const int PieceCount = 7;
 
     public override Vector4 Overhang => new(10, 20, 10, 40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var curveWidth = area.Width / CurveCount;
-        for (var i = 0; i < CurveCount; i++)
+        var pieceWidth = area.Width / PieceCount;
+        for (var i = 0; i < PieceCount; i++)
         {
-            var x = area.Left + i * curveWidth;
+            var x = area.Left + i * pieceWidth;
             using var cloth = Skia.Path(path =>
             {
                 path.MoveTo(x - 6, area.Top - 30);
-                path.LineTo(x + curveWidth + 6, area.Top - 30);
-                path.LineTo(x + curveWidth + 6, area.Top + 26);
-                path.QuadTo(new(x + curveWidth / 2, area.Top + 118), new(x - 6, area.Top + 26));
+                path.LineTo(x + pieceWidth + 6, area.Top - 30);
+                path.LineTo(x + pieceWidth + 6, area.Top + 26);
+                path.QuadTo(new(x + pieceWidth / 2, area.Top + 118), new(x - 6, area.Top + 26));
                 path.Close();
             });
             canvas.DrawCloth(cloth, Color.ToSkia(), foldCount: 3, outlineWidth: 6, shadowSize: 18);
             using var hem = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top + 22);
-                path.QuadTo(new(x + curveWidth / 2, area.Top + 108), new(x + curveWidth, area.Top + 22));
+                path.QuadTo(new(x + pieceWidth / 2, area.Top + 108), new(x + pieceWidth, area.Top + 22));
             });
             canvas.Stroke(hem, Skia.Ink, 17);
             canvas.Stroke(hem, Skia.Brass, 9);
         }
-        for (var i = 1; i < CurveCount; i++)
+        for (var i = 1; i < PieceCount; i++)
         {
-            var x = area.Left + i * curveWidth;
+            var x = area.Left + i * pieceWidth;
             using var tassel = Skia.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
                 new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
             canvas.Stroke(tassel, Skia.Ink, 11);

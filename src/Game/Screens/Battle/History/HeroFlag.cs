@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A flag with the portrait of a player's hero.</summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
-sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
+sealed record HeroFlag(Color PlayerColor, SKImage? Picture) : Artwork
 {
     const float RimWidth = 7, CornerRadius = 13;
 
@@ -12,15 +12,15 @@ sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var sideColor = SideColor.ToSkia();
+        var playerColor = PlayerColor.ToSkia();
         using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), CornerRadius);
         canvas.DrawShadow(flag, size: 4);
-        canvas.Fill(flag, sideColor.Lighten(0.6f), sideColor.Lighten(0.25f));
+        canvas.Fill(flag, playerColor.Lighten(0.6f), playerColor.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);
         Medallion.PaintFace(canvas, Picture, area);
         canvas.Restore();
         canvas.Stroke(flag, Skia.Ink, RimWidth + 5);
-        canvas.Stroke(flag, sideColor.Lighten(0.1f), RimWidth);
+        canvas.Stroke(flag, playerColor.Lighten(0.1f), RimWidth);
     }
 }

@@ -8,24 +8,30 @@ sealed record HistoryEntry(
     string Icon, Color Color, Participant? Actor, RuntimePower? Power,
     List<Participant> Targets, List<Participant> AddedCards)
 {
+    // The icon "health-normal" is a plus sign.
     public const string TargetIcon = "plain-arrow", AddedCardIcon = "health-normal";
 
     public const string NoCauseIcon = "sands-of-time";
 
     public const string AttackIcon = "crossed-swords";
 
-    public const string ActedInHandIcon = "card-draw";
+    public const string ActedFromHandIcon = "card-draw";
 
     const float RepeatedActorScale = 0.6f;
 
-    /// <summary>Must be higher than any damage, which is added to these numbers.</summary>
-    const int FatalDamageImportance = 100, MajorImportance = 1000;
+    /// <summary>
+    /// An action's importance is its damage plus these numbers, so they must be higher than any damage.
+    /// </summary>
+    const int ContributedToDeathImportance = 100, MajorImportance = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool HasActedInHand => Icon == ActedInHandIcon;
+    public bool HasActedFromHand => Icon == ActedFromHandIcon;
 
-    /// <summary>Null unless the attack of a weapon has changed the weapon's owner.</summary>
+    /// <summary>
+    /// The hero who attacked with a weapon, if the attack has changed this hero, for example by damage; otherwise
+    /// null.
+    /// </summary>
     public Participant? WeaponOwner { get; private init; }
 
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
@@ -39,7 +45,7 @@ sealed record HistoryEntry(
     {
         get
         {
-            if (HasActedInHand)
+            if (HasActedFromHand)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
@@ -82,6 +88,10 @@ sealed record HistoryEntry(
         return entries;
     }
 
+    /// <summary>
+    /// Marks the hero as defeated and leaves out what does not explain it: the added cards and, if the hero is a
+    /// target, all other targets.
+    /// </summary>
     public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], AddedCards = [] }
@@ -105,7 +115,7 @@ sealed record HistoryEntry(
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actorOutcome is null => (NoCauseIcon, Tone.Plum.Middle),
-            ActionType.Reaction when action.ActedInHand => (ActedInHandIcon, Tone.Blue.Middle),
+            ActionType.Reaction when action.ActedInHand => (ActedFromHandIcon, Tone.Blue.Middle),
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
@@ -137,7 +147,7 @@ sealed record HistoryEntry(
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
             outcome is { life: < 0, cardChange: CardChange.None } && deadCards.Contains(outcome.target)))
-            importance += FatalDamageImportance;
+            importance += ContributedToDeathImportance;
         return importance;
     }
 
@@ -163,11 +173,12 @@ sealed record HistoryEntry(
             return (actor, others);
         var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
         return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
-            : others.ConvertAll(static outcome => outcome with { IsUnchangedTarget = true }));
+            : others.ConvertAll(static outcome => outcome with { ActionHadNoEffect = true }));
     }
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
-    static Outcome ReplaceDefaultWeapon(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeaponId
+    static Outcome ReplaceDefaultWeapon(Outcome outcome) =>
+        outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeaponId
         ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, cardChange = CardChange.None }
         : outcome;
 }

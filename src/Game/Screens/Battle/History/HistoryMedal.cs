@@ -5,20 +5,22 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A small picture of a card in the history of a match.</summary>
-sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
+sealed record HistoryMedal(Color PlayerColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float RimWidth = 6, SpellAspectRatio = 0.76f, SpellCornerRadius = 9, SpellTiltDegrees = -8;
+
+    /// <summary>How much of the picture's width, which is <see cref="CardArt.Size"/>, fits into the area.</summary>
     const float RoundCropSize = 320, SpellCropSize = 370;
 
     public override Vector4 Overhang => new(8);
 
-    public static HistoryMedal Create(Color sideColor, UI_CardData card) =>
-        new(sideColor, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
+    public static HistoryMedal Create(Color playerColor, UI_CardData card) =>
+        new(playerColor, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
             card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var rimColor = SideColor.ToSkia();
+        var rimColor = PlayerColor.ToSkia();
         using var frame = IsSpell
             ? Skia.RoundRect(
                 SKRect.Inflate(area, -area.Width * (1 - SpellAspectRatio) / 2, -RimWidth / 2), SpellCornerRadius)
@@ -30,11 +32,11 @@ sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook
         canvas.Fill(frame, SKColor.Parse(Look.GlowColor).Lighten(0.2f), SKColor.Parse(Look.FrameColor));
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
-        if (CardArt.GetFigure(CardId) is { } picture)
+        if (CardArt.GetForeground(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY),
                 scale: area.Width / (IsSpell ? SpellCropSize : RoundCropSize));
         else if (Icon.Length > 0)
-            Figure.Paint(canvas, Icon,
+            IconFigure.Paint(canvas, Icon,
                 SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();
         canvas.Stroke(frame, Skia.Ink, RimWidth + 5);

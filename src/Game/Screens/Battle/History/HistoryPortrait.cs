@@ -23,6 +23,9 @@ sealed class HistoryPortrait : Component
 
     public bool HasCard => Card != NoCard;
 
+    /// <summary>
+    /// Where the card appears enlarged while the pointer is on the portrait. The tooltip is shown beside this area.
+    /// </summary>
     public RectTransform? EnlargedCardArea { get; set; }
 
     public Func<CardID, string> ExplainKeywords { get; set; } = static _ => "";
@@ -47,14 +50,15 @@ sealed class HistoryPortrait : Component
         picture.Object.SetActive(!participant.IsHero);
         if (!participant.IsHero)
             picture.Artwork =
-                HistoryMedal.Create(participant.SideColor, CardService.instance.GetRequiredUICardData(Card));
-        else if (participant.OwnerHero is { } look)
+                HistoryMedal.Create(participant.PlayerColor, CardService.instance.GetRequiredUICardData(Card));
+        else if (participant.HeroLook is { } look)
         {
-            heroFace.CreateArtwork = face => new HeroFlag(participant.SideColor, face);
+            heroFace.CreateArtwork = face => new HeroFlag(participant.PlayerColor, face);
             heroFace.Show(look);
         }
         tooltip.ComposeText = () =>
-            Tooltip.JoinNonEmptyLines(OutcomeExplanation.Explain(participant.Outcome), HasCard ? ExplainKeywords(Card) : "");
+            Tooltip.JoinNonEmptyLines(OutcomeExplanation.Explain(participant.Outcome),
+                HasCard ? ExplainKeywords(Card) : "");
         ShowChanges(participant.Outcome);
     }
 
@@ -74,7 +78,7 @@ sealed class HistoryPortrait : Component
     {
         var isRemoved = outcome.cardChange == CardChange.Removed;
         // A cross hides the icon on the right, so the one on the left is used first.
-        (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.OtherIcons);
+        (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.IconsWithoutNumber);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedCardTint : Color.White;
         outcome.WriteTo(numberText);
@@ -85,7 +89,7 @@ sealed class HistoryPortrait : Component
     }
 
     /// <param name="numberDrop">How far the number hangs below the portrait, relative to the portrait's size.</param>
-    /// <param name="numberOverhang">How far a long number reaches beyond both sides of the portrait.</param>
+    /// <param name="numberOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
     /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
         float numberDrop = 0.32f, float numberOverhang = 16, float numberIconSize = 0.84f)
@@ -103,6 +107,7 @@ sealed class HistoryPortrait : Component
             var cornerOffset = -size * 0.14f;
             RectTransform.Of(portrait.cross).Place(
                 Vector2.One, new(cornerOffset, cornerOffset), new(size * 0.34f), new(0.5f));
+            // ShowChanges replaces the pictures of these icons.
             for (var i = 0; i < portrait.changeIcons.Length; i++)
             {
                 portrait.changeIcons[i] = area.Object.AddIcon("card-draw");

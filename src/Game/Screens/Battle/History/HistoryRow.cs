@@ -8,7 +8,7 @@ sealed class HistoryRow : Component
     /// <summary>Leaves space for the numbers below the portraits.</summary>
     public const float OffsetAboveMiddle = 7;
 
-    const float LineDistance = 98, EntryGap = 26, OmittedCountWidth = 116;
+    const float LineMiddleDistance = 98, EntryGap = 26, OmittedCountWidth = 116;
 
     static readonly Vector2 EnlargedCardSize = new(300, 420);
 
@@ -25,7 +25,7 @@ sealed class HistoryRow : Component
 
     public int MaxLines { get; set; } = 1;
 
-    public float MaxTwoLineScale { get; set; } = 1;
+    public float MaxScaleOfTwoLines { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
@@ -43,17 +43,17 @@ sealed class HistoryRow : Component
             : omittedCount > 0 ? OmittedCountWidth : 0;
         var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
         var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
-            LineHeight + (lines.Length - 1) * LineDistance);
-        var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, maxWidth / width);
+            LineHeight + (lines.Length - 1) * LineMiddleDistance);
+        var scale = MathF.Min(lines.Length > 1 ? MaxScaleOfTwoLines : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);
         content.SizeDelta = new(width, height);
         Size = new(width * scale, MathF.Max(LineHeight, height * scale));
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
-        var firstLineY = (lines.Length - 1) * LineDistance / 2;
+        var firstLineY = (lines.Length - 1) * LineMiddleDistance / 2;
         for (var i = 0; i < lines.Length; i++)
-            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * LineDistance));
+            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * LineMiddleDistance));
         omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = firstLineY };
         for (var i = usedPortraitCount; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);
@@ -134,7 +134,8 @@ sealed class HistoryRow : Component
         return portrait;
     }
 
-    internal Image AddImage(Vector2 position, Vector2 size)
+    /// <summary>Images are reused, so the caller must set picture, colour, angle and tooltip.</summary>
+    internal Image AddImage(Vector2 middle, Vector2 size)
     {
         var image = ReuseOrAdd(images, ref usedImageCount, () =>
         {
@@ -142,7 +143,7 @@ sealed class HistoryRow : Component
             icon.Object.Add<Tooltip>();
             return icon;
         });
-        image.Area.Place(new(0, 0.5f), position, size, pivot: new(0.5f));
+        image.Area.Place(new(0, 0.5f), middle, size, pivot: new(0.5f));
         return image;
     }
 

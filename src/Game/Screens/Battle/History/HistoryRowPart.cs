@@ -1,12 +1,12 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A part of a history row: a portrait, a sign, a line or a gap.</summary>
+/// <summary>A part of a history row: a portrait, a sign, a bar between two rounds or a gap.</summary>
 /// <param name="AddTo">The vector is the middle of the part's left edge.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
     public const float PortraitSize = 72;
 
-    const float SecondNumberWidth = 56;
+    const float ExtraWidthForAttackAndLife = 56;
 
     const float SignWidth = 40;
 
@@ -15,7 +15,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     public static HistoryRowPart Portrait(Participant participant, float scale = 1)
     {
         var width = (participant.Outcome is { attack: not 0, life: not 0 }
-            ? PortraitSize + SecondNumberWidth : PortraitSize) * scale;
+            ? PortraitSize + ExtraWidthForAttackAndLife : PortraitSize) * scale;
         return new(width, (row, leftMiddle) => row.AddPortrait(leftMiddle, width, scale).Show(participant));
     }
 
@@ -30,16 +30,17 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip.
-            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ActedInHandIcon;
-            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ActedInHandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
+            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ActedFromHandIcon;
+            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ActedFromHandIcon ? LocIDs.Battle_FromHand
+                : LocIDs.Battle_ByItself;
         });
 
-    /// <summary>A vertical line between two rounds. The width includes the gap after the line.</summary>
+    /// <summary>A vertical bar between two rounds. The width includes the gap after the bar.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
-        var line = row.AddImage(leftMiddle, new(5, HistoryRow.LineHeight - 22));
-        (line.Sprite, line.Color, line.PreserveAspect, line.Object.LocalAngles) =
+        var bar = row.AddImage(leftMiddle, new(5, HistoryRow.LineHeight - 22));
+        (bar.Sprite, bar.Color, bar.PreserveAspect, bar.Object.LocalAngles) =
             (Sprite.White, Color.Parse("#B89A78"), false, default);
-        line.IsRaycastTarget = false;
+        bar.IsRaycastTarget = false;
     });
 }

@@ -16,21 +16,22 @@ static class OutcomeDisplay
 
     extension(Outcome outcome)
     {
-        public string Text => outcome switch
+        public string ShortText => outcome switch
         {
             { IsDestroyedByEffect: true } => "KO",
             { HasAvoidedDamage: true } => "0",
-            { IsUnchangedTarget: true } => "=",
+            { ActionHadNoEffect: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
             _ => $"{outcome.SingleChange:+0;-0;#}",
         };
 
+        /// <summary>The changed number, unless both attack and life have changed.</summary>
         int SingleChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
-            : outcome.HeroChanges.FirstOrDefault().Change;
+            : outcome.HeroOnlyChanges.FirstOrDefault().Change;
 
         bool HasAttackOrLifeChange => outcome.attack != 0 || outcome.life != 0;
 
-        IEnumerable<(int Change, Sprite Icon)> HeroChanges =>
+        IEnumerable<(int Change, Sprite Icon)> HeroOnlyChanges =>
             new (int Change, Sprite Icon)[]
             {
                 (outcome.armour, Badges.ArmourChange), (outcome.cards, Badges.HandSizeChange),
@@ -48,7 +49,7 @@ static class OutcomeDisplay
                 var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                return outcome.cardChange != CardChange.None || outcome.WillChangeLater
+                return outcome.cardChange != CardChange.None || outcome.HasDelayedEffect
                     || parts.Length < 2 ? [outcome] : parts;
             }
         }
@@ -59,18 +60,18 @@ static class OutcomeDisplay
             { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
-            _ => outcome.HeroChanges.FirstOrDefault().Icon,
+            _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
         };
 
         /// <summary>Icons for the changes that the number does not show.</summary>
-        public IEnumerable<Sprite> OtherIcons =>
+        public IEnumerable<Sprite> IconsWithoutNumber =>
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
-            .. outcome.WillChangeLater ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
+            .. outcome.HasDelayedEffect ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
             .. outcome.CreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
-            .. outcome.HeroChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
+            .. outcome.HeroOnlyChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
         ];
 
         public void WriteTo(UILocLabelTextMesh label)
@@ -79,8 +80,8 @@ static class OutcomeDisplay
                 && (outcome.IsAttackTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackTemporary)}/{FormatChange(outcome.life)}"
-                : outcome.Text, _hasMarkup: hasTwoColors);
-            label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchangedTarget
+                : outcome.ShortText, _hasMarkup: hasTwoColors);
+            label.TextColour = outcome.HasAvoidedDamage || outcome.ActionHadNoEffect
                 || outcome is { IsAttackTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;

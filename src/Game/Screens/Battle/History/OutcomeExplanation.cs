@@ -7,8 +7,8 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.IsUnchangedTarget)
-            yield return (outcome.Text, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
+        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.ActionHadNoEffect)
+            yield return (outcome.ShortText, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
@@ -29,7 +29,7 @@ static class OutcomeExplanation
             yield return (Localize(LocIDs.Outcome_Lost), Explain(keyword).Name);
         if (outcome.IsPurified)
             yield return Explain(AbilityEffect.Purify);
-        if (outcome.WillChangeLater)
+        if (outcome.HasDelayedEffect)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
         if (outcome.CreatedInHand)
             yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));

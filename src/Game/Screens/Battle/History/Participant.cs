@@ -2,13 +2,13 @@ namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A card or hero in an entry of the match history.</summary>
 /// <param name="Name">The name of the player who owns the card or hero.</param>
-sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? OwnerHero)
+sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? HeroLook)
 {
     public CardID Card => Outcome.target.cardID;
 
     public bool IsHero => Card == TurnHistoryManager.NoCard;
 
-    public Color SideColor => BelongsToLocalPlayer ? Palette.Blue : Palette.Red;
+    public Color PlayerColor => BelongsToLocalPlayer ? Palette.Blue : Palette.Red;
 
     public static Participant Create(GameState match, Outcome outcome)
     {

@@ -18,7 +18,7 @@ sealed class UI_TurnHistoryItem : Component
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
     SceneObject deathCross = null!;
-    readonly Image[] signs = new Image[2];
+    readonly Image[] changeIcons = new Image[2];
     Painting ribbon = null!;
     RectTransform participantArea = null!;
     DeckBuilding_CardBanner card = null!;
@@ -38,6 +38,7 @@ sealed class UI_TurnHistoryItem : Component
             if (i < participantGroup?.Length)
                 portraits[i].Show(participantGroup[i]);
         }
+        // Only the first line of an action has an entry.
         var icon = entry?.Icon ?? newLine.Icon;
         actionType.Object.SetActive(heading is null && icon.Length > 0);
         if (heading is not null)
@@ -67,29 +68,29 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         deathCross.SetActive(outcome.cardChange == CardChange.Removed);
         outcome.WriteTo(result);
-        List<Sprite> signSprites =
-            [.. outcome.NumberIcon is { } numberSign ? outcome.OtherIcons.Prepend(numberSign) : outcome.OtherIcons];
-        signs.Show(signSprites);
-        ArrangeSigns(areAboveNumber: outcome.Text.Length > 0
-            && signSprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
+        List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
+            ? outcome.IconsWithoutNumber.Prepend(numberIcon) : outcome.IconsWithoutNumber];
+        changeIcons.Show(changeSprites);
+        ArrangeChangeIcons(areAboveNumber: outcome.ShortText.Length > 0
+            && changeSprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
             card.Refresh(CardService.instance.GetRequiredUICardData(participant!.Card), amount: 1, numOwned: 1);
         else if (power is not null)
             ShowRibbon(Palette.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         else if (participant is not null)
         {
-            ShowRibbon(participant.SideColor, () => PlayerNames.Shorten(participant.Name));
-            if (participant.OwnerHero is { } look)
+            ShowRibbon(participant.PlayerColor, () => PlayerNames.Shorten(participant.Name));
+            if (participant.HeroLook is { } look)
                 hero.Show(look, Pose.CloseUp);
         }
     }
 
-    void ArrangeSigns(bool areAboveNumber)
+    void ArrangeChangeIcons(bool areAboveNumber)
     {
         result.Area.FillPart(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
             right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
-        for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
+        for (var i = 0; i < changeIcons.Length; i++)
+            changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
                 : new(-20 - i * 40, 0), new(areAboveNumber ? 32 : 42), new(0.5f));
     }
 
@@ -102,7 +103,7 @@ sealed class UI_TurnHistoryItem : Component
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
             item.participantArea = cell.AddArea("Part");
-            item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeck: false);
+            item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeckList: false);
             RectTransform.Of(item.card.Object).Fill(right: ResultWidth);
             item.ribbon = item.participantArea.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
             item.ribbon.Area.Fill(left: 0, bottom: 2, right: ResultWidth + 4, top: 2);
@@ -117,10 +118,10 @@ sealed class UI_TurnHistoryItem : Component
             crossIcon.Color = Tone.Red.Middle;
             crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
             item.deathCross = crossIcon.Object;
-            for (var i = 0; i < item.signs.Length; i++)
+            for (var i = 0; i < item.changeIcons.Length; i++)
             {
-                item.signs[i] = item.participantArea.Object.AddIcon("card-draw");
-                item.signs[i].Color = Color.White;
+                item.changeIcons[i] = item.participantArea.Object.AddIcon("card-draw");
+                item.changeIcons[i].Color = Color.White;
             }
             item.button = item.participantArea.Object.Add<Button>();
             item.button.OnClick += () =>
@@ -133,9 +134,10 @@ sealed class UI_TurnHistoryItem : Component
             item.participantArea.Object.Add<HoverAnimation>();
             for (var i = 0; i < MaxPortraits; i++)
             {
+                // The overhang is in canvas units. The other two numbers are relative to the portrait's size.
                 item.portraits[i] =
-                    HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
-                        numberOverhang: 4, numberIconSize: 0.58f);
+                    HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
+                        numberDrop: 0.16f, numberOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

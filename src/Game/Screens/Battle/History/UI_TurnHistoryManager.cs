@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <summary>All actions in the match, the latest first. The heading of a turn is below its actions.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
-    const int MaxParticipantsWithOwnLine = 3;
+    const int MaxUngroupedParticipants = 3;
 
     readonly List<Line> lines = [];
     CellLayout list = null!;
@@ -45,7 +45,7 @@ public sealed class UI_TurnHistoryManager : Component
 
     void AddLines(HistoryEntry entry)
     {
-        // If an action has neither an actor nor a power, its first line shows the first target.
+        // If an action has neither an actor nor a power, its first line shows the first target or added card.
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.AddedCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
@@ -57,7 +57,7 @@ public sealed class UI_TurnHistoryManager : Component
         void AddParticipants(List<Participant> participants, string icon)
         {
             var others = participants.Where(participant => participant != firstParticipant).ToList();
-            lines.AddRange(others.Count > MaxParticipantsWithOwnLine
+            lines.AddRange(others.Count > MaxUngroupedParticipants
                 ? others.Chunk(UI_TurnHistoryItem.MaxPortraits)
                     .Select(chunk => new Line(ParticipantGroup: chunk) { Icon = icon })
                 : others.Select(participant => new Line(Participant: participant) { Icon = icon }));

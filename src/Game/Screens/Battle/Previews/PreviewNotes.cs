@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 sealed class PreviewNotes : Component
 {
     const int MaxNoteCount = 5;
-    const float NoteWidth = 620, Inset = 26, HeadingHeight = 54, Gap = 16;
+    const float NoteWidth = 620, Inset = 26, HeadingHeight = 54, BottomMargin = 16, Gap = 16;
 
     readonly List<(SceneObject Paper, UILocLabelTextMesh NameLabel, UILocLabelTextMesh TextLabel)> noteWidgets = [];
 
@@ -22,7 +22,8 @@ sealed class PreviewNotes : Component
                 continue;
             nameLabel.SetTextDirectly(visibleNotes[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             textLabel.SetTextDirectly(visibleNotes[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            heights[i] = HeadingHeight + textLabel.TextMesh.GetPreferredSize(NoteWidth - 2 * Inset).Y + Gap;
+            heights[i] = HeadingHeight + textLabel.TextMesh.GetPreferredSize(NoteWidth - 2 * Inset).Y
+                + BottomMargin;
         }
         var top = (heights.Sum() + (visibleNotes.Count - 1) * Gap) / 2;
         for (var i = 0; i < visibleNotes.Count; i++)

@@ -21,7 +21,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
     {
         var passiveIds = card.GetPassivesIds();
-        // A fighter loses Eager after its first turn, but the preview still explains Eager.
+        // Eager ends with a fighter's first turn, but players may want to read about it afterwards.
         var explainedPassiveIds = card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager)
             ? passiveIds.Prepend(Eager) : passiveIds;
         // The explanations of the keywords Alpha and Beta also explain auras.
@@ -34,7 +34,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         var needsFamilyName = card.runtimeAbilities.Any(static ability =>
             ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
             || ability.triggerType == TriggerTypes.Inspire);
-        AbilityEffect? activeEffect = card.IsPurified ? AbilityEffect.Purify
+        AbilityEffect? statusEffect = card.IsPurified ? AbilityEffect.Purify
             : card.IsPermanentlyStunned ? AbilityEffect.PermaStun
             : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null;
         return
@@ -44,7 +44,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggerIds.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, activeEffect),
+            .. ExplainEffects(card.runtimeAbilities, statusEffect),
         ];
     }
 

@@ -21,7 +21,7 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     /// <summary>Returns false if the preview was not waiting for a tap.</summary>
-    public bool StopWaiting()
+    public bool TapIfWaiting()
     {
         if (waitForTap is null)
             return false;
@@ -44,23 +44,23 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) =>
-        [.. ExplainPassives(ownKeywordIds: [], power.abilities), .. ExplainEffects(power.abilities)];
+        [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
 
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? activeEffect = null) => abilities
+        AbilityEffect? statusEffect = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(activeEffect is { } active ? [active] : []).Distinct()
+            .Concat(statusEffect is { } status ? [status] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
-    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownKeywordIds,
+    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownPassiveIds,
         IEnumerable<RuntimeAbility> abilities)
     {
-        var grantedKeywordIds = abilities
+        var grantedPassiveIds = abilities
             .Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
             .Select(static ability => ability.Get(AbilityKeywords.Passive)).OfType<int>();
-        return ownKeywordIds.Concat(grantedKeywordIds).Distinct()
+        return ownPassiveIds.Concat(grantedPassiveIds).Distinct()
             .Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
     }
 

@@ -5,7 +5,7 @@ public class Kavomari_KorvuFilter : Component
 {
     protected const int None = -1;
 
-    /// <summary>Passes the type of the filter, the option, and whether the option is selected.</summary>
+    /// <summary>Passes the filter's type, the option's index or text, and whether the option is selected.</summary>
     public event Action<KorvuFilterSortingOption, object?, bool>? OnFilterOptionChanged;
 
     public KorvuFilterSortingOption filterType { get; set; }
@@ -28,8 +28,8 @@ public class Kavomari_KorvuFilter : Component
         ShowSelection();
     }
 
-    protected void RaiseOptionChanged(object? option, bool apply) =>
-        OnFilterOptionChanged?.Invoke(filterType, option, apply);
+    protected void RaiseOptionChanged(object? option, bool isSelected) =>
+        OnFilterOptionChanged?.Invoke(filterType, option, isSelected);
 
     void ShowSelection()
     {

@@ -8,7 +8,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
 {
     readonly Dictionary<KorvuFilterSortingOption, object> appliedFilters = [];
     readonly List<Kavomari_KorvuFilter> allFilters = [];
-    TraitList traitList = null!;
+    TraitPicker traitPicker = null!;
 
     public event Action<Dictionary<KorvuFilterSortingOption, object>>? OnKorvuFiltersFiltersChanged;
 
@@ -30,7 +30,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
     {
         foreach (var filter in allFilters)
             filter.Clear();
-        traitList.Close();
+        traitPicker.Close();
         appliedFilters.Clear();
         HandleFiltersChanged();
     }
@@ -66,17 +66,17 @@ public sealed class Kavomari_KorvuFilterManager : Component
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 
-        traitList = TraitList.AddTo(sheet.Object);
+        traitPicker = TraitPicker.AddTo(sheet.Object);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var filterType = KorvuFilterSortingOption.Trait_Fur + i;
-            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, filterType, traitList);
+            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, filterType, traitPicker);
             dropdown.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
             Register(dropdown, filterType);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
             .Area.Place(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
-        traitList.Object.SiblingIndex = sheet.Object.Children.Count;
+        traitPicker.Object.SiblingIndex = sheet.Object.Children.Count;
 
         Kavomari_KorvuFilter AddFilterRow(KorvuFilterSortingOption filterType, float y, float optionSize)
         {

@@ -5,17 +5,17 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 {
     List<string> traitNames = [];
     PF_TraitDisplay label = null!;
-    TraitList traitList = null!;
+    TraitPicker traitPicker = null!;
 
     string TraitCategory => KorvuFilters.GetTraitCategory(filterType)!;
 
     internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
-        KorvuFilterSortingOption filterType, TraitList traitList)
+        KorvuFilterSortingOption filterType, TraitPicker traitPicker)
     {
         var label = PF_TraitDisplay.AddTo(parent);
         return label.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
-            (filter.label, filter.filterType, filter.traitList) = (label, filterType, traitList);
+            (filter.label, filter.filterType, filter.traitPicker) = (label, filterType, traitPicker);
             label.MakeClickable(filter.OnOpenFilterList);
             filter.Clear();
         });
@@ -28,7 +28,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     public void OnOpenFilterList()
     {
         traitNames = PopulateListWithAvailableKorvuTraits(TraitCategory);
-        traitList.Open(TraitCategory, traitNames, ElementSelected);
+        traitPicker.Open(TraitCategory, traitNames, ElementSelected);
     }
 
     /// <param name="index">0 stands for any trait, 1 for the first trait.</param>
@@ -38,11 +38,11 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         if (index <= 0)
         {
             Clear();
-            RaiseOptionChanged(null, apply: false);
+            RaiseOptionChanged(null, isSelected: false);
             return;
         }
         label.Setup(traitNames[index - 1], TraitCategory);
-        RaiseOptionChanged(traitNames[index - 1], apply: true);
+        RaiseOptionChanged(traitNames[index - 1], isSelected: true);
     }
 
     public override void Clear()

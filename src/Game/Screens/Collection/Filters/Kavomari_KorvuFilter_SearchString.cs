@@ -8,7 +8,7 @@ public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
     public TextField inputField { get; set; } = null!;
 
     public void SearchStringUpdated(string searchString) =>
-        RaiseOptionChanged(searchString, apply: searchString.Length > 0);
+        RaiseOptionChanged(searchString, isSelected: searchString.Length > 0);
 
     public override void Clear() => inputField.SetTextWithoutEvent("");
 

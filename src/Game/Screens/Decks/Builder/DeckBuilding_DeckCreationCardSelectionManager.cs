@@ -141,16 +141,17 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     public void OnSaveButtonPressed()
     {
         EventManager.Fire(this, new Au_Confirm());
-        AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), leaveWithoutSaving: null,
+        AskToFillAndSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), leaveWithoutSaving: null,
             LocIDs.Popup_Save, leaveTextId: LocIDs.None);
     }
 
-    internal void AskToSave(Action save, Action? leaveWithoutSaving, int saveTextId, int leaveTextId) =>
+    internal void AskToFillAndSave(Action save, Action? leaveWithoutSaving, int saveTextId, int leaveTextId) =>
         QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();
             save();
-        }, leaveWithoutSaving, yesButtonID: saveTextId, noButtonID: leaveTextId, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
+        }, leaveWithoutSaving, yesButtonID: saveTextId, noButtonID: leaveTextId,
+        bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
             canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()

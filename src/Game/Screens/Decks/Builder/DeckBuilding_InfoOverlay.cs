@@ -9,8 +9,8 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows an enlarged card or power in the deck builder.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float HidingSeconds = 0.1f;
-    const int MaxTraitsPerPower = 3;
+    const float IsShowingResetDelay = 0.1f;
+    const int MaxGrantingTraits = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
@@ -19,7 +19,9 @@ public sealed class DeckBuilding_InfoOverlay : Component
     Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
     bool m_isShowing;
 
-    /// <summary>Stays true for a moment after <see cref="Hide"/>.</summary>
+    /// <summary>
+    /// Stays true for a moment after <see cref="Hide"/>, so that the cards behind ignore the closing click.
+    /// </summary>
     public bool IsShowing => m_isShowing;
 
     static int MaxDeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
@@ -102,7 +104,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(HidingSeconds);
+        yield return Wait.Seconds(IsShowingResetDelay);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }
@@ -136,7 +138,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         traitRow.Object.LocalScale = new(0.55f);
         traitRow.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.Alignment, layout.Spacing) = (true, new(0.5f), new(16)));
-        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxTraitsPerPower).Select(_ =>
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxGrantingTraits).Select(_ =>
         {
             var traitDisplay = PF_TraitDisplay.AddTo(traitRow.Object);
             traitDisplay.Area.SizeDelta = new(340, 66);

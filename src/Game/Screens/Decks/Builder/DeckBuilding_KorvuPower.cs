@@ -44,7 +44,9 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
         });
     }
 
-    /// <param name="deckKorvuId">-1 to show no traits.</param>
+    /// <param name="deckKorvuId">
+    /// The Korvu whose traits are shown if they grant the power. -1 to leave the shown traits as they are.
+    /// </param>
     public void Refresh(FullKorvuPowerItem korvuPowerData, bool isSelected, int deckKorvuId)
     {
         (m_korvuPowerData, m_isSelected) = (korvuPowerData, isSelected);

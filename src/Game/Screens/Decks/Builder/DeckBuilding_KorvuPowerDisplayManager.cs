@@ -26,6 +26,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
         {
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);
             if (i < m_currentPowers.Count)
+                // Only tiles that show the Korvu's traits need its id.
                 m_uiPowers[i].Refresh(m_currentPowers[i],
                     m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, deckKorvuId: -1);
         }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>The summary of a deck, in which the player can change the deck's name.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    const char FirstForbiddenCharacter = (char)256;
+    const char FirstCharacterAfterLatin1 = (char)256;
 
     Deck? m_deck;
     int shownCardCount = -1;
@@ -76,7 +76,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnTextUpdated(string text)
     {
-        var allowedText = string.Concat(text.Where(character => character < FirstForbiddenCharacter));
+        var allowedText = string.Concat(text.Where(character => character < FirstCharacterAfterLatin1));
         if (allowedText.Length > m_deckNamecharacterLimit)
             allowedText = allowedText[..m_deckNamecharacterLimit];
         else if (allowedText.Length == text.Length

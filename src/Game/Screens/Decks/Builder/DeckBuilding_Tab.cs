@@ -21,8 +21,8 @@ public sealed class DeckBuilding_Tab : Component
         var nameLabel = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 });
         nameLabel.Area.Fill(left: 68, bottom: 6, right: 14, top: 20);
         var tab = AddToButton(cloth.Object.Add<Button>(), type);
-        (tab.cloth, tab.newCardCountLabel) = (cloth, cloth.Object.AddBadge("0"));
-        tab.newCardCountLabel.Background.Place(Vector2.Zero, new(14, 10), new(50, 50), pivot: new(0.5f));
+        (tab.cloth, tab.newCardCountLabel) = (cloth, cloth.Object.AddTextInBadge("0"));
+        tab.newCardCountLabel.ParentArea.Place(Vector2.Zero, new(14, 10), new(50, 50), pivot: new(0.5f));
         tab.ShowNewCardCount(0);
     }
 

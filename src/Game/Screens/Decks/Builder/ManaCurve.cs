@@ -6,6 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A bar chart with the number of cards for each cost.</summary>
 public sealed class ManaCurve : Component
 {
+    /// <summary>The costs go from 0 to 10.</summary>
     public const int CostCount = 11;
 
     static readonly Sprite FilledBar = new(40, 80, static canvas =>

@@ -71,7 +71,7 @@ public sealed partial class PNL_DeckBuilding
         if (updatedDeck is null)
             return;
         m_waitingForServer = true;
-        var outcome = await ServerCall.Run(
+        var outcome = await ServerCall.Try(
             () => CardService.instance.UpdateDecksOwnedData(GetDecksAfterChange(updatedDeck)));
         m_waitingForServer = false;
         var isSaved = outcome.Succeeded && outcome.Value;

@@ -36,8 +36,9 @@ public sealed partial class PNL_DeckBuilding
 
         m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
         var cardList = m_cardDisplayManager;
-        cardList.Grid = cardList.Object.AddList(ShelfPainter.CellSize, DeckBuilding_Card_Amounts.AddTo, cardList.FillTile,
-            spacing: 0, padding: 6);
+        cardList.Grid =
+            cardList.Object.AddList(ShelfPainter.CellSize, DeckBuilding_Card_Amounts.AddTo, cardList.FillTile,
+                spacing: 0, padding: 6);
         cardList.m_scrollRect = cardList.Grid.Object.GetInParents<ScrollView>()!;
         var noResults = cardList.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
         noResults.Area.Fill(left: 120, bottom: 300, right: 120, top: 200);
@@ -90,11 +91,11 @@ public sealed partial class PNL_DeckBuilding
         var filterButton =
             filterArea.Object.AddCustomButton(Tone.Gold, onClick: null, out var buttonFace, cornerRadius: 30, depth: 9);
         filterButton.IsToggle = true;
-        filterButton.Area.Place(new(1, 0.5f), new(-40, 0), new(FilterBoard.WidthForSheetButton - 14, 64));
+        filterButton.Area.Place(new(1, 0.5f), new(-40, 0), new(FilterBoard.WidthForFilterButton - 14, 64));
         buttonFace.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(left: 14, bottom: 2, right: 14,
             top: 2);
         DeckBuilding_Tab.AddToButton(filterButton, TabType.CardFiltering);
-        m_tabManager.m_filterTabIndicator = filterButton.Object.AddBadge("!").Object.Parent!;
+        m_tabManager.m_filterTabIndicator = filterButton.Object.AddTextInBadge("!").Object.Parent!;
 
         var rod = topBar.Object.AddArea("Rod");
         rod.PlaceTopLeft(140, 16, 1244, 24);
@@ -155,9 +156,10 @@ public sealed partial class PNL_DeckBuilding
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
         summary.m_deckName.Area.FillPart(new(0, 1), Vector2.One, left: 4, bottom: -54, right: 72, top: 2);
-        var nameField = sheet.AddTextField(placeholder: 0);
+        var nameField = sheet.AddTextField(placeholderId: 0);
         nameField.Area.FillPart(new(0, 1), Vector2.One, left: -12, bottom: -58, right: 58);
-        (nameField.Format, nameField.Margin, nameField.BlocksShortcuts) = (nameField.Format with { FontSize = 36 }, 16, true);
+        (nameField.Format, nameField.SideMargin, nameField.BlocksButtonShortcuts) =
+            (nameField.Format with { FontSize = 36 }, 16, true);
         nameField.Get<Image>()!.Color = Color.Clear;
         summary.m_deckNameInputField = nameField;
         var editNameButton =

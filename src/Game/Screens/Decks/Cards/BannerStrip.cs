@@ -4,20 +4,21 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The background of a card's banner in a list, with a small picture of the card's figure.</summary>
-sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool IsGold) : Artwork
+/// <summary>The background of a card's banner in a list, with a small copy of the card's picture.</summary>
+sealed record BannerStrip(int CardId, CardSetLook Look, string SubstituteIcon, bool IsGold) : Artwork
 {
     public float FigureCenterFromRight { get; init; } = 84;
 
     public bool ShowsCostDisc { get; init; } = true;
 
+    // Left, bottom, right and top.
     public override Vector4 Overhang => new(22, 12, 10, 10);
 
     public static BannerStrip ForCard(UI_CardData card)
     {
         var cardId = card.Card.currentId;
-        var figureIcon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString;
-        return new(cardId.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], figureIcon, cardId.isGold);
+        var substituteIcon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString;
+        return new(cardId.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], substituteIcon, cardId.isGold);
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -62,9 +63,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
     void PaintFigure(SKCanvas canvas, SKRect area)
     {
         var figureCenterX = area.Right - FigureCenterFromRight;
-        if (CardArt.GetFigure(CardId) is { } picture)
+        if (CardArt.GetForeground(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(figureCenterX, area.MidY), scale: area.Height / 190);
-        else if (FigureIcon.Length > 0)
-            Figure.Paint(canvas, FigureIcon, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);
+        else if (SubstituteIcon.Length > 0)
+            IconFigure.Paint(canvas, SubstituteIcon, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);
     }
 }

@@ -2,32 +2,34 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A flat tile for a card in a list.</summary>
+/// <summary>A flat tile for a card in the list of a deck or in the history of a match.</summary>
 public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 {
     public const float Height = 50;
 
     UILocLabelTextMesh m_manaText = null!;
     Painting m_bannerBGImage = null!;
-    bool isInDeck;
+    bool isInDeckList;
     int m_amount;
 
-    internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
+    internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeckList = true)
     {
         var area = list.AddArea("Banner");
         area.SizeDelta = new(380, Height);
         return area.Object.Add<DeckBuilding_CardBanner>(banner =>
         {
-            banner.isInDeck = isInDeck;
+            banner.isInDeckList = isInDeckList;
             banner.m_bannerBGImage = area.Object.AddPainting(
-                new BannerStrip(CardId: 0, new("#000000", "#000000", "#000000", ""), FigureIcon: "", IsGold: false),
+                new BannerStrip(CardId: 0, new("#000000", "#000000", "#000000", ""), SubstituteIcon: "", IsGold: false),
                 "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
-            const float horizontalScale = 0.86f;
+            // The name is squeezed, so its area must be wider than the name will be.
+            const float horizontalScale = 0.86f, squeezedNameWidth = 250;
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / horizontalScale), 0);
+            banner.m_name.Area.Fill(isInDeckList ? 47 : 24, 0,
+                (isInDeckList ? 83 : 56) + squeezedNameWidth * (1 - 1 / horizontalScale), 0);
             banner.m_name.Object.LocalScale = new(horizontalScale, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
@@ -45,11 +47,11 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         m_amount = amount;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
-        m_manaText.SetTextDirectly(isInDeck ? $"{uiCardData.ManaCost}" : "");
+        m_manaText.SetTextDirectly(isInDeckList ? $"{uiCardData.ManaCost}" : "");
         m_bannerBGImage.Artwork = BannerStrip.ForCard(uiCardData) with
         {
-            FigureCenterFromRight = isInDeck ? 84 : 46,
-            ShowsCostDisc = isInDeck,
+            FigureCenterFromRight = isInDeckList ? 84 : 46,
+            ShowsCostDisc = isInDeckList,
         };
         if (wasCopyAdded)
             Bounce();

@@ -19,7 +19,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
             tile.compactCard = CompactCard.AddTo(cardArea.Object);
-            var overlay = cardArea.Object.AddCustomPainting(ShelfPainter.PaintUnavailableOverlay, overhang: 8, "Overlay");
+            var overlay = cardArea.Object.AddCustomPainting(ShelfPainter.PaintUnavailableOverlay,
+                overhang: 8, "Overlay");
             overlay.Area.Fill();
             tile.m_unavailableOverlay = overlay.Object;
             var ribbon = cardArea.Object.AddCloth(Palette.Red);
@@ -30,7 +31,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             tile.newRibbon = ribbon.Object;
             tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
             tile.limitReasonLabel =
-                AddPaperLabel(cell, "Reason", ShelfPainter.PaintLimitReasonPaper, width: 214, textSize: 27);
+                AddPaperLabel(cell, "Reason", ShelfPainter.PaintUnavailableReasonPaper, width: 214, textSize: 27);
         });
     }
 
@@ -45,8 +46,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         m_unavailableOverlay.SetActive(isUnavailable);
         newRibbon.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } inventoryCard
             && NewCards.Contains(inventoryCard));
-        limitReasonLabel.Background.Object.SetActive(isUnavailable);
-        m_amountText!.Background.Object.SetActive(!isUnavailable);
+        limitReasonLabel.ParentArea.Object.SetActive(isUnavailable);
+        m_amountText!.ParentArea.Object.SetActive(!isUnavailable);
         if (isUnavailable)
             limitReasonLabel.Set((CardAmount)amount == CardAmount.NoMoreCards
                 ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);

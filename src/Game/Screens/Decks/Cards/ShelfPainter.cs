@@ -9,7 +9,7 @@ static class ShelfPainter
 
     public static void PaintBoard(SKCanvas canvas, SKRect area)
     {
-        // The boards of neighbouring cells overlap, so that there are no gaps between them.
+        // The boards of neighbouring cells look like one shelf: they overlap a little, and their ends are cut off.
         var boardArea = SKRect.Inflate(area, 1, 0);
         canvas.Save();
         canvas.ClipRect(new(boardArea.Left, boardArea.Top - 40, boardArea.Right, boardArea.Bottom + 40));
@@ -20,7 +20,8 @@ static class ShelfPainter
 
     public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, tint: null);
 
-    public static void PaintLimitReasonPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
+    public static void PaintUnavailableReasonPaper(SKCanvas canvas, SKRect area) =>
+        PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
 
     public static void PaintUnavailableOverlay(SKCanvas canvas, SKRect area)
     {

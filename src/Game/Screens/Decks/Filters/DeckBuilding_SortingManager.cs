@@ -17,7 +17,7 @@ public static class DeckBuilding_SortingManager
         if (sortingType.sortType is not (CardFilterType.ManaCost or CardFilterType.Rarity))
             return;
         var direction = sortingType.ascending ? 1 : -1;
-        // List.Sort could separate the gold and the standard version of a card.
+        // OrderBy is stable, so the gold and the standard version of a card stay together. List.Sort is not stable.
         var sorted = cards.OrderBy(card => direction * GetSortKey(card)).ToList();
         cards.Clear();
         cards.AddRange(sorted);

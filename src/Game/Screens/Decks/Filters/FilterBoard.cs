@@ -10,9 +10,9 @@ static class FilterBoard
     /// <summary>
     /// The width on the right of a one-line board in which the caller must add a button that opens the sheet.
     /// </summary>
-    public const float WidthForSheetButton = 180;
+    public const float WidthForFilterButton = 180;
 
-    const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, LabelWidth = 244;
+    const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, OptionsX = 244;
 
     public static DeckBuilding_CardFilterManager AddOneLineFilterBoard(this SceneObject parent) =>
         parent.Add<DeckBuilding_CardFilterManager>(filters =>
@@ -26,7 +26,7 @@ static class FilterBoard
             AddSearchField(board.Object).Place(new(0, 0.5f), new(36, 1), new(306, 62));
             AddCostFilter(board.Object).Place(new(0, 0.5f), new(364, 0), new(548, 80));
             filters.m_cardSorter = AddSortButton(board.Object);
-            filters.m_cardSorter.Area.Place(new(1, 0.5f), new(-WidthForSheetButton - 36, 0), new(252, 64));
+            filters.m_cardSorter.Area.Place(new(1, 0.5f), new(-WidthForFilterButton - 36, 0), new(252, 64));
         });
 
     public static DeckBuilding_CardFilterManager AddTwoLineFilterBoard(this SceneObject parent) =>
@@ -52,7 +52,7 @@ static class FilterBoard
     static RectTransform AddSearchField(SceneObject board)
     {
         var searchField = board.AddTextField(LocIDs.DeckBuilding_SearchCards);
-        (searchField.Format, searchField.Margin, searchField.BlocksShortcuts) =
+        (searchField.Format, searchField.SideMargin, searchField.BlocksButtonShortcuts) =
             (searchField.Format with { FontSize = 32 }, 30, true);
         var searchFilter =
             searchField.Object.Add<DeckBuilding_CardFilterSearch>(filter => filter.m_inputField = searchField);
@@ -66,7 +66,7 @@ static class FilterBoard
     static RectTransform AddCostFilter(SceneObject board)
     {
         var row = board.AddArea("Costs");
-        const int noId = -1;
+        const int useIndexAsId = -1;
         row.Object.AddRope(thickness: 9).Area.FillPart(new(0, 0.5f), new(1, 0.5f), bottom: -6, top: -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
@@ -78,7 +78,7 @@ static class FilterBoard
             var costText = cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}";
             costButton.Object.AddText(costText, TextStyle.Caption with { Size = 42 }).Area.Fill(left: -10, bottom: -4,
                 right: -10, top: -6);
-            DeckBuilding_CardFilterElement.AddToButton(costButton.Object.Add<Button>(), noId).SelectionMark =
+            DeckBuilding_CardFilterElement.AddToButton(costButton.Object.Add<Button>(), useIndexAsId).SelectionMark =
                 selectionMark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter =>
@@ -119,7 +119,7 @@ static class FilterBoard
             [.. TriggersByFrequency.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var goldFilter = sheet.Object.AddArea("Gold");
-        goldFilter.PlaceTopLeft(LabelWidth + (columnCount - 1) * (ButtonWidth + ButtonGap), 50, ButtonWidth,
+        goldFilter.PlaceTopLeft(OptionsX + (columnCount - 1) * (ButtonWidth + ButtonGap), 50, ButtonWidth,
             ButtonHeight);
         DeckBuilding_CardFilterElement.AddTo(goldFilter.Object, LocIDs.DeckBuilding_GoldType, id: 1,
             Tone.Gold).Button.Area.Fill();
@@ -137,7 +137,7 @@ static class FilterBoard
                 .Area.PlaceTopLeft(32, nextRowY, 188, ButtonHeight);
             var row = sheet.Object.AddArea($"{filterType}");
             var lineCount = (options.Length + columnCount - 1) / columnCount;
-            row.PlaceTopLeft(LabelWidth, nextRowY, 1060, lineCount * (ButtonHeight + ButtonGap));
+            row.PlaceTopLeft(OptionsX, nextRowY, 1060, lineCount * (ButtonHeight + ButtonGap));
             foreach (var (textId, value) in options)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, textId, value);
             row.Object.Add<GridLayout>(

@@ -14,8 +14,8 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     /// <summary>Null if the slot is empty.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="back">Contains everything behind the hull of the boat.</param>
-    /// <param name="front">Contains everything in front of the hull.</param>
+    /// <param name="back">The part of this place that is behind the hull of the boat.</param>
+    /// <param name="front">The part of this place that is in front of the hull.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject back, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {

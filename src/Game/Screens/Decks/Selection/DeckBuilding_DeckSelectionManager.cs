@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A list of decks, with a row for each active Korvu of the player.</summary>
+/// <summary>A list of decks, with a row for each of the player's Korvu that can play matches.</summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
     ScrollView m_korvuDecksScrollRect = null!;
     FocusType m_focusType;
 
-    /// <summary>The number is the id of a Korvu. The deck is null if the player taps an empty slot.</summary>
+    /// <summary>The number is the id of a Korvu. The deck is null if the player taps a place without a deck.</summary>
     public event Action<Deck?, int>? OnDeckSelectedAction;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
@@ -20,7 +20,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     /// <summary>Whether to hide Korvu that have no valid deck.</summary>
     public bool mainmenuSelection { get; set; }
 
-    public int VisibleRowCount => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
+    public int RowCount => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
 
     static CardService Cards => CardService.instance;
 
@@ -100,7 +100,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
         var targetRow = m_focusType == FocusType.NewKorvu ? visibleRows.LastOrDefault()
             : Cards.CurrentPlayerDeck is { } deck ? visibleRows.Find(row => row.KorvuID == deck.kavomariID) : null;
         if (targetRow is null || targetRow == visibleRows[0])
-            m_korvuDecksScrollRect.NormalizedPosition = Vector2.Zero;
+            m_korvuDecksScrollRect.ScrolledFraction = Vector2.Zero;
         else
             m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(targetRow.Object), atOnce: true);
     }

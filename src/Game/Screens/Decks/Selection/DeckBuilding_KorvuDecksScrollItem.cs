@@ -26,11 +26,11 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             row.m_korvuID = korvuID;
             var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddTo(area.Object);
-            var backgrounds = new RectTransform[DeckSlotCount];
+            var partsBehindHull = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)
             {
-                backgrounds[i] = area.Object.AddArea("Cargo");
-                backgrounds[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                partsBehindHull[i] = area.Object.AddArea("Cargo");
+                partsBehindHull[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
             hull.Area.FillPart(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
@@ -39,7 +39,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             {
                 var front = area.Object.AddArea("Front");
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
-                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backgrounds[i].Object, front.Object);
+                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(partsBehindHull[i].Object, front.Object);
             }
             area.Object.AddCustomPainting(DeckSelectionPainter.PaintWavesOverHull, 6, "Waves")
                 .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -46);

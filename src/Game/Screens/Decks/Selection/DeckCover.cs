@@ -15,6 +15,7 @@ static class DeckCover
             .ThenByDescending(static entry => FindCard(entry)?.manaCost).Take(2).Select(static entry => entry.id)];
     }
 
+    // No rule requires skipping the first card, but choosing it would change the pictures of existing decks.
     static DeckEntry ChooseMiddleEntry(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
         FindCard(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSetId })
         ?? deck.cards[1];

@@ -48,7 +48,8 @@ static class DeckSelectionPainter
             [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
             for (var x = area.Left + (isFrontRow ? 130 : 20); x < area.Right + spacing; x += spacing)
                 TheatreBackground.DrawHouse(canvas, x, horizon, width: random.Next(210, 270),
-                    floorCount: random.Next(isFrontRow ? 2 : 4, isFrontRow ? 4 : 6), Skia.Hex(color), isLit: isFrontRow);
+                    floorCount: random.Next(isFrontRow ? 2 : 4, isFrontRow ? 4 : 6),
+                    Skia.Hex(color), isLit: isFrontRow);
     }
 
     public static void PaintWavesOverHull(SKCanvas canvas, SKRect area)

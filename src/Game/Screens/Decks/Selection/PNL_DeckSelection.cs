@@ -73,7 +73,7 @@ public sealed class PNL_DeckSelection : UIPanel
 
     async Task SaveKorvuNameChanges(SimpleKorvuItem korvu)
     {
-        await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvu));
+        await ServerCall.Try(() => KorvuService.instance.UpdateKorvuName(korvu));
         ShowDecks();
     }
 
@@ -82,7 +82,7 @@ public sealed class PNL_DeckSelection : UIPanel
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
         var unusedHeight = this.Area.Size.Y - BoatsTopMargin - BoatsBottomMargin
-            - m_deckSelectionManager.VisibleRowCount * DeckBuilding_KorvuDecksScrollItem.Height;
+            - m_deckSelectionManager.RowCount * DeckBuilding_KorvuDecksScrollItem.Height;
         MoveHarbourAndBoats(distanceDown: Math.Clamp(unusedHeight / 2, 0, HarbourHeightAboveScreen));
     }
 

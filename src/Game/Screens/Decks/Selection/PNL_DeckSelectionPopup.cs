@@ -34,7 +34,8 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        // A challenged player has to choose a deck at once, so this popup does not wait for other popups.
+        // A friend's challenge, which has to be answered soon, can also open this popup. So it does not wait until
+        // other popups are closed.
         ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }

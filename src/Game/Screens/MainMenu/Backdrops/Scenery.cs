@@ -10,9 +10,9 @@ sealed class Scenery : Component, IAsyncPicture
 
     readonly List<RawImage> images = [];
     string pictureName = "";
-    float requestedScale;
+    float requestedResolution;
 
-    public bool IsPainted => images[0].Texture is not null;
+    public bool IsReady => images[0].Texture is not null;
 
     public static void AddTo(SceneObject parent, string pictureName)
     {
@@ -44,8 +44,8 @@ sealed class Scenery : Component, IAsyncPicture
         {
             (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime) = (true, true, 3, (9, 14));
             (petals.Size, petals.Speed, petals.Drag) = ((14, 30), 0, 0.6f);
-            petals.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (petals.Gravity, petals.SwaySpeed, petals.Spin, petals.Pictures) =
+            petals.EmissionShape = EmissionShapes.Box(new(2200, 1100, 0));
+            (petals.Acceleration, petals.SwaySpeed, petals.Spin, petals.Pictures) =
                 (new(26, -34, 0), 30, (-90, 90), [Environment.AirParticles.Petal]);
             petals.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             petals.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
@@ -64,18 +64,19 @@ sealed class Scenery : Component, IAsyncPicture
 
     void LoadIfNeeded()
     {
-        const float smallScale = 0.67f;
-        var neededScale = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= smallScale } ? smallScale : 1;
-        if (neededScale <= requestedScale)
+        const float lowResolution = 0.67f;
+        var neededResolution =
+            Object.GetInParents<Canvas>() is { PixelsPerUnit: <= lowResolution } ? lowResolution : 1;
+        if (neededResolution <= requestedResolution)
             return;
-        requestedScale = neededScale;
-        Load(neededScale).Forget();
+        requestedResolution = neededResolution;
+        Load(neededResolution).Forget();
     }
 
-    async Task Load(float scale)
+    async Task Load(float resolution)
     {
-        var picture = await BackgroundPicture.Load(pictureName, scale);
-        if (!this.IsAlive() || scale < requestedScale)
+        var picture = await BackgroundPicture.Load(pictureName, resolution);
+        if (!this.IsAlive() || resolution < requestedResolution)
             return;
         foreach (var image in images)
             image.Texture = picture;

@@ -6,50 +6,52 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ExhibitRoom room) => OpenIncomingChallenge(room);
+    static void IncomingChallenge(ExhibitRoom exhibit) => OpenIncomingChallenge(exhibit);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("challenge-declined")]
-    static void IncomingChallengeDeclined(ExhibitRoom room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
+    static void IncomingChallengeDeclined(ExhibitRoom exhibit) =>
+        Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
 
     [Exhibit("challenge-cancelled")]
-    static void IncomingChallengeCancelled(ExhibitRoom room) => OpenIncomingChallenge(room).OnOtherUserCancelled!();
+    static void IncomingChallengeCancelled(ExhibitRoom exhibit) =>
+        OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ExhibitRoom room) => OpenOutgoingChallenge(room);
+    static void OutgoingChallenge(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit);
 
     [Exhibit("challenge-refused")]
-    static void OutgoingChallengeDeclined(ExhibitRoom room) => OpenOutgoingChallenge(room).OnInviteDeclined!();
+    static void OutgoingChallengeDeclined(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ExhibitRoom room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
+    static void OpponentFound(ExhibitRoom exhibit) => Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ExhibitRoom room)
+    static void SearchWidened(ExhibitRoom exhibit)
     {
-        var searchPopup = Open<PNL_MatchMaking>(room);
+        var searchPopup = Open<PNL_MatchMaking>(exhibit);
         searchPopup.DisplayWaitingForPlayers();
         // The second call tells the player that the search has been widened.
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitRoom room)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitRoom exhibit)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
-        room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
-        Open<PNL_ChallengeOutgoing>(room);
+        exhibit.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
+        Open<PNL_ChallengeOutgoing>(exhibit);
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitRoom room)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitRoom exhibit)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
-        Open<PNL_ChallengeIncoming>(room).InitialiseForSession(session);
+        Open<PNL_ChallengeIncoming>(exhibit).InitialiseForSession(session);
         return session;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class PNL_ChallengeIncoming
                 [panel.placeholderPicture, panel.challengerPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, textSize: 58);
-            title.Background.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
+            title.ParentArea.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
             var question = panel.ChallengedGroup.Object;
@@ -55,7 +55,7 @@ public sealed partial class PNL_ChallengeIncoming
 
     static CanvasGroup AddGroup(SceneObject popup)
     {
-        var area = popup.AddArea("Face");
+        var area = popup.AddArea("Group");
         area.Fill();
         return area.Object.Add<CanvasGroup>();
     }

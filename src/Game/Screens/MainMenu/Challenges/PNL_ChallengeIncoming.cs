@@ -40,7 +40,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     public void UI_AcceptChallenge()
     {
-        if (!UIPanelService.GetPanel<PNL_MainMenu>().CheckReadyForMatch())
+        if (!UIPanelService.GetPanel<PNL_MainMenu>().CheckReadyOrTellPlayer())
         {
             UI_DeclineChallenge();
             return;

@@ -14,13 +14,13 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
-            var board = panel.AddPopupArea(new(900, 420))
+            var frame = panel.AddPopupArea(new(900, 420))
                 .AddFrame(LocIDs.Matchmaking_FriendlyBattle, label: out _, bandColor: Palette.Rose);
-            board.Area.Fill();
-            board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
-            panel.messageLabel = board.Object.AddLabel(text: 0, TextStyle.PopupText);
+            frame.Area.Fill();
+            frame.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
+            panel.messageLabel = frame.Object.AddLabel(text: 0, TextStyle.PopupText);
             panel.messageLabel.Area.Fill(left: Theme.Margin, bottom: 70, right: Theme.Margin, top: 70);
-            panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
+            panel.exitButton = frame.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
                 .WithShortcut(Key.Escape);
             panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), pivot: new(0.5f));
         });

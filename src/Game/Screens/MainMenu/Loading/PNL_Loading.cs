@@ -9,6 +9,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Shows the loading progress as a Korvu that runs through a town.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
+    // Both speeds are per second, as a multiple of the distance that the bar still has to move.
     const float BarSpeedWhenLoaded = 1, BarSpeed = 4, FinishSeconds = 1;
 
     static readonly LocID[] AdviceTexts =
@@ -80,7 +81,7 @@ public sealed partial class PNL_Loading : UIPanel
             AddDust(content.Object);
 
             var barBackground = content.Object.AddPainting(
-                new CustomArtwork(NavigationBar.PaintBackground, Margin: new(20, 20, 20, 30)), "Way");
+                new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)), "Way");
             barBackground.Area.FillPart(
                 min: Vector2.Zero, max: new(1, 0), left: -400, bottom: -10, right: -400, top: -124);
             panel.loadingBar = content.Object.AddBar(Tone.Gold);
@@ -107,8 +108,8 @@ public sealed partial class PNL_Loading : UIPanel
         {
             (dust.Loops, dust.IsPrewarmed, dust.ParticlesPerSecond, dust.Lifetime, dust.Size, dust.Speed) =
                 (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
-            (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) =
-                (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [DustCloud]);
+            (dust.EmissionShape, dust.Acceleration, dust.Spin, dust.Pictures) =
+                (EmissionShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [DustCloud]);
             (dust.Colors, dust.SizeOverLife) =
                 ([Color.Parse("#FFF3D8"), Color.Parse("#FFE6BC")], new([(0, 0.4f), (0.4f, 1), (1, 1.3f)]));
             dust.ColorOverLife = new((0, Color.White), (0.5f, Color.White), (1, Color.Clear));
@@ -117,7 +118,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>Chooses the first advice, which <see cref="OnTurnOn"/> keeps.</summary>
+    /// <summary>Chooses the advice for the first opening. <see cref="OnTurnOn"/> chooses all later ones.</summary>
     protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
@@ -125,7 +126,8 @@ public sealed partial class PNL_Loading : UIPanel
         loadingBar.Object.KillTweens();
         var alpha = Get<CanvasGroup>()!.Alpha;
         animator.OnOpen.Tween.From = new(alpha);
-        // A screen that is still fading out keeps its progress and its advice.
+        // A screen that is still fading out keeps its progress and its advice. So does a screen that opens for the
+        // first time, because its alpha is still 1.
         if (alpha > 0)
             return;
         loadingBar.Amount = 0;
@@ -134,7 +136,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // If the splash screen still covers this screen, fading out must not make this screen visible.
+        // While the splash screen still covers this screen, the canvas has an alpha of 0, but fades in soon. The
+        // fade-out starts with the same alpha, so that this screen does not appear.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var initialAmount = loadingBar.Amount;
         Tween.Start(loadingBar.Object, FinishSeconds,

@@ -12,7 +12,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
     float picturesPerSecond;
     int height;
 
-    public bool IsPainted => image.Texture is not null;
+    public bool IsReady => image.Texture is not null;
 
     /// <param name="paint">The right edge of the picture must fit its left edge, because the picture repeats.</param>
     public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float picturesPerSecond,

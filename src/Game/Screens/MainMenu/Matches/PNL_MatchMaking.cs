@@ -7,7 +7,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     UILocLabelBase timeTakenLoc = null!, searchScopeText = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
-    bool hasShownFirstSearch;
+    bool hasSearchedAmongEquals;
 
     public void InitialiseForSession(IMatchmakingSession _session)
     {
@@ -30,7 +30,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
         searchScopeText.SetTextDirectly("");
-        hasShownFirstSearch = false;
+        hasSearchedAmongEquals = false;
     }
 
     internal void DisplayMatchReadyToStart()
@@ -43,8 +43,8 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        searchScopeText.Set(hasShownFirstSearch ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
-        hasShownFirstSearch = true;
+        searchScopeText.Set(hasSearchedAmongEquals ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        hasSearchedAmongEquals = true;
     }
 
     void EnterCardGameMode()

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Currently unused.</summary>
+/// <summary>Tells the player that the Korvu needs a rest. Currently unused.</summary>
 public sealed class PNL_OutOfStamina : UIPanel
 {
     public static UIPanelReference Template =>

@@ -58,7 +58,8 @@ public sealed class PNL_PlayOptions : UIPanel
         }) with
         { NeedsSignIn = true };
 
-    public void ToggleMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
+    public void SelectOrDeselectMode(GameModeType mode) =>
+        ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
 
     public void SelectDeck(Deck deck)
     {

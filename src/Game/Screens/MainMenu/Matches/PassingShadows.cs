@@ -18,16 +18,16 @@ sealed class PassingShadows : Component
 
     protected override void Update()
     {
-        var completedWalks = (float)(Time.RealNow / SecondsPerWalk % PictureNames.Length);
-        if (pictureIndex != (int)completedWalks)
+        var pictureIndexAndProgress = (float)(Time.RealNow / SecondsPerWalk % PictureNames.Length);
+        if (pictureIndex != (int)pictureIndexAndProgress)
         {
-            pictureIndex = (int)completedWalks;
+            pictureIndex = (int)pictureIndexAndProgress;
             shadow.Artwork = new Cutout(Cutout.LoadPicture(PictureNames[pictureIndex]))
             {
                 OutlineWidth = 0, ShadowSize = 0, SilhouetteColor = Color.Parse("#6B3550").WithAlpha(0.85f),
             };
         }
-        var (walkDistance, walkProgress) = (this.Area.Size.X + 260, completedWalks % 1);
+        var (walkDistance, walkProgress) = (this.Area.Size.X + 260, pictureIndexAndProgress % 1);
         var stepHeight = MathF.Abs(MathF.Sin(walkProgress * StepsPerWalk * MathF.PI)) * 12;
         shadow.Area.Place(new(1, 0), new(260 - walkDistance * walkProgress, -14 + stepHeight), new(250, 250));
     }

@@ -6,7 +6,8 @@ public sealed class PlayOptions_GameModeItem : Component
     internal Button highlightItem = null!;
     internal GameModeType mode;
 
-    public void Select() => pnl_Manager.ToggleMode(mode);
+    /// <summary>If the mode is already selected, this deselects it.</summary>
+    public void Select() => pnl_Manager.SelectOrDeselectMode(mode);
 
     public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;
 }

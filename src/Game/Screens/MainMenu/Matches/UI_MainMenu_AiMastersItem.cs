@@ -7,7 +7,9 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The button for one master (a computer opponent).</summary>
 public sealed class UI_MainMenu_AiMastersItem : Component
 {
+    /// <summary>Negative for a random opponent, whose button is hidden.</summary>
     int masterId;
+
     Button button = null!;
     UI_MainMenu_AiMastersMenu parentMenu = null!;
     SceneObject lockView = null!, labels = null!, content = null!;

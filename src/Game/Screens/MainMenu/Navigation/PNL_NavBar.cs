@@ -21,7 +21,7 @@ public sealed class PNL_NavBar : UIPanel
     bool currentStateSet;
     int currentlyShownZozoveAmount;
 
-    /// <summary>Each button has the name of the state in <see cref="FSM_Hub"/> that it opens.</summary>
+    /// <summary>Each value is a button, named after the state in <see cref="FSM_Hub"/> that it opens.</summary>
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
     public static UIPanelReference Template =>
@@ -43,8 +43,8 @@ public sealed class PNL_NavBar : UIPanel
                 {
                     (button.GoToState, button.button) = (state, barButton);
                     button.canvasGroup = barButton.Object.Add<CanvasGroup>();
-                    button.alertsText = barButton.Object.AddBadge("");
-                    button.alertsText.Background.Place(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
+                    button.alertsText = barButton.Object.AddTextInBadge("");
+                    button.alertsText.ParentArea.Place(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
                     barButton.OnClick += button.OnTap;
                 });
             }

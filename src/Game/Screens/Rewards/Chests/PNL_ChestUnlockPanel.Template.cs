@@ -15,7 +15,7 @@ public sealed partial class PNL_ChestUnlockPanel
             var board = panel.AddPopupArea(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
             panel.PopupTitle = board.Object.AddTitleBand(LocIDs.Chests_Title, Palette.Rose);
-            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 250, -58, 250, -40);
+            panel.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, 250, -58, 250, -40);
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
             var light = board.Object.AddCustomPainting(static (canvas, area) =>
@@ -95,7 +95,7 @@ public sealed partial class PNL_ChestUnlockPanel
         var bodyText = content.AddLabel(text: 0, TextStyle.Body with { Size = 34 });
         panel.PopupBodyText = bodyText;
         content.Add<StackLayout>(
-            column => (column.StretchesChildren, column.GrowingChild, column.Padding) =
+            column => (column.StretchesChildren, column.SpaceFillingChild, column.Padding) =
                 (true, bodyText.Area, new(26, 10, 26, 10)));
         panel.infoPanelTimerTransform = content.AddArea("Time");
         panel.infoPanelTimerTransform.SizeDelta = new(0, 62);

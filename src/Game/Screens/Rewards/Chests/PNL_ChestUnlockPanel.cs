@@ -28,7 +28,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 
     public enum ChestUnlockPanelContext
     {
-        None = 0, CanStartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4,
+        None = 0, CanStartUnlocking = 1, Unlocking = 2, Unlocked = 3, BlockedByOtherChest = 4,
     }
 
     public enum ContentPanelState { Content = 0, Rarity = 1 }
@@ -56,6 +56,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         var isAlreadyOpen = Object.IsActiveSelf;
         if (isAlreadyOpen)
         {
+            // Shows the new title and text, as ShowPopup does when the panel is closed.
             ApplyPopupSettings(CurrentPopupSettings);
             return;
         }
@@ -132,19 +133,20 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(infoCorner: leftBottomPivot, buttonCorner: rightBottomPivot, textAnchor: leftCentrePivot,
                     LocIDs.Chests_UntilUnlock, hasTimer: true);
                 break;
-            case ChestUnlockPanelContext.OtherChestUnlocking:
+            case ChestUnlockPanelContext.BlockedByOtherChest:
                 ShowInfo(infoCorner: rightBottomPivot, buttonCorner: leftBottomPivot, textAnchor: middleCentrePivot,
                     GetWaitingReason(), hasTimer: false);
                 break;
         }
-        var showsTime = context == ChestUnlockPanelContext.CanStartUnlocking
+        var buttonShowsTime = context == ChestUnlockPanelContext.CanStartUnlocking
             && current2DChestItem.currentChest is { timeToOpen: > 0 };
-        var showsPrice = context is ChestUnlockPanelContext.Unlocking or ChestUnlockPanelContext.OtherChestUnlocking;
-        SetMainButtonText(showsTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
-        var (bottomMargin, topMargin) = showsTime || showsPrice ? (62, 4) : (12, 16);
+        var buttonShowsPrice =
+            context is ChestUnlockPanelContext.Unlocking or ChestUnlockPanelContext.BlockedByOtherChest;
+        SetMainButtonText(buttonShowsTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
+        var (bottomMargin, topMargin) = buttonShowsTime || buttonShowsPrice ? (62, 4) : (12, 16);
         mainButtonLabel.Area.Fill(26, bottomMargin, 26, topMargin);
-        Fade(mainButtonTimerGroup, isShown: showsTime, transitionSeconds);
-        Fade(mainButtonCoinsGroup, isShown: showsPrice, transitionSeconds);
+        Fade(mainButtonTimerGroup, isShown: buttonShowsTime, transitionSeconds);
+        Fade(mainButtonCoinsGroup, isShown: buttonShowsPrice, transitionSeconds);
 
         void ShowInfo(Vector2 infoCorner, Vector2 buttonCorner, Vector2 textAnchor, LocStruct text, bool hasTimer)
         {

@@ -16,9 +16,9 @@ public sealed partial class UI_MainMenu_2DChestItem
         shelf.IsRaycastTarget = false;
         shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
-        manager.ChestOwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
-        manager.ChestOwnerLabel.Area.Fill(24, 4, 24, 4);
-        manager.ChestOwnerLabel.Object.SetActive(false);
+        manager.NoChestsLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
+        manager.NoChestsLabel.Area.Fill(24, 4, 24, 4);
+        manager.NoChestsLabel.Object.SetActive(false);
         for (var i = 0; i < SlotCount; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;
@@ -65,8 +65,10 @@ public sealed partial class UI_MainMenu_2DChestItem
             }, name: "Light").Area.Place(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
             slot.openImage = slot.chestUnlockedGroup.AddCutout("chest-wooden-open");
             slot.openImage.Area.Place(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
-            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.IntervalSeconds, motion.MaxDegrees) = (2.4f, 4));
+            slot.openImage.Object
+                .Add<RattleAnimation>(static motion => (motion.IntervalSeconds, motion.MaxDegrees) = (2.4f, 4));
             AddOpenNowSign(slot.chestUnlockedGroup);
+            // A locked chest that needs no time can be opened at once.
             slot.openNowSign = AddOpenNowSign(slot.chestLockedGroup);
             var tapHintPlate = slot.chestLockedGroup.AddPlate(Tone.Gold);
             tapHintPlate.Area.Place(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));

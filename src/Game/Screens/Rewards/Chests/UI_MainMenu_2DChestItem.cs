@@ -76,7 +76,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         // A chest that needs no time can be opened while another one is being unlocked.
         : manager.IsChestCurrentlyUnlocking && currentChest is { timeToOpen: 0 }
         ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocked
-        : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.OtherChestUnlocking
+        : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.BlockedByOtherChest
         : PNL_ChestUnlockPanel.ChestUnlockPanelContext.CanStartUnlocking;
 
     public void GetUnlockPopupFromContext(PNL_ChestUnlockPanel.ChestUnlockPanelContext context)

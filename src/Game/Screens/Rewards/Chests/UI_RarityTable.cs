@@ -33,7 +33,7 @@ public sealed class UI_RarityTable : Component
 
     public void PopulateRarityElements(RarityTableData _rarityData)
     {
-        var displayedSum = 0d;
+        var totalPercentage = 0d;
         foreach (var entry in _rarityData.entries)
         {
             var row = rarityElementPrefab.Instantiate<UI_RarityTableElement>(rarityElementContainer.Object);
@@ -41,13 +41,13 @@ public sealed class UI_RarityTable : Component
             row.PopulteRarityElement(entry);
             row.SetRarityLevel(rarityTableElements.Count);
             rarityTableElements.Add(row);
-            displayedSum += row.roundedDisplayValue;
+            totalPercentage += row.roundedDisplayValue;
         }
         var lastPossibleRarity = rarityTableElements.FindLast(static row => row.roundedDisplayValue != 0);
-        if (displayedSum == 100 || lastPossibleRarity is null)
+        if (totalPercentage == 100 || lastPossibleRarity is null)
             return;
-        // Without this correction, the rounded percentages may not add up to 100.
-        lastPossibleRarity.roundedDisplayValue += 100 - displayedSum;
+        // Without this correction, the rounded chances may not add up to 100%.
+        lastPossibleRarity.roundedDisplayValue += 100 - totalPercentage;
         lastPossibleRarity.RefreshAmount();
     }
 }

@@ -12,7 +12,7 @@ sealed class OpeningChest : Component
 
     ChestRarityEnum Rarity { get; set; }
 
-    /// <summary>In degrees. The lid is closed at 0.</summary>
+    /// <summary>In degrees. The lid is closed at 0, and positive angles open it.</summary>
     public float LidAngle
     {
         set => lid.Object.LocalAngles = new(value, 0, 0);
@@ -20,6 +20,7 @@ sealed class OpeningChest : Component
 
     public Task LoadingTask { get; private set; } = Task.CompletedTask;
 
+    /// <summary>Adds an inactive chest. Its model is loaded when the chest becomes active.</summary>
     public static OpeningChest AddTo(SceneObject parent, ChestRarityEnum rarity) =>
         new SceneObject($"{rarity}", parent, active: false) { Layer = parent.Layer }.Add<OpeningChest>(chest =>
         {

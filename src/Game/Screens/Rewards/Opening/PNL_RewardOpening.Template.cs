@@ -19,26 +19,27 @@ public sealed partial class PNL_RewardOpening
             skipArea.Object.Add<Button>().WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.SkipAhead();
             panel.skipArea = skipArea.Object;
-            var background = panel.Object.AddArea("Background");
-            background.Fill();
-            panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
+            var figuresAndTable = panel.Object.AddArea("Background");
+            figuresAndTable.Fill();
+            panel.backgroundCanvasGroup = figuresAndTable.Object.Add<CanvasGroup>();
             foreach (var (pictureName, xFromEdge, isFlipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var character = background.Object.AddCutout(pictureName, isFlipped: isFlipped);
+                var character = figuresAndTable.Object.AddCutout(pictureName, isFlipped: isFlipped);
                 character.Area.Place(new(xFromEdge < 0 ? 1 : 0, 0), new(xFromEdge, 120), new(420, 330),
                     pivot: new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
             }
-            var table = background.Object.AddPainting(new Ledge(), "Table");
+            var table = figuresAndTable.Object.AddPainting(new Ledge(), "Table");
             table.Area.FillPart(Vector2.Zero, new(1, 0), left: -80, bottom: -30, right: -80, top: -170);
-            panel.tornPack = background.Object.AddArea("Torn pack")
+            panel.tornPack = figuresAndTable.Object.AddArea("Torn pack")
                 .Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
             panel.tornPack.Area.Place(new(0.5f, 0), new(0, 134), new(300, 148), pivot: new(0.5f, 0));
-            var gemArea = table.Object.AddArea("Gems");
-            gemArea.Place(new(0.5f), new(0, 12), new(800, 100));
+            var rarityGemArea = table.Object.AddArea("Gems");
+            rarityGemArea.Place(new(0.5f), new(0, 12), new(800, 100));
 
-            panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gemArea.Object.Add<GemRow>());
+            panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(
+                panel.Object, rarityGemArea.Object.Add<RarityGemRow>());
             var scroller = panel.rewardScroller;
             scroller.skipButton =
                 PlaceButton(scroller.Object.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, scroller.SkipToEnd)
@@ -71,7 +72,7 @@ public sealed partial class PNL_RewardOpening
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"),
                 rayCount: 16, strength: 0.65f, endStrength: 0),
             name: "Rays");
-        rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.GlowY), new(1700), pivot: new(0.5f));
+        rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.GlowYFromTop), new(1700), pivot: new(0.5f));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.GoldenColors);
@@ -94,9 +95,9 @@ public sealed partial class PNL_RewardOpening
         {
             (particles.Loops, particles.IsPrewarmed) = (true, true);
             (particles.ParticlesPerSecond, particles.Lifetime, particles.Size) = (9, (6, 9), (12, 26));
-            (particles.Speed, particles.Drag, particles.Gravity) = (0, 0.6f, new(0, -60, 0));
+            (particles.Speed, particles.Drag, particles.Acceleration) = (0, 0.6f, new(0, -60, 0));
             (particles.SwaySpeed, particles.Spin) = (40, (-160, 160));
-            particles.Shape = ParticleShapes.Box(new(2100, 1100, 0));
+            particles.EmissionShape = EmissionShapes.Box(new(2100, 1100, 0));
             particles.Pictures = [ParticlePictures.Star, ParticlePictures.Dot];
             particles.Colors =
                 [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")];

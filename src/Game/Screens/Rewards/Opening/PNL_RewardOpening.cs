@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>Shows the rewards that the player has just received, for example from a chest.</summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
-    const float CloseButtonDelay = 1.2f;
+    const float SecondsUntilCloseButtonWorks = 1.2f;
 
     /// <summary>Far away, so that no other camera sees the chest or the card pack.</summary>
     static readonly Vector3 StagePosition = new(0, -200, 0);
@@ -41,7 +41,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 allRewardsToShow.Add(reward);
                 continue;
             }
-            // The server never sends several equal copies in one reward.
+            // Each count is 0 or 1, because the server sends every copy as a reward of its own.
             if (card.countStandard > 0)
                 AddCopy(card, isGold: false);
             if (card.countGold > 0)
@@ -125,10 +125,10 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // A player who clicks quickly through the cards must not close the screen before seeing the last card.
         var closeGroup = closeButton.Get<CanvasGroup>()!;
         (closeGroup.Alpha, closeGroup.IsInteractable) = (0, false);
-        closeGroup.FadeTo(1, CloseButtonDelay / 3).WithDelay(CloseButtonDelay * 2 / 3)
+        closeGroup.FadeTo(1, SecondsUntilCloseButtonWorks / 3).WithDelay(SecondsUntilCloseButtonWorks * 2 / 3)
             .Then(() => closeGroup.IsInteractable = true);
         rewardScroller.skipButton.SetActive(false);
-        rewardScroller.ShowNewCardCount();
+        rewardScroller.ShowNumberOfNewCards();
     }
 
     public void CloseRewardSequence()

@@ -12,6 +12,8 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
+
+    // LandTime, OpenTime and EndTime are moments, in seconds from the start of the animation.
     const float LandTime = 0.4f, OpenTime = 2.35f, SquashDuration = 0.24f, EndTime = 3.3f,
         FlashDuration = 0.35f, ChestYaw = 16, ChestScale = 1.25f, OpenLidAngle = 104;
 
@@ -189,7 +191,9 @@ public sealed partial class RT_RewardOpening
                 Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
 
-    /// <summary>A brighter but less opaque light hides less of what is behind it.</summary>
+    /// <summary>
+    /// Doubles the brightness and halves the opacity, so that the light looks equally strong but hides less behind it.
+    /// </summary>
     static Color GetLightColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
 
     static Vector3 GetSquashedScale(float squash) => new(1 + squash * 0.5f, 1 - squash, 1 + squash * 0.5f);
@@ -219,8 +223,8 @@ public sealed partial class RT_RewardOpening
         {
             (particles.PlaysOnEnable, particles.Bursts, particles.Lifetime, particles.Size, particles.Speed) =
                 (false, [new(0, Count: 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
-            (particles.Shape, particles.Drag, particles.Pictures, particles.Colors) =
-                (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], ParseColors("#E6C4F2", "#FFEBD6"));
+            (particles.EmissionShape, particles.Drag, particles.Pictures, particles.Colors) =
+                (EmissionShapes.Ring(0.55f), 4, [ParticlePictures.Dot], ParseColors("#E6C4F2", "#FFEBD6"));
             (particles.SizeOverLife, particles.ColorOverLife) =
                 (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
         });
@@ -234,8 +238,8 @@ public sealed partial class RT_RewardOpening
         {
             (foil.PlaysOnEnable, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
                 (false, [new(0, Count: 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
-            (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) =
-                (ParticleShapes.Cone(42, radius: 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
+            (foil.EmissionShape, foil.Acceleration, foil.Drag, foil.Spin, foil.Angle) =
+                (EmissionShapes.Cone(42, radius: 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
             (foil.Pictures, foil.Colors, foil.Order) = ([FoilPiece], colors, 2);
         });
         if (hasCoins)
@@ -243,8 +247,8 @@ public sealed partial class RT_RewardOpening
             {
                 (coins.PlaysOnEnable, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
                     (false, [new(0, Count: 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
-                (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) =
-                    (ParticleShapes.Cone(30, radius: 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
+                (coins.EmissionShape, coins.Acceleration, coins.Spin, coins.Pictures) =
+                    (EmissionShapes.Cone(30, radius: 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
                 coins.Order = 2;
             });
         return sparks;

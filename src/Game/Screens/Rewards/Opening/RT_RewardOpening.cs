@@ -15,7 +15,7 @@ public sealed partial class RT_RewardOpening : Component
 
     public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990)
     {
-        IsSizedInUnits = true, HasMipmaps = false,
+        UsesCanvasUnits = true, HasMipmaps = false,
     };
 
     Timeline? currentTimeline;

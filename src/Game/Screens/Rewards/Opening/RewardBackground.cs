@@ -5,11 +5,11 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A town at night, behind the rewards.</summary>
 sealed record RewardBackground : Artwork
 {
-    public const float GlowY = 460;
+    public const float GlowYFromTop = 460;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.Fill(area, top: area.Top, bottom: area.Top + 900,
+        canvas.Fill(area, gradientTop: area.Top, gradientBottom: area.Top + 900,
             [Skia.Hex("#1A0A4C"), Skia.Hex("#3A1286"), Skia.Hex("#6E28B4"), Skia.Hex("#C047B4"), Skia.Hex("#FF7E8E")],
             [0, 0.3f, 0.56f, 0.8f, 1]);
         var random = new Random(8);
@@ -24,9 +24,9 @@ sealed record RewardBackground : Artwork
             windowColor: null, seed: 3);
         PaintHousesAndBushes(canvas, area, groundY: 880, houseWidth: 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"),
             windowColor: Skia.Hex("#FFB84A"), seed: 5);
-        canvas.DrawGlow(area.MidX, GlowY, radius: 1100, Skia.Hex("#C03CD0"), strength: 0.55f);
-        canvas.DrawGlow(area.MidX, GlowY, radius: 760, Skia.Hex("#FF7A3A"), strength: 0.85f);
-        canvas.DrawGlow(area.MidX, GlowY, radius: 560, Skia.Hex("#FFD05A"), strength: 0.95f);
+        canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 1100, Skia.Hex("#C03CD0"), strength: 0.55f);
+        canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 760, Skia.Hex("#FF7A3A"), strength: 0.85f);
+        canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 560, Skia.Hex("#FFD05A"), strength: 0.95f);
     }
 
     static void PaintHousesAndBushes(SKCanvas canvas, SKRect area, float groundY, float houseWidth,
@@ -40,18 +40,18 @@ sealed record RewardBackground : Artwork
             for (var floor = 0; floor < floorCount; floor++)
             {
                 var top = groundY - (floor + 1) * houseWidth * 0.42f;
-                var floorScale = houseWidth * 0.36f * (1 - floor * 0.2f);
+                var floorSize = houseWidth * 0.36f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - floorScale * 0.76f, top, floorScale * 1.52f, houseWidth * 0.5f), 4))
+                    Skia.RoundRect(Skia.Rect(x - floorSize * 0.76f, top, floorSize * 1.52f, houseWidth * 0.5f), 4))
                     canvas.Fill(wall, lightColor, darkColor);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - floorScale * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - floorScale * 0.6f, top - 4),
-                        Skia.Point(x - floorScale * 0.4f, top - houseWidth * 0.16f));
-                    path.LineTo(x + floorScale * 0.4f, top - houseWidth * 0.16f);
-                    path.QuadTo(Skia.Point(x + floorScale * 0.6f, top - 4),
-                        Skia.Point(x + floorScale * 1.2f, top + 6));
+                    path.MoveTo(x - floorSize * 1.2f, top + 6);
+                    path.QuadTo(Skia.Point(x - floorSize * 0.6f, top - 4),
+                        Skia.Point(x - floorSize * 0.4f, top - houseWidth * 0.16f));
+                    path.LineTo(x + floorSize * 0.4f, top - houseWidth * 0.16f);
+                    path.QuadTo(Skia.Point(x + floorSize * 0.6f, top - 4),
+                        Skia.Point(x + floorSize * 1.2f, top + 6));
                     path.Close();
                 });
                 canvas.Fill(roof, lightColor.Lighten(0.16f), darkColor);
@@ -60,8 +60,8 @@ sealed record RewardBackground : Artwork
                 foreach (var offset in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + offset * floorScale - floorScale * 0.2f, top + houseWidth * 0.13f,
-                            floorScale * 0.4f, houseWidth * 0.17f), 4);
+                        Skia.Rect(x + offset * floorSize - floorSize * 0.2f, top + houseWidth * 0.13f,
+                            floorSize * 0.4f, houseWidth * 0.17f), 4);
                     canvas.Fill(window, litColor.Lighten(0.3f), litColor);
                 }
             }

@@ -48,8 +48,8 @@ public abstract partial class UI_RewardOpening_RewardItem
         {
             (system.Bursts, system.Lifetime, system.Size, system.Speed, system.Drag) =
                 ([new(Time: 0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
-            (system.Shape, system.Gravity, system.Spin, system.Angle) =
-                (ParticleShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
+            (system.EmissionShape, system.Acceleration, system.Spin, system.Angle) =
+                (EmissionShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
             (system.Pictures, system.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
                 [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
         });

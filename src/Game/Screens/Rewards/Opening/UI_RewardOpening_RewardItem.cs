@@ -37,7 +37,8 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     {
         this.OnAllRewardsFlipped = OnAllRewardsFlipped;
         rewardBack.SetActive(true);
-        // A width of 0 hides the front. An inactive front would not be painted.
+        // The front must be painted before the reward turns over. An inactive front would not be painted, so a width
+        // of 0 hides it.
         this.reward.LocalScale = new(0, 1, 1);
     }
 

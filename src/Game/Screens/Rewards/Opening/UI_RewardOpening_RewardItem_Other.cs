@@ -27,7 +27,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
             RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
             RewardTypes.Scrap => new CustomArtwork(
                 static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f),
-                Margin: new(20)),
+                DrawingOverhang: new(20)),
             RewardTypes.CardBack => new IconArtwork("card-random"),
             RewardTypes.KorvuPower => new IconArtwork("paw-print"),
             _ => new IconArtwork("round-star"),

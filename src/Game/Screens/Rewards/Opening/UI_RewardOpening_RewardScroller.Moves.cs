@@ -53,22 +53,22 @@ public sealed partial class UI_RewardOpening_RewardScroller
         while (!dragging && scrollRect.Velocity.Length() > MaxSnapSpeed)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(GetNormalizedPosition(ItemNearestToCenter), seconds: 0.3f);
+            ScrollTo(GetScrolledFraction(ItemNearestToCenter), seconds: 0.3f);
     }
 
-    void ScrollTo(float normalizedPosition, float seconds)
+    void ScrollTo(float scrolledFraction, float seconds)
     {
         scrollRect.Stop();
         scrollRect.Object.KillTweens();
         Tween.Start(scrollRect.Object, seconds, () =>
         {
-            var startPosition = scrollRect.NormalizedPosition.X;
-            return progress => scrollRect.NormalizedPosition =
-                new(startPosition + (normalizedPosition - startPosition) * progress, 0);
+            var startPosition = scrollRect.ScrolledFraction.X;
+            return progress => scrollRect.ScrolledFraction =
+                new(startPosition + (scrolledFraction - startPosition) * progress, 0);
         });
     }
 
-    float GetNormalizedPosition(UI_RewardOpening_RewardItem item)
+    float GetScrolledFraction(UI_RewardOpening_RewardItem item)
     {
         var (firstX, lastX) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
         return firstX == lastX ? 0 : Math.Clamp((item.Object.LocalPosition.X - firstX) / (lastX - firstX), 0, 1);

@@ -5,7 +5,8 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 
 public sealed partial class UI_RewardOpening_RewardScroller
 {
-    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gemRow)
+    /// <param name="gemRow">Shows the rarity of each revealed reward.</param>
+    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, RarityGemRow gemRow)
     {
         var area = parent.AddArea("Rewards");
         area.Fill(bottom: 220);
@@ -14,7 +15,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             (scroller.rect, scroller.gemRow) = (area, gemRow);
             area.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
             area.Object.Add<Button>().OnClick += scroller.ShowNextCard;
-            area.Object.Add<QuietMusic>(static music => music.Enabled = false);
+            area.Object.Add<QuietMusic>(static quietMusic => quietMusic.Enabled = false);
             scroller.darkOverlay = AddOverlay(Color.Parse("#12063A"));
             scroller.chestPainting = area.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
             scroller.chestPainting.IsRaycastTarget = false;

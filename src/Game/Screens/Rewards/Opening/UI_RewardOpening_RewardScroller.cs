@@ -18,7 +18,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public List<UI_RewardOpening_RewardItem> allSpawnedCards = [];
     public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
-    GemRow gemRow = null!;
+    RarityGemRow gemRow = null!;
     DecoratedWord title = null!;
     UI_RewardOpening_RewardItem? itemWithVisibleTitle;
     Image darkOverlay = null!, flashOverlay = null!;
@@ -52,7 +52,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
         contentHolder.Place(new(0, 0.5f), new(0, -44), new(rowWidth + rect.Size.X - ItemDistance, rect.Size.Y));
-        scrollRect.NormalizedPosition = Vector2.Zero;
+        scrollRect.ScrolledFraction = Vector2.Zero;
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
         if (type == RewardOpeningTypes.ChestOpening)
@@ -61,9 +61,9 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             return;
         }
         skipButton.SetActive(true);
-        StartRoutine(EnableScaling());
+        StartRoutine(EnableUpdate());
 
-        IEnumerator EnableScaling()
+        IEnumerator EnableUpdate()
         {
             yield return Wait.EndOfFrame;
             canUpdateScales = true;
@@ -114,14 +114,14 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             return;
         }
         if (allSpawnedCards.Find(static item => !item.flipped) is { } nextItem)
-            ScrollTo(GetNormalizedPosition(nextItem), seconds: 0.2f);
+            ScrollTo(GetScrolledFraction(nextItem), seconds: 0.2f);
     }
 
     public void SkipToEnd()
     {
         isSkippingToEnd = true;
         allSpawnedCards.ForEach(static item => item.SkipSuspense());
-        ScrollTo(normalizedPosition: 1, seconds: 0.5f);
+        ScrollTo(scrolledFraction: 1, seconds: 0.5f);
         skipButton.SetActive(false);
     }
 
@@ -130,10 +130,10 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         var itemsPerPage = Math.Max(1, (int)(2 * ItemsFromCenterToEdge) - 1);
         var newIndex = Math.Clamp(allSpawnedCards.IndexOf(ItemNearestToCenter) + direction * itemsPerPage, 0,
             allSpawnedCards.Count - 1);
-        ScrollTo(GetNormalizedPosition(allSpawnedCards[newIndex]), seconds: 0.4f);
+        ScrollTo(GetScrolledFraction(allSpawnedCards[newIndex]), seconds: 0.4f);
     }
 
-    public void ShowNewCardCount()
+    public void ShowNumberOfNewCards()
     {
         var newCardCount = allSpawnedCards.Count(static item => item.IsNewCard);
         if (newCardCount == 0)
@@ -221,7 +221,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         {
             TopColor = Color.White, BottomColor = Color.Lerp(titleColor, Color.White, 0.35f),
             RimColor = Color.Lerp(titleColor, Color.Black, 0.25f),
-            SideColor = Color.Lerp(titleColor, Color.Black, 0.6f),
+            ExtrusionColor = Color.Lerp(titleColor, Color.Black, 0.6f),
         });
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);

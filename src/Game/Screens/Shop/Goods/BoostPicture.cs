@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture of an experience boost.</summary>
+/// <summary>The picture of an experience boost: a bottle.</summary>
 sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
     const float BellyRadius = 72, GlowOverhang = 140;

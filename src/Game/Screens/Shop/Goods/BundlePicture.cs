@@ -9,6 +9,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
     const float CrateWidth = 292, PackScale = 0.72f, PackMargin = 30;
 
+    // (X, Y) is the middle of the pack's lower edge, measured from the middle of the crate's lower edge.
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
 

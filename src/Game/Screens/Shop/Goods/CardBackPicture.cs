@@ -6,7 +6,8 @@ namespace Korvu.Game.Screens.Shop;
 
 sealed record CardBackPicture(int Id) : ShopItemPicture
 {
-    protected override SKSize UnscaledSize => new(HandFaceLayout.CardArea.Width + 20, HandFaceLayout.CardArea.Height + 16);
+    protected override SKSize UnscaledSize =>
+        new(HandFaceLayout.CardArea.Width + 20, HandFaceLayout.CardArea.Height + 16);
 
     protected override void DrawUnscaled(SKCanvas canvas)
     {

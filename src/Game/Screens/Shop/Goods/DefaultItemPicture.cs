@@ -7,6 +7,6 @@ sealed record DefaultItemPicture : ShopItemPicture
     protected override SKSize UnscaledSize => new(240, 240);
 
     protected override void DrawUnscaled(SKCanvas canvas) =>
-        canvas.DrawOutlinedIcon("present", x: 0, y: -112, size: 210,
+        canvas.DrawOutlinedIcon("present", centerX: 0, centerY: -112, size: 210,
             Skia.Hex("#FFD98A"), Skia.Hex("#E8803A"), outlineWidth: 7);
 }

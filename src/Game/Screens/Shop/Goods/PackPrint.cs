@@ -5,16 +5,16 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
-/// <param name="RelativeCharacterHeight">The character's height as a part of the pack's height.</param>
+/// <summary>The print on a pack: a Korvu in front of rays, and a band with a medal at the bottom.</summary>
+/// <param name="RelativeKorvuHeight">The Korvu's height as a part of the pack's height.</param>
 sealed record PackPrint(
-    SKColor LightColor, SKColor DarkColor, Func<SKImage> LoadCharacter, float RelativeCharacterHeight = 0.9f)
+    SKColor LightColor, SKColor DarkColor, Func<SKImage> LoadKorvu, float RelativeKorvuHeight = 0.9f)
 {
     public const float Width = 206;
 
     public string MedalIcon { get; init; } = "paw-print";
 
-    public bool IsCharacterInFrontOfBand { get; init; }
+    public bool IsKorvuInFrontOfBand { get; init; }
 
     public static PackPrint ForPack(CardPackType kind) => kind switch
     {
@@ -23,9 +23,9 @@ sealed record PackPrint(
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
         _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),
-            RelativeCharacterHeight: 0.8f)
+            RelativeKorvuHeight: 0.8f)
         {
-            IsCharacterInFrontOfBand = true,
+            IsKorvuInFrontOfBand = true,
         },
     };
 
@@ -36,15 +36,19 @@ sealed record PackPrint(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
         var color = Skia.Hex(cardSetLook.FrameColor);
-        return new(color.Lighten(0.45f), color, LoadFighter, RelativeCharacterHeight: 1.2f)
+        return new(color.Lighten(0.45f), color, LoadFighter, RelativeKorvuHeight: 1.2f)
         {
             MedalIcon = cardSetLook.Icon,
         };
 
-        SKImage LoadFighter() => CardArt.GetFigure(rarestFighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
+        SKImage LoadFighter() => CardArt.GetForeground(rarestFighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }
 
-    /// <param name="characterHeight">The height of the character, or 0 for a print without a character.</param>
+    /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
+    /// <param name="characterHeight">
+    /// The height of the Korvu, with <see cref="RelativeKorvuHeight"/> already applied, or 0 for a print without a
+    /// Korvu.
+    /// </param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float characterHeight)
     {
         var (lightColor, darkColor) = (LightColor, DarkColor);
@@ -62,8 +66,8 @@ sealed record PackPrint(
             canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, lightColor.Lighten(0.8f), strength: 0.9f);
             DrawFolds(canvas, -height - 10, lightColor, darkColor);
         }
-        if (!IsCharacterInFrontOfBand)
-            DrawCharacter(canvas, characterHeight, feetY: -76, clipBottomY: -90);
+        if (!IsKorvuInFrontOfBand)
+            DrawKorvu(canvas, characterHeight, feetY: -76, clipBottomY: -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(packShape, antialias: true);
@@ -94,18 +98,18 @@ sealed record PackPrint(
             canvas.DrawBevel(medal, width: 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
             canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
-        if (IsCharacterInFrontOfBand)
-            DrawCharacter(canvas, characterHeight, feetY: -94, clipBottomY: 0);
+        if (IsKorvuInFrontOfBand)
+            DrawKorvu(canvas, characterHeight, feetY: -94, clipBottomY: 0);
     }
 
-    void DrawCharacter(SKCanvas canvas, float characterHeight, float feetY, float clipBottomY)
+    void DrawKorvu(SKCanvas canvas, float characterHeight, float feetY, float clipBottomY)
     {
         if (characterHeight <= 0)
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(characterHeight, 352) - 120,
             Width / 2 + 30, clipBottomY));
-        new Cutout(LoadCharacter()) { OutlineWidth = 4, ShadowSize = 10 }
+        new Cutout(LoadKorvu()) { OutlineWidth = 4, ShadowSize = 10 }
             .Paint(canvas, SKRect.Create(-characterHeight, feetY - characterHeight,
                 characterHeight * 2, characterHeight));
     }

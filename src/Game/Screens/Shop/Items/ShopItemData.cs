@@ -54,7 +54,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    /// <summary>All prices are in Zozove, but only packs set <see cref="purchaseWithZozove"/>.</summary>
+    /// <summary>Whether the item has a price. Only packs set <see cref="purchaseWithZozove"/>.</summary>
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
     public bool IsSoldOut => oneTimeOnly && hasBeenPurchasedPreviously;

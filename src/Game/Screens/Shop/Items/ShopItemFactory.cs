@@ -12,62 +12,62 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateShopItem(ICatalogItem item)
     {
-        var addresses = GetAddresses(item);
+        var pictureNames = GetAddresses(item);
         return item.ItemClass switch
         {
-            catalogItemClass_bundleKey => GenerateBundle(item, addresses),
-            catalogItemClass_boostKey => GenerateBoost(item, addresses),
-            catalogItemClass_cardpackKey => GenerateCardPack(item, addresses, CardPackType.Normal),
-            catalogItemClass_rarepackKey => GenerateCardPack(item, addresses, CardPackType.Rare),
-            catalogItemClass_foilpackKey => GenerateCardPack(item, addresses, CardPackType.Foil),
-            catalogItemClass_zozoveKey => GenerateZozove(item, addresses),
-            catalogItemClass_cardBackKey => GenerateCardBack(item, addresses),
+            catalogItemClass_bundleKey => GenerateBundle(item, pictureNames),
+            catalogItemClass_boostKey => GenerateBoost(item, pictureNames),
+            catalogItemClass_cardpackKey => GenerateCardPack(item, pictureNames, CardPackType.Normal),
+            catalogItemClass_rarepackKey => GenerateCardPack(item, pictureNames, CardPackType.Rare),
+            catalogItemClass_foilpackKey => GenerateCardPack(item, pictureNames, CardPackType.Foil),
+            catalogItemClass_zozoveKey => GenerateZozove(item, pictureNames),
+            catalogItemClass_cardBackKey => GenerateCardBack(item, pictureNames),
             _ => new StandardItemData(),
         };
     }
 
-    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) addresses) =>
-        GenerateBundle(item.ItemId, addresses, GetName(item),
+    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) pictureNames) =>
+        GenerateBundle(item.ItemId, pictureNames, GetName(item),
             GetPrice(item).Price, GetExpiry(item), GetDiscount(item), GetPriority(item), IsSmallItem(item),
             ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
 
-    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) addresses, LocID name,
-        float price, DateTime expiry, float discount, int priority, bool isSmall, bool isOwned,
+    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) pictureNames, LocID name,
+        float price, DateTime expiry, float discountRatio, int priority, bool isSmall, bool isOwned,
         List<ShopBundleItem> contents) =>
-        CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, addresses, price, priority, isSmall, bundle =>
+        CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, pictureNames, price, priority, isSmall, bundle =>
         {
             (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
                 (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
             bundle.purchasePageDescriptionHeading = LocIDs.ShopItem_Bundle_DescriptionTitle;
-            (bundle.expiryTime, bundle.showTimeLeft, bundle.discountPercent) = (expiry, true, discount);
+            (bundle.expiryTime, bundle.showTimeLeft, bundle.discountPercent) = (expiry, true, discountRatio);
             (bundle.oneTimeOnly, bundle.hasBeenPurchasedPreviously, bundle.bundleItems) = (true, isOwned, contents);
         });
 
-    public static ShopItemData GenerateBoost(ICatalogItem item, (string Tile, string Page) addresses) =>
-        GenerateBoost(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetAmount(item),
+    public static ShopItemData GenerateBoost(ICatalogItem item, (string Tile, string Page) pictureNames) =>
+        GenerateBoost(item.ItemId, pictureNames, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) addresses, LocID name,
+    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) pictureNames, LocID name,
         float price, int experience, int priority, bool isSmall) =>
-        CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, addresses, price, priority, isSmall, boost =>
+        CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, pictureNames, price, priority, isSmall, boost =>
         {
             (boost.smallTitle, boost.largeTitle, boost.shopPageTitle) = (name, name, name);
             (boost.purchagePageDescriptionBody, boost.xpBoostAmount) =
                 (LocIDs.ShopItem_Boost_DescriptionTitle, experience);
         });
 
-    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) addresses,
+    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) pictureNames,
         CardPackType type)
     {
         var (price, costsZozove) = GetPrice(item);
-        return GenerateCardPack(item.ItemId, addresses, type, price, costsZozove, GetCardPackAmount(item),
+        return GenerateCardPack(item.ItemId, pictureNames, type, price, costsZozove, GetCardPackAmount(item),
             IsSmallItem(item));
     }
 
-    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) addresses, CardPackType type,
-        float price, bool costsZozove, int amount, bool isSmall) =>
+    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) pictureNames,
+        CardPackType type, float price, bool costsZozove, int amount, bool isSmall) =>
         CreateItem<StandardItemData>(
-            ShopItemCategory.CardPack, shopID, addresses, price, priority: (int)type, isSmall, pack =>
+            ShopItemCategory.CardPack, shopID, pictureNames, price, priority: (int)type, isSmall, pack =>
             {
                 var (subCategory, titleId, bodyId) = type switch
                 {
@@ -86,13 +86,13 @@ public static class ShopItemFactory
                 (pack.purchaseWithZozove, pack.amountOfItem) = (costsZozove, amount);
             });
 
-    public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) addresses) =>
-        GenerateZozove(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetAmount(item),
+    public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) pictureNames) =>
+        GenerateZozove(item.ItemId, pictureNames, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) addresses, LocID name,
+    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) pictureNames, LocID name,
         float price, int amount, int priority, bool isSmall) =>
-        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, addresses, price, priority, isSmall, zozove =>
+        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, pictureNames, price, priority, isSmall, zozove =>
         {
             (zozove.smallTitle, zozove.largeTitle, zozove.shopPageTitle) =
                 (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -103,14 +103,14 @@ public static class ShopItemFactory
             zozove.amountOfItem = amount;
         });
 
-    public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) addresses) =>
-        GenerateCardBack(item.ItemId, addresses, GetName(item), GetPrice(item).Price, GetPriority(item),
+    public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) pictureNames) =>
+        GenerateCardBack(item.ItemId, pictureNames, GetName(item), GetPrice(item).Price, GetPriority(item),
             IsSmallItem(item), ServerService.User.OwnsItem(item.ItemId));
 
-    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) addresses, LocID name,
+    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) pictureNames, LocID name,
         float price, int priority, bool isSmall, bool isOwned) =>
         CreateItem<StandardItemData>(
-            ShopItemCategory.CardBack, shopID, addresses, price, priority, isSmall, cardBack =>
+            ShopItemCategory.CardBack, shopID, pictureNames, price, priority, isSmall, cardBack =>
             {
                 (cardBack.smallTitle, cardBack.largeTitle, cardBack.shopPageTitle) = (name, name, name);
                 cardBack.purchasePageDescriptionHeading = name;
@@ -165,15 +165,15 @@ public static class ShopItemFactory
 
     public static bool IsSmallItem(ICatalogItem item) => Read<bool>(item, "SmallKey");
 
-    static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) addresses, float price,
-        int priority, bool isSmall, Action<T> initialise)
+    static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) pictureNames,
+        float price, int priority, bool isSmall, Action<T> initialise)
         where T : ShopItemData, new()
     {
         var item = new T
         {
             category = category, shopID = shopID, price = price, priority = priority, isSmallItem = isSmall,
         };
-        (item.shopItemAddressableName, item.purchasePageAddressableName) = addresses;
+        (item.shopItemAddressableName, item.purchasePageAddressableName) = pictureNames;
         initialise(item);
         return item;
     }

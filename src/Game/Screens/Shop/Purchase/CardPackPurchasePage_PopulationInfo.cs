@@ -25,9 +25,11 @@ public sealed class CardPackPurchasePage_PopulationInfo
         var chancesByRarity = new float[rarityNameIds.Length];
         foreach (var contents in possibleContents)
         {
-            // Some packs have better contents, for example every fourth rare pack.
+            // Better contents are in one of OneinX packs. The usual contents then count for 75%, which is right only
+            // if this OneinX is 4.
             var shareOfPacks = contents.OneinX > 1 ? 1f / contents.OneinX
                 : possibleContents.Count < 2 ? 1 : usualContentsShare;
+            // EconomyCheck ensures that a pack has only two pools.
             var cardCount = contents.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
             foreach (var pool in contents.allCardPools)
                 foreach (var entry in pool.CardPoolChance.Where(

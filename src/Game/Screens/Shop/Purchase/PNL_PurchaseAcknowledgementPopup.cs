@@ -19,7 +19,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
             panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", xFromCenter: 0, height: 330).Object;
             // The popup has only one button, so Escape presses it.
             panel.YesButton.WithShortcut(Key.Escape);
-            panel.PopupTitle!.Background.Object.SetActive(false);
+            panel.PopupTitle!.ParentArea.Object.SetActive(false);
         });
 
     public void Show(bool purchaseSuccessful, Action onClick)

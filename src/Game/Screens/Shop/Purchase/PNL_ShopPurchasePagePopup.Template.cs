@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Shop;
 
 public partial class PNL_ShopPurchasePagePopup
 {
-    const float DescriptionHeadingHeight = 76;
+    const float DescriptionBodyTop = 76;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
@@ -38,7 +38,7 @@ public partial class PNL_ShopPurchasePagePopup
         panel.itemImage.Area.Place(
             anchor: new(0, 1), position: new(310, -574), size: new(440, 500), pivot: new(0.5f, 0));
         panel.lowerTitle = frame.AddTitleBand(title: 0, Palette.Rose);
-        panel.lowerTitle.Background.FillPart(new(0, 1), Vector2.One, left: 250, bottom: -58, right: 250, top: -40);
+        panel.lowerTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 250, bottom: -58, right: 250, top: -40);
         panel.amountLabel = frame.AddText("", TextStyle.Number with { Size = 90 });
         panel.amountLabel.Area.Place(
             anchor: new(0, 1), position: new(310, -560), size: new(360, 100), pivot: new(0.5f));
@@ -53,7 +53,7 @@ public partial class PNL_ShopPurchasePagePopup
         panel.descriptionHeading = descriptionTray.Object.AddLabel(text: 0, TextStyle.Heading);
         panel.descriptionHeading.Area.FillPart(new(0, 1), Vector2.One, left: 30, bottom: -72, right: 30, top: 12);
         panel.descriptionBody = descriptionTray.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 42 });
-        panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionHeadingHeight);
+        panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionBodyTop);
 
         AddPlayerBalance(panel, frame);
         AddBuyButton(panel, frame);
@@ -64,7 +64,7 @@ public partial class PNL_ShopPurchasePagePopup
     static void AddPlayerBalance(PNL_ShopPurchasePagePopup panel, SceneObject frame)
     {
         panel.balanceLabel = frame.AddBalance(Skia.DrawCoin);
-        panel.balanceLabel.Background.Place(anchor: Vector2.Zero, position: new(90, 44), size: new(240, 80));
+        panel.balanceLabel.ParentArea.Place(anchor: Vector2.Zero, position: new(90, 44), size: new(240, 80));
     }
 
     static void AddBuyButton(PNL_ShopPurchasePagePopup panel, SceneObject frame)

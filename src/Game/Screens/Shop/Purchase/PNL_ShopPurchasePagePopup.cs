@@ -134,7 +134,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
         bundleContents.Show(bundleItems);
         descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34,
-            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionHeadingHeight);
+            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionBodyTop);
     }
 
     protected override void OnInit()

@@ -1,6 +1,9 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>All speeds are in characters per second.</summary>
+/// <summary>
+/// The effects that tags in a label's text can start, and the three speeds, in characters per second, from which
+/// <see cref="UILocLabelBase.FadeInSpeed"/> selects one.
+/// </summary>
 public sealed class TextMeshEffectSet
 {
     public float SlowFadeInSpeed { get; init; } = 10;

@@ -32,10 +32,16 @@ public struct Tween
     public TweenGet? GetCallback;
     public TweenHandle SequenceParent;
 
-    /// <summary>If this tween is a sequence, the indexes of its first and its last tween, and otherwise 0.</summary>
+    /// <summary>
+    /// If this tween is a sequence, the indexes of its first and its last tween, and otherwise 0. So a sequence cannot
+    /// begin with the tween at index 0.
+    /// </summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>When the sequence starts this tween, in seconds. The tween must be paused until then.</summary>
+    /// <summary>
+    /// If this tween is part of a sequence, it starts this many seconds after the sequence. It must be paused
+    /// until then.
+    /// </summary>
     public float SequenceTweenStartTime;
 
     /// <summary>Whether this tween is a sequence of other tweens.</summary>
@@ -49,7 +55,8 @@ public struct Tween
             ?? throw new InvalidOperationException("Easing curve has not been set on this tween"),
         Ease.Custom => CustomEase?.Invoke(_t)
             ?? throw new InvalidOperationException("Easing callback has not been set on this tween"),
-        _ => EaseFunc.FindFunction(Easing)?.Invoke(_t) ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
+        _ => EaseFunc.FindFunction(Easing)?.Invoke(_t)
+            ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
     };
 
     internal void Update(float elapsedSeconds)

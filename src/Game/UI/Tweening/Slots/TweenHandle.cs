@@ -1,6 +1,8 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>Refers to a tween. Another tween with the same index has another generation.</summary>
+/// <summary>
+/// Refers to a tween in <see cref="QVTween.Tweens"/>. A later tween at the same index has another generation.
+/// </summary>
 public readonly record struct TweenHandle(int Index, int Generation)
 {
     public bool IsNull() => Generation <= 0;

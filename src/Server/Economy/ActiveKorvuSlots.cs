@@ -4,25 +4,25 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>The slots for a player's active Korvu.</summary>
-public static class ActiveSlots
+/// <summary>The slots for a player's active Korvu. Only these can play matches.</summary>
+public static class ActiveKorvuSlots
 {
     public const int InitialCount = 6;
 
-    public static int CountAvailable(Player player, GameData data) =>
+    public static int CountUnlocked(Player player, ContentLookup data) =>
         InitialCount + data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= player.Level);
 
-    public static void Initialize(Player player, GameData data)
+    public static void Initialize(Player player, ContentLookup data)
     {
-        player.KorvuSlots.purchasedSlots = CountAvailable(player, data);
+        player.KorvuSlots.purchasedSlots = CountUnlocked(player, data);
         player.KorvuSlots.allActiveSlots = [.. Enumerable.Range(0, InitialCount + data.Disciplines.Count)
             .Select(slotId => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slotId })];
     }
 
-    public static void Occupy(Player player, int korvuId, GameData data)
+    public static void Occupy(Player player, int korvuId, ContentLookup data)
     {
         var slots = player.KorvuSlots;
-        slots.purchasedSlots = CountAvailable(player, data);
+        slots.purchasedSlots = CountUnlocked(player, data);
         if (CountOccupied(player) >= slots.purchasedSlots)
             throw new Refusal("All your places for active Korvu are taken.");
         slots.allActiveSlots.First(slot => slot.korvuID == 0).korvuID = korvuId;
@@ -30,6 +30,6 @@ public static class ActiveSlots
 
     public static int CountOccupied(Player player) => player.KorvuSlots.allActiveSlots.Count(slot => slot.korvuID != 0);
 
-    public static KorvuSlotsPlayfabData.ActiveSlotData? Find(Player player, int creatureId) =>
-        player.KorvuSlots.allActiveSlots.Find(slot => slot.korvuID == creatureId);
+    public static KorvuSlotsPlayfabData.ActiveSlotData? Find(Player player, int korvuId) =>
+        player.KorvuSlots.allActiveSlots.Find(slot => slot.korvuID == korvuId);
 }

@@ -8,7 +8,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>The rules, cards and settings by which this server replays matches.</summary>
-public sealed class MatchRules(GameTables tables)
+public sealed class ReplayRules(GameTables tables)
 {
     readonly Lazy<string> hash = new(() => ComputeHash(tables));
     readonly Lazy<Dictionary<CardID, FullCatalogCard>> cards = new(() => (
@@ -30,6 +30,7 @@ public sealed class MatchRules(GameTables tables)
     /// <summary>A server can replay a match only if the match began on a server with the same hash.</summary>
     public string Hash => hash.Value;
 
+    /// <param name="appVersion">Such as "Prod1.2.5".</param>
     public bool AreUsedBy(string appVersion) =>
         appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 

@@ -1,20 +1,20 @@
 namespace Korvu.Engine.Effects;
 
-public static class ParticleShapes
+public static class EmissionShapes
 {
-    public static ParticleShape Ball(float radius = 0) => random =>
+    public static EmissionShape Ball(float radius = 0) => random =>
     {
         var direction = GetRandomDirection(random);
         return (direction * radius * MathF.Cbrt(random.NextSingle()), direction);
     };
 
-    public static ParticleShape Shell(float radius) => random =>
+    public static EmissionShape Shell(float radius) => random =>
     {
         var direction = GetRandomDirection(random);
         return (direction * radius, direction);
     };
 
-    public static ParticleShape Cone(float maxTiltDegrees, float radius = 0) => random =>
+    public static EmissionShape Cone(float maxTiltDegrees, float radius = 0) => random =>
     {
         var outwards = GetRandomHorizontalDirection(random);
         var tilt = maxTiltDegrees * MathF.PI / 180 * MathF.Sqrt(random.NextSingle());
@@ -22,20 +22,20 @@ public static class ParticleShapes
             outwards * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
     };
 
-    public static ParticleShape Ring(float radius) => random =>
+    public static EmissionShape Ring(float radius) => random =>
     {
         var outwards = GetRandomHorizontalDirection(random);
         return (outwards * radius, outwards);
     };
 
-    public static ParticleShape Fan(float degrees = 360, float radius = 0) => random =>
+    public static EmissionShape Fan(float degrees = 360, float radius = 0) => random =>
     {
         var (sine, cosine) = MathF.SinCos((random.NextSingle() - 0.5f) * degrees * MathF.PI / 180);
         var direction = new Vector3(sine, cosine, 0);
         return (direction * radius, direction);
     };
 
-    public static ParticleShape Box(Vector3 size) => random =>
+    public static EmissionShape Box(Vector3 size) => random =>
         (size * new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
             Vector3.UnitY);
 

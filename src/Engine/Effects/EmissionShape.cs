@@ -4,4 +4,4 @@ namespace Korvu.Engine.Effects;
 /// Returns the position and direction of a new particle in the local space of its particle system. The length of the
 /// direction multiplies the particle's speed.
 /// </summary>
-public delegate (Vector3 Position, Vector3 Direction) ParticleShape(Random random);
+public delegate (Vector3 Position, Vector3 Direction) EmissionShape(Random random);

@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>
 /// Remembers the state of all cards and heroes on the table, and finds out what has changed since the last update.
 /// </summary>
-sealed class TableSnapshot
+sealed class BoardSnapshot
 {
     // Sleep and Eager are not reported, because they always end after a fighter's first turn.
     static readonly CardPassivesEnum[] reportedKeywords =
@@ -44,8 +44,9 @@ sealed class TableSnapshot
             cardChange = cardChange,
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
-            mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifierIndex) : 0,
-            WillChangeLater = current.DelayedChangeCount > old.DelayedChangeCount,
+            mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
+            // A change that waits for a later turn is counted until it happens.
+            HasDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
             CausedInEarlierTurn = current.DelayedChangeCount < old.DelayedChangeCount,
             IsPurified = current.IsPurified && !old.IsPurified,
             GainedKeywords = [.. current.Keywords.Except(old.Keywords)
@@ -61,6 +62,7 @@ sealed class TableSnapshot
         new(player, Card: null, Attack: 0, LifeAndArmour: player.damageToDefeat, Keywords: [])
         {
             Armour = player.armor.effectiveValue,
+            // All RuntimeEffects of a player wait for a later turn.
             DelayedChangeCount =
                 player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.DelayedModifierCount),
             LastManaModifierIndex = player.mana.currentModifierIndex,

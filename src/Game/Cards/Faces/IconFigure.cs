@@ -4,15 +4,17 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>Paints an icon as a figure with two colours, an outline and a shadow.</summary>
-static class Figure
+static class IconFigure
 {
     const float RelativeMargin = 0.07f;
+
+    /// <summary>For an icon of the size <see cref="Icons.Size"/>.</summary>
     const float OutlineStrokeWidth = 30;
 
     static readonly ConcurrentDictionary<SKPath, SKPath> DetailsBySilhouette = [];
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
-        Paint(canvas, icon, area, SKColor.Parse(look.FigureColor), FigureColors.Choose(icon, look));
+        Paint(canvas, icon, area, SKColor.Parse(look.FigureColor), IconColors.Choose(icon, look));
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor lightColor, SKColor accentColor)
     {
@@ -61,7 +63,7 @@ static class Figure
             }
             while (measure.NextContour());
 
-        var largestArea = contours.Max(GetArea);
+        var largestBoundsArea = contours.Max(GetBoundsArea);
         return Skia.Path(builder =>
         {
             foreach (var contour in contours)
@@ -69,11 +71,11 @@ static class Figure
                 var start = contour.GetPoint(0);
                 var depth = contours.Count(other => other != contour && other.Contains(start.X, start.Y));
                 var isHole = depth % 2 == 1;
-                if (!isHole && (depth > 0 || GetArea(contour) < largestArea * 0.4f))
+                if (!isHole && (depth > 0 || GetBoundsArea(contour) < largestBoundsArea * 0.4f))
                     builder.AddPath(contour);
             }
         });
 
-        static float GetArea(SKPath path) => path.Bounds.Width * path.Bounds.Height;
+        static float GetBoundsArea(SKPath path) => path.Bounds.Width * path.Bounds.Height;
     }
 }

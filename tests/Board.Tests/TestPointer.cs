@@ -3,7 +3,7 @@ namespace Korvu.Board.Tests;
 /// <summary>
 /// Simulates the player's finger or mouse. Positions are in pixels from the upper left corner of the window.
 /// </summary>
-public sealed class Finger(TestArena arena)
+public sealed class TestPointer(TestArena arena)
 {
     const float FrameSeconds = 1 / 60f;
 
@@ -11,7 +11,7 @@ public sealed class Finger(TestArena arena)
     bool isDown;
 
     /// <summary>Only for objects in the 3D arena.</summary>
-    public static Vector2 PositionOf(Component component)
+    public static Vector2 ScreenPositionOf(Component component)
     {
         var camera = Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!;
         var viewportPosition = camera.WorldToViewport(component.Object.Position);

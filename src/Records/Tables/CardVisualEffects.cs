@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>The names of visual effects that only this card has. An empty name means none.</summary>
-public class CardVisuals
+public class CardVisualEffects
 {
     /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon attacks.</summary>
     public string ahead = "";
@@ -15,6 +15,6 @@ public class CardVisuals
     /// <summary>Currently unused: the game chooses the projectile by the card's id.</summary>
     public string projectile = "";
 
-    /// <summary>Whether a spell or weapon shows a projectile when it damages a hero. Fighters always do.</summary>
+    /// <summary>Whether a spell or weapon shows a projectile when it damages a Korvu. Fighters always do.</summary>
     public bool shootsAtHeroes;
 }

@@ -4,19 +4,19 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The traits of one category, such as fur. The player chooses one of them or "Any trait".</summary>
-sealed class TraitList : Component
+sealed class TraitPicker : Component
 {
     CellLayout rows = null!;
     List<string> traits = [];
     string category = "";
     Action<int>? onRowChosen;
 
-    public static TraitList AddTo(SceneObject parent)
+    public static TraitPicker AddTo(SceneObject parent)
     {
         var sheet = parent.AddPaper();
         sheet.Area.Fill(left: 24, bottom: 24, right: 24, top: 72);
         sheet.Object.Add<FocusScope>();
-        return sheet.Object.Add<TraitList>(list =>
+        return sheet.Object.Add<TraitPicker>(list =>
         {
             list.rows = sheet.Object.AddList(new(300, 72), cell => CreateRow(cell, list), list.FillRow,
                 spacing: 12, padding: 18);
@@ -37,7 +37,7 @@ sealed class TraitList : Component
 
     public void Close() => Object.SetActive(false);
 
-    static Row CreateRow(SceneObject cell, TraitList list)
+    static Row CreateRow(SceneObject cell, TraitPicker list)
     {
         var label = PF_TraitDisplay.AddTo(cell);
         label.Area.Fill();

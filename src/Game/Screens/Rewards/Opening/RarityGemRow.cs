@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>A row of sockets that fill with gems and coins while rewards are revealed.</summary>
-sealed class GemRow : Component
+sealed class RarityGemRow : Component
 {
     const float MaxSpacing = 92;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>Chooses the colour of an icon by the words in its name: a fox is orange, and ice is blue.</summary>
-static class FigureColors
+static class IconColors
 {
     static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48),
         Green = new(110, 200, 92), Blue = new(84, 178, 255), Steel = new(150, 172, 206), Brown = new(202, 140, 88),

@@ -3,7 +3,7 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Board.Tests;
 
-public sealed class TableSnapshotTests
+public sealed class BoardSnapshotTests
 {
     static readonly Dictionary<int, PlayfabCardData> cardsById =
         GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
@@ -15,7 +15,7 @@ public sealed class TableSnapshotTests
         var checkedCardIds = new HashSet<int>();
         for (var seed = 0; seed < 200; seed++)
         {
-            var (match, snapshot) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new TableSnapshot());
+            var (match, snapshot) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new BoardSnapshot());
             Dictionary<RuntimeCard, (int Attack, int Life)>? statsBefore = null;
             foreach (var action in match.PlaySteps())
             {
@@ -44,10 +44,10 @@ public sealed class TableSnapshotTests
     }
 
     [Fact]
-    public void A_lost_keyword_is_found_even_if_the_fighter_is_defeated_afterwards()
+    public void Only_keywords_that_a_fighter_lost_before_its_defeat_count_as_lost()
     {
         var (match, snapshot) =
-            (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
+            (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new BoardSnapshot());
         var boards = match.State.players.Select(static entry => entry.Value.board).ToList();
         using var actions = match.PlaySteps().GetEnumerator();
         while (boards.Sum(static board => board.cards.Count) < 2)

@@ -3,12 +3,12 @@ using Korvu.Game.Screens.Battle.History;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>Shows the action that defeated a hero, and the earlier actions that led to the defeat.</summary>
-sealed class LastBlow : Component
+sealed class LastBlowSign : Component
 {
     public const float Width = 480;
 
-    const float RowWidth = Width - 48, LastActionScale = 1.5f, EarlierActionsHeight = 92, EarlierActionsY = -86,
-        HeightWithoutEarlierActions = 242;
+    const float RowWidth = Width - 48, LastActionScale = 1.5f, EarlierActionsHeight = 92,
+        EarlierActionsCenterYFromTop = -86, HeightWithoutEarlierActions = 242;
 
     HistoryRow lastActionRow = null!, earlierActionsRow = null!;
     UILocLabelTextMesh killerText = null!;
@@ -26,18 +26,18 @@ sealed class LastBlow : Component
         if (hasEarlierActions)
             earlierActionsRow.Show([.. ending.Entries.SkipLast(1).TakeLast(maxEarlierActions)]);
         var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;
-        earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsY - secondLineHeight / 2);
+        earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsCenterYFromTop - secondLineHeight / 2);
         lastActionRow.Show([ending.Entries[^1]]);
         killerText.SetTextDirectly(() => ending.KillerName);
         this.Area.SizeDelta = new(Width,
             HeightWithoutEarlierActions + (hasEarlierActions ? EarlierActionsHeight + secondLineHeight : 0));
     }
 
-    public static LastBlow AddTo(SceneObject parent, float ropeLength = 0)
+    public static LastBlowSign AddTo(SceneObject parent, float ropeLength = 0)
     {
         var paper = parent.AddPaper();
         paper.IsRaycastTarget = false;
-        return paper.Object.Add<LastBlow>(lastBlow =>
+        return paper.Object.Add<LastBlowSign>(lastBlowSign =>
         {
             if (ropeLength > 0)
             {
@@ -49,14 +49,14 @@ sealed class LastBlow : Component
             heading.Area.Place(new(0.5f, 1), default, new(388, 56), new(0.5f));
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
-            lastBlow.earlierActionsRow = AddRow(scale: 1);
-            lastBlow.earlierActionsRow.Area.Place(new(0.5f, 1), new(0, EarlierActionsY),
-                lastBlow.earlierActionsRow.Area.SizeDelta, new(0.5f));
-            lastBlow.lastActionRow = AddRow(LastActionScale);
-            lastBlow.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),
-                lastBlow.lastActionRow.Area.SizeDelta, new(0.5f));
-            lastBlow.killerText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlow.killerText.Area.FillPart(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlowSign.earlierActionsRow = AddRow(scale: 1);
+            lastBlowSign.earlierActionsRow.Area.Place(new(0.5f, 1), new(0, EarlierActionsCenterYFromTop),
+                lastBlowSign.earlierActionsRow.Area.SizeDelta, new(0.5f));
+            lastBlowSign.lastActionRow = AddRow(LastActionScale);
+            lastBlowSign.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),
+                lastBlowSign.lastActionRow.Area.SizeDelta, new(0.5f));
+            lastBlowSign.killerText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
+            lastBlowSign.killerText.Area.FillPart(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float scale)

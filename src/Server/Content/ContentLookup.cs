@@ -6,7 +6,7 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 namespace Korvu.Server.Content;
 
 /// <summary>The tables from the content folder, prepared for quick searches.</summary>
-public sealed class GameData
+public sealed class ContentLookup
 {
     readonly ServerTables server;
     readonly ServerOptions options;
@@ -32,7 +32,7 @@ public sealed class GameData
     public NewPlayerData NewPlayer => server.NewPlayer;
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
-    public GameData(GameTables tables, ServerTables server, ServerOptions options)
+    public ContentLookup(GameTables tables, ServerTables server, ServerOptions options)
     {
         (this.server, this.options) = (server, options);
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);

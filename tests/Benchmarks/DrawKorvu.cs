@@ -5,7 +5,7 @@ using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;
 
-public sealed class DrawCreatures : IBenchmark
+public sealed class DrawKorvu : IBenchmark
 {
     public string Run()
     {

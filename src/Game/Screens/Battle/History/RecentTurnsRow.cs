@@ -4,7 +4,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>Shows at the start of a turn what has happened since the player last acted.</summary>
-sealed class MissedTurnsRow : Component
+sealed class RecentTurnsRow : Component
 {
     const float MaxWidth = 1090, Margin = 22, FadeSeconds = 0.12f;
 
@@ -24,7 +24,10 @@ sealed class MissedTurnsRow : Component
             popAnimation.Hide();
     }
 
-    /// <summary>Includes the current turn if the player has not acted in it yet.</summary>
+    /// <summary>
+    /// Returns all turns after the last one in which the player acted, including the current turn. If something
+    /// happened after the end of that last one, it comes first, but only with these late actions.
+    /// </summary>
     internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
     {
         List<Turn> missedTurns = [.. turns.Reverse()
@@ -32,6 +35,7 @@ sealed class MissedTurnsRow : Component
         if (missedTurns.Count < turns.Count && turns[^(missedTurns.Count + 1)] is var lastAttendedTurn
             && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAfterTurnEnd)
                 is { Count: > 0 } actionsAfterTurn)
+            // The late actions alone would not show that the player acted in this turn.
             missedTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, HasPlayerActed = true });
         return missedTurns;
     }
@@ -67,13 +71,13 @@ sealed class MissedTurnsRow : Component
             popAnimation.Show();
     }
 
-    internal static MissedTurnsRow AddTo(SceneObject parent, Action onPressed, Action<CardID> onCardPressed,
+    internal static RecentTurnsRow AddTo(SceneObject parent, Action onPressed, Action<CardID> onCardPressed,
         Func<CardID, string> explainKeywords)
     {
         var area = parent.AddArea("Missed Turn");
         area.Place(new(0.5f), new(76, -184 - HistoryRow.LineHeight / 2), new(MaxWidth, HistoryRow.LineHeight),
             pivot: new(0.5f, 0));
-        return area.Object.Add<MissedTurnsRow>(row =>
+        return area.Object.Add<RecentTurnsRow>(row =>
         {
             var paper = area.Object.AddPaper();
             paper.Area.Fill();
@@ -86,7 +90,7 @@ sealed class MissedTurnsRow : Component
                 TextStyle.Caption with { Size = 27 });
             row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
             row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (row.historyRow.MaxLines, row.historyRow.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
+            (row.historyRow.MaxLines, row.historyRow.MaxScaleOfTwoLines) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });
