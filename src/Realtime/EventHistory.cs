@@ -29,7 +29,7 @@ internal sealed class EventHistory
     public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
     /// <summary>
-    /// Returns each player who has not confirmed all events, with the number of events that were sent to this player.
+    /// Returns each player who has not confirmed all events, with the number of the next event to this player.
     /// </summary>
     public Recipient[] FindUnconfirmedRecipients() =>
         [.. sentEventsByReceiver

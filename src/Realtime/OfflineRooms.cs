@@ -16,9 +16,9 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task JoinAsync(Visitor visitor, string name) => RefuseEntry();
+    public Task JoinAsync(Visitor visitor, string roomName) => RefuseEntry();
 
-    public Task ReturnAsync(Visitor visitor, string name) => RefuseEntry();
+    public Task ReturnAsync(Visitor visitor, string roomName) => RefuseEntry();
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => RefuseEntry();
 

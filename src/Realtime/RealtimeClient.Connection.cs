@@ -2,7 +2,7 @@ namespace Korvu.Realtime;
 
 public sealed partial class RealtimeClient
 {
-    /// <summary>Reports the result to the callbacks. Returns false if the client is not disconnected.</summary>
+    /// <summary>Starts to connect. Returns false if the client is connected, connecting or disconnecting.</summary>
     public bool Connect()
     {
         if (State != ClientState.Disconnected)
@@ -31,12 +31,12 @@ public sealed partial class RealtimeClient
 
     ServerLink CreateLink()
     {
-        ticketSentInIntroduction = null;
+        lastSentTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, deliverMessage => synchronizationContext.Post(_ =>
+        return newLink = new ServerLink(settings, notifyListener => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
-                deliverMessage(this);
+                notifyListener(this);
         }, null));
     }
 
@@ -98,7 +98,7 @@ public sealed partial class RealtimeClient
         // After a timeout, OnDisconnected may call ReconnectAndRejoin, which needs the room.
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
-            ClearRoomAndNotify(evenWithoutRoom: isLeaving);
+            ClearRoomAndNotify(notifyEvenWithoutRoom: isLeaving);
         shouldReturnToRoom = false;
         SetState(ClientState.Disconnected);
         if (isEntering)

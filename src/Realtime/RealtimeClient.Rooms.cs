@@ -8,7 +8,7 @@ public sealed partial class RealtimeClient
             return;
         lastPingAnswerOrEntryTime = Environment.TickCount64;
         pingAnswerCount = 0;
-        actorsSilentSinceReturn.Clear();
+        actorsNotHeardSinceOwnReturn.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
         if (earlyRoomUpdate?.Name == enteredRoom.Name && earlyRoomUpdate.Version > enteredRoom.Version)
             enteredRoom = earlyRoomUpdate;
@@ -22,7 +22,7 @@ public sealed partial class RealtimeClient
         if (hasReturnedToRoom)
         {
             isConnectionLost = false;
-            actorsSilentSinceReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
+            actorsNotHeardSinceOwnReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromSilentPlayers();
             ApplyRoom(enteredRoom);
             SendPendingChanges();
@@ -81,12 +81,12 @@ public sealed partial class RealtimeClient
     {
         if (State != ClientState.InRoom)
             return;
-        actorsSilentSinceReturn.Remove(data.Sender);
+        actorsNotHeardSinceOwnReturn.Remove(data.Sender);
         if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
         else if (data is { Code: ReturnNoticeCode or MissedEventsRequestCode, Content: int receivedCount })
         {
-            // While the sender's connection was lost, his events were only stored. He sends them on request.
+            // While the sender's connection was lost, he could not send events, so they are requested now.
             if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, receivedCount);
@@ -117,8 +117,8 @@ public sealed partial class RealtimeClient
         lastPingAnswerOrEntryTime = Environment.TickCount64;
         // The player may sign in long after the client has connected.
         if (State == ClientState.ConnectedOutsideRoom
-            && settings.GetTicket() is { } ticket && ticket != ticketSentInIntroduction)
-            roomService!.IntroduceAsync(ticketSentInIntroduction = ticket);
+            && settings.GetTicket() is { } ticket && ticket != lastSentTicket)
+            roomService!.IntroduceAsync(lastSentTicket = ticket);
         if (State != ClientState.InRoom || isConnectionLost)
             return;
         SendPendingChanges();
@@ -139,7 +139,7 @@ public sealed partial class RealtimeClient
 
     void RequestEventsFromSilentPlayers()
     {
-        foreach (var actorNumber in actorsSilentSinceReturn.Where(actorNumber => room!.Find(actorNumber) != null))
+        foreach (var actorNumber in actorsNotHeardSinceOwnReturn.Where(actorNumber => room!.Find(actorNumber) != null))
             RequestMissedEvents(actorNumber, ReturnNoticeCode);
     }
 
@@ -154,9 +154,9 @@ public sealed partial class RealtimeClient
             roomService!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
-    void ClearRoomAndNotify(bool evenWithoutRoom = false)
+    void ClearRoomAndNotify(bool notifyEvenWithoutRoom = false)
     {
-        if (room == null && !evenWithoutRoom)
+        if (room == null && !notifyEvenWithoutRoom)
             return;
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
@@ -176,10 +176,11 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } oldRoom || newRoom.Version <= oldRoom.Version)
             return;
-        var newlyAppliedChangeCount =
-            (newRoom.Find(ownActorNumber)?.Changes ?? 0) - (oldRoom.Find(ownActorNumber)?.Changes ?? 0);
+        var newlyAppliedChangeCount = CountAppliedChanges(newRoom) - CountAppliedChanges(oldRoom);
         pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedChangeCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);
+
+        int CountAppliedChanges(Room checkedRoom) => checkedRoom.Find(ownActorNumber)?.Changes ?? 0;
     }
 }

@@ -8,13 +8,14 @@ namespace Korvu.Realtime;
 public sealed partial class RealtimeClient : IRoomListener
 {
     /// <summary>
-    /// The code of an event whose sender has lost all earlier events. The events of a match have lower codes.
+    /// After a restart, a player's game no longer knows the earlier events, and tells the other players so with this
+    /// code. The events of a match have lower codes.
     /// </summary>
     public const byte HistoryLostCode = 252;
 
     const byte ConfirmationRequestCode = 255, ReturnNoticeCode = 254, MissedEventsRequestCode = 253;
 
-    const int PingAnswersPerRoomCheck = 4, PingAnswersUntilSilent = 3;
+    const int PingAnswersPerRoomCheck = 4, PingAnswersBeforePlayersCountAsSilent = 3;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext synchronizationContext;
@@ -26,7 +27,7 @@ public sealed partial class RealtimeClient : IRoomListener
     Room? earlyRoomUpdate;
     EventHistory history = new();
     Recipient[] unconfirmedRecipients = [];
-    readonly HashSet<int> actorsSilentSinceReturn = [];
+    readonly HashSet<int> actorsNotHeardSinceOwnReturn = [];
     int pingAnswerCount;
     long lastPingAnswerOrEntryTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
@@ -35,7 +36,7 @@ public sealed partial class RealtimeClient : IRoomListener
     bool isCreatingRoom;
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
-    string? ticketSentInIntroduction;
+    string? lastSentTicket;
 
     public RealtimeClient(RealtimeSettings settings)
     {
@@ -80,7 +81,8 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool IsSilent(RoomPlayer player) =>
         player.IsSilent
         // A restarted server does not know yet which players are silent.
-        || (pingAnswerCount >= PingAnswersUntilSilent && actorsSilentSinceReturn.Contains(player.ActorNumber));
+        || (pingAnswerCount >= PingAnswersBeforePlayersCountAsSilent
+            && actorsNotHeardSinceOwnReturn.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
 
@@ -176,7 +178,8 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // Offline, both players use this device. Targets are ignored, so an event for the others reaches nobody.
+        // An offline room has only one actor, who stands for both players. So targetActors is ignored there, and
+        // ReceiverGroup.Others reaches nobody.
         bool IsReceiver(int actorNumber) =>
             targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch
             {

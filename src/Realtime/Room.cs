@@ -78,8 +78,8 @@ public sealed record Room
     /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
     public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
-        Find(actorNumber) is { } player && player.Changes == changeNumber
-        ? change(Replace(player with { Changes = changeNumber + 1 }))
+        Find(actorNumber) is { Changes: var appliedChangeCount } player && appliedChangeCount == changeNumber
+        ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
         : this;
 
     public Room Replace(RoomPlayer player) =>

@@ -95,9 +95,8 @@ internal sealed class ServerLink : IRoomService
         {
             await connection.StartAsync(timeout.Token).ConfigureAwait(false);
             await PingAsync().ConfigureAwait(false);
-            // From now on, the handler of connection.Closed reports the end of the connection. It has ignored any
-            // earlier end, so the next lines look for one.
             hasOpenedConnection = true;
+            // While hasOpenedConnection was false, the handler of connection.Closed ignored the end of the connection.
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
             sendTask = SendQueueAsync();

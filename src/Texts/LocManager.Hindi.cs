@@ -8,12 +8,12 @@ public static partial class LocManager
     const string Reph = "\u0930\u094D";
     const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
-    // The colon stands for the visarga, a Hindi sign that looks the same.
+    // The colon stands for the visarga, a Hindi sign that looks like a colon.
     const string SignsInSyllables =
         "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    // Keep this order: characters that later rows produce, such as x, are replaced first, and longer sequences before
-    // their parts.
+    // Keep this order. For example, an x in the text must be replaced before a later row writes x for ग. Longer
+    // sequences of letters must be replaced before their parts.
     static readonly (string Letters, string FontCharacters)[] KrutiDevReplacements =
     [
         ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
@@ -48,7 +48,7 @@ public static partial class LocManager
     public static string GetCorrectedHindiText(string unicode_substring)
     {
         var text = ReplaceQuotes(unicode_substring, '\'', opening: '^', closing: '*');
-        // In KrutiDevReplacements, these two are the other way round: “ becomes Þ, and ” becomes ß.
+        // Straight quotes become the same two characters as “ and ”, but in reverse order. The reason is unknown.
         text = ReplaceQuotes(text, '"', opening: 'ß', closing: 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);

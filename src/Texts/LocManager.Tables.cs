@@ -55,21 +55,18 @@ public static partial class LocManager
     {
         var lines = SplitLines(_textAsset.text);
         var languageCount = locLanguageCellIndexIds.Length;
-        var reportsMissingColumns = true;
+        var headerHasAllLanguages = true;
         var rows = new List<LanguageStrings>(lines.Length);
         for (var i = 0; i < lines.Length; i++)
         {
             if (!IsRow(lines[i]))
                 continue;
             var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
-            if (reportsMissingColumns && cells.Length < languageCount)
-            {
-                if (i == 0)
-                    reportsMissingColumns = false;
-                else
-                    Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
-                        + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
-            }
+            if (i == 0)
+                headerHasAllLanguages = cells.Length >= languageCount;
+            else if (headerHasAllLanguages && cells.Length < languageCount)
+                Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
+                    + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
             for (var column = 0; column < cells.Length; column++)
                 cells[column] = cells[column].Replace("\\n", "\n");
             rows.Add(new LanguageStrings(cells));

@@ -13,7 +13,7 @@ public sealed partial class IdleMenu : IBenchmark
         GameProcess.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
         Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
-        // A player's first start does more work than all later ones.
+        // A player's first start does more work than all later starts.
         using (var unmeasuredGame = GameProcess.Start(folder))
             unmeasuredGame.WaitForOutputAndGetTimes(GameProcess.MainMenuLogText);
 

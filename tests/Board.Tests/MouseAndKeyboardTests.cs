@@ -101,7 +101,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.Equal(cardId, enlargedCard.card.cardId.id);
         var cardArea = enlargedCard.sortingGroup.RectTransform;
         var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
-        var smallestTextSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
+        var smallestTextSize = DetailedFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
         Assert.InRange(widthInPixels / cardArea.Rect.Width * smallestTextSize, 18, 19);
     }
 
@@ -177,9 +177,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
         Assert.True(IsDescriptionShown(GetPowerName(TestArena.Opponent)));
-        var noCauseSign = summary.Object.GetAllInChildren<Tooltip>()
+        var happenedByItselfSign = summary.Object.GetAllInChildren<Tooltip>()
             .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(noCauseSign.Area));
+        pointer.Move(CenterOf(happenedByItselfSign.Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
         Assert.Contains(arena.World.FindAll<TextMesh>(),

@@ -39,7 +39,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void The_preview_of_a_dragged_card_closes_when_unplayed_cards_return_to_the_hand()
+    public void The_preview_of_a_dragged_card_closes_when_the_card_returns_to_the_hand()
     {
         using var arena = new TestArena();
         var finger = new TestPointer(arena);
@@ -49,7 +49,7 @@ public sealed class PointerTests
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
         // After a single frame, the card is dragged, but its preview is still open.
         finger.Move(TablePosition, seconds: 0.01f);
-        ((IBattleScreen)TestArena.Screen).ReturnDraggedCard();
+        ((IBattleScreen)TestArena.Screen).CancelDragAndTargeting();
         finger.Release();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
@@ -73,7 +73,7 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         finger.Move(TestPointer.ScreenPositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
-        // Only cards in the hand change the cursor state.
+        // If the finger were dragging the tapped card, the cursor state would not be Idle.
         Assert.Equal(CursorState.Idle, TestArena.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
@@ -147,7 +147,7 @@ public sealed class PointerTests
         Assert.True(Mana < manaAfterSpell);
         finger.Wait(2);
 
-        // A power without a target is used as soon as the finger drags it, wherever it is released.
+        // A power without a target is used as soon as the finger starts to drag it.
         var powerHolder = TestArena.Screen.playerPowerHolder!;
         powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
@@ -170,10 +170,11 @@ public sealed class PointerTests
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
         var movingObject = ((BoardCreature)TestArena.Opponent.BoardCards[0]).Object;
-        // As long as an object moves, a dropped fighter waits above the table, and no other card can be aimed.
+        // As long as any object moves, a dropped fighter waits above the table.
         CardAnimation.SetTransformUsed(movingObject);
         finger.Drag(TestPointer.ScreenPositionOf(droppedFighter), TablePosition);
         finger.Wait(0.3f);
+        // While the dropped fighter waits, a tap on another fighter must not start an attack.
         Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
         finger.Tap(TestPointer.ScreenPositionOf(awakeFighter));
         // The waiting fighter must not return to the hand.
@@ -268,7 +269,7 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePreviewManager>());
         finger.Release();
-        ((IBattleScreen)TestArena.Screen).DisableAllInput();
+        ((IBattleScreen)TestArena.Screen).OnMatchDecided();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
         Assert.False(TestArena.Screen.inputEnabled);
@@ -455,7 +456,7 @@ public sealed class PointerTests
         Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHeroAndReadAlertTextId(eagerFighter));
         foreach (var enemy in TestArena.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
-        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHeroAndReadAlertTextId(eagerFighter));
+        Assert.Equal(LocIDs.Gameplay_EagerCannotAttackHero, AttackHeroAndReadAlertTextId(eagerFighter));
         Assert.Equal(0, eagerFighter.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack,
             AttackHeroAndReadAlertTextId(Player.BoardCards.OfType<BoardCreature>()
@@ -493,7 +494,7 @@ public sealed class PointerTests
         var hud = arena.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();
-        ((IBattleScreen)TestArena.Screen).DisableAllInput();
+        ((IBattleScreen)TestArena.Screen).OnMatchDecided();
         Assert.False(hud.IsTableCovered);
         Assert.Empty(arena.World.FindAll<UI_TurnHistoryManager>());
         Assert.False(TestArena.Screen.inputEnabled);

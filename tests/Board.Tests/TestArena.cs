@@ -72,7 +72,7 @@ public sealed class TestArena : IDisposable
             if (world.Clock.Now > deadline)
                 throw new TimeoutException(
                     $"The condition did not become true. Match ended: {GameplayService.gameState.gameEnded}, "
-                    + $"life: {Player.damageToDefeat} to {Opponent.damageToDefeat}, "
+                    + $"life: {Player.lifeAndArmor} to {Opponent.lifeAndArmor}, "
                     + $"turn: {Screen.GetTurnHistory.Count}, player's turn: {Player.isActivePlayer}, "
                     + $"all steps complete: {GameplayService.steps.IsIdle}.");
     }
@@ -92,8 +92,8 @@ public sealed class TestArena : IDisposable
 
     void WaitForCardsAndKorvu()
     {
-        // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. The second and
-        // the third frame paint those that appear after the first.
+        // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. Some pictures
+        // only appear in the second or third frame, so three frames are drawn.
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);

@@ -29,12 +29,12 @@ public sealed class TurnHistoryTests
         Assert.Equal([opponentFighter.instanceId],
             Play(arena, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
 
-        // Chili Wraps damage all fighters.
+        // The card "Chili Wraps" damages all fighters.
         var fighters = LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
         Assert.Equal(fighters, Play(arena, ChiliWraps).Select(static target => target.instanceID).Order());
 
-        // Quarterly Report only draws cards, so it has no targets.
+        // The card "Quarterly Report" only draws cards, so it has no targets.
         Assert.Empty(Play(arena, QuarterlyReport));
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
@@ -46,7 +46,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_summary_of_missed_turns_lists_all_changes_and_disappears_when_the_player_acts()
+    public void The_summary_of_turns_since_the_player_last_acted_lists_all_changes_and_disappears_at_the_next_action()
     {
         using var arena = new TestArena();
         var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
@@ -79,21 +79,21 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void Several_missed_turns_are_summarised_together()
+    public void Several_turns_without_an_action_of_the_player_are_summarised_together()
     {
         using var arena = new TestArena();
         var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
-        var missedCountBefore = CountMissedOpponentTurns();
+        var turnCountBefore = CountOpponentTurnsSincePlayerActed();
         for (var turn = 1; turn <= 2; turn++)
             EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer));
-        Assert.Equal(missedCountBefore + 2, CountMissedOpponentTurns());
+        Assert.Equal(turnCountBefore + 2, CountOpponentTurnsSincePlayerActed());
 
-        // A player who ends a turn with the button is present, so only later turns count as missed.
+        // Pressing the button counts as an action of the player, so only the opponent's next turn is counted.
         EndTurnAndWaitForSummary(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
-        Assert.Equal(1, CountMissedOpponentTurns());
+        Assert.Equal(1, CountOpponentTurnsSincePlayerActed());
 
-        static int CountMissedOpponentTurns() =>
-            RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+        static int CountOpponentTurnsSincePlayerActed() =>
+            RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void EndTurnAndWaitForSummary(Action endTurn)
         {
@@ -104,7 +104,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_history_explains_defeats_protection_and_delayed_effects()
+    public void The_history_explains_defeated_fighters_and_prevented_damage_and_delayed_effects()
     {
         using var arena = new TestArena();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
@@ -133,7 +133,7 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(static () => TestArena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var drawAction = RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
+        var drawAction = RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
@@ -159,7 +159,7 @@ public sealed class TurnHistoryTests
             board.AddCard(CreateCard(copy, player, KickingClass));
             board.RemoveCard(board.cards[0]);
             board.AddCard(CreateCard(copy, player, KicksTrees));
-            // The fighter We Are Not Lost needs a free place on the board.
+            // The fighter "We Are Not Lost" needs a free place on the board.
             board.RemoveCard(board.cards[0]);
         }
         arena.Advance(0.5f);
@@ -183,7 +183,7 @@ public sealed class TurnHistoryTests
                 static outcome => outcome.CreatedInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
-            // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
+            // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
             (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.CreatedInHand),
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
@@ -199,7 +199,7 @@ public sealed class TurnHistoryTests
                 $"The history does not list what card {cardId} has changed.");
         }
 
-        // When Kicks Trees is damaged, the player gets a weapon. The weapon is not a target of the attack.
+        // When the fighter "Kicks Trees" is damaged, the player gets a weapon, which is not a target of the attack.
         var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
         var newcomers = AttackAndFindEntry(kicksTrees).AddedCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
@@ -220,7 +220,7 @@ public sealed class TurnHistoryTests
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
-        // Staredown and Loud Kihap raised the Attack for one turn only.
+        // "Staredown" and "Loud Kihap" raised the Attack for one turn only.
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: false }
             && outcome.target.photonViewID == LocalPlayer.photonID);
@@ -299,7 +299,7 @@ public sealed class TurnHistoryTests
             // The weapon heals the player's hero only if its attack defeats this fighter.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
-            // Comeback Kid heals itself when Spin Kick leaves it only one point of Life.
+            // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.
             comebackKid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(comebackKid);
             player.weapons.cards.Clear();
@@ -331,7 +331,7 @@ public sealed class TurnHistoryTests
         foreach (var copy in MatchCopies)
         {
             var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
-            // Fire Poi damages all fighters by 1 and then its target by 3.
+            // The weapon "Fire Poi" damages all fighters by 1 and then its target by 3.
             opponent.board.cards[0].life.baseValue = 4;
             player.weapons.cards.Clear();
             player.weapons.AddCard(weapon = CreateCard(copy, player, FirePoi));
@@ -351,7 +351,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_bonus_of_a_new_fighter_is_listed_under_the_card_that_gives_the_bonus()
+    public void The_bonus_that_a_new_fighter_receives_is_listed_under_the_card_that_gives_the_bonus()
     {
         using var arena = new TestArena();
         foreach (var copy in MatchCopies)
@@ -391,15 +391,15 @@ public sealed class TurnHistoryTests
             copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
         // This call does nothing if the opponent has already played the card.
         ((AIPlayer)Opponent.player).TryToPlayCard(cardTrick);
-        arena.AdvanceUntil(static () => FindCardTrick() is { IsInProgress: false });
+        arena.AdvanceUntil(static () => FindCardTrickAction() is { IsInProgress: false });
 
-        var outcomes = FindCardTrick()!.outcomes;
+        var outcomes = FindCardTrickAction()!.outcomes;
         var discardOutcome = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
         Assert.Equal(handIdsBefore.Except(LocalPlayer.hand.cards.Select(static card => card.instanceId)),
             [discardOutcome.target.instanceID]);
 
         // The opponent's turn may have ended already, so all turns are searched.
-        static TurnHistoryManager.TurnAction? FindCardTrick() =>
+        static TurnHistoryManager.TurnAction? FindCardTrickAction() =>
             TestArena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
@@ -446,7 +446,7 @@ public sealed class TurnHistoryTests
             {
                 outcomes =
                 {
-                    // With the card id as instance id, every attack has another target.
+                    // The attacker's card id is also the target's instance id, so all attacks have different targets.
                     new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
                         cardChange: cardChange),
                 },

@@ -4,11 +4,12 @@ using Korvu.Engine.Scenes;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Tests sounds without a sound device, by measuring the samples that the mixer creates.</summary>
+/// <summary>Tests sounds by measuring the samples that the mixer creates.</summary>
 public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
+    // Without HasDevice, short sounds would be skipped. The tests need no real sound device.
     public AudioTests() => world.Audio.HasDevice = true;
 
     public void Dispose() => world.Dispose();

@@ -13,7 +13,7 @@ public sealed class TextLayoutTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_rich_text_shows_only_unknown_tags()
+    public void A_rich_text_hides_known_tags_and_shows_unknown_ones()
     {
         textMesh.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
         Assert.Equal("ab c<x>",
@@ -191,7 +191,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        // The ellipsis is listed as the space that it replaces.
+        // Where the ellipsis is drawn, Layout.Characters still contains the space that the ellipsis replaces.
         var ellipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
         Assert.Equal(visibleText.Replace(" ", "") + ellipsis, visibleCharacters);
     }

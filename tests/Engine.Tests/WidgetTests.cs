@@ -34,7 +34,8 @@ public sealed class WidgetTests : IDisposable
         RunTwoFrames();
         Assert.NotNull(cells.FindCell(LongListLength - 1));
         Assert.Null(cells.FindCell(600));
-        // Up to 15 cells are visible at a time. Without reuse, the list would have created more than 40 by now.
+        // The start, the middle and the end of the list have been visible, with at least 12 cells each. Without reuse,
+        // the list would have created at least 36 cells.
         Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
@@ -145,9 +146,9 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The player cannot see the button during this long frame, so the frame must not use up the delay.
+            // The player cannot see the button during this long frame, so only 0.1 seconds of the delay pass.
             world.RunFrame(2);
-            // Each press takes 0.2 seconds, so only the third one comes after the delay.
+            // The key is pressed after 0.2, 0.4 and 0.6 seconds, so only the third press comes after the delay.
             Press(Key.Enter);
             Press(Key.Enter);
             Assert.Equal(visit - 1, clickCount);
@@ -205,12 +206,12 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    /// <summary>Two clicks are separate after half a second, but not after a single slow frame.</summary>
+    /// <summary>After half a second, two clicks are no double click, except after a single slow frame.</summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]
     [InlineData(10, 0.05f, 1)]
-    public void Only_a_separate_click_reaches_a_button_that_appeared_after_the_previous_click(int frameCount,
+    public void A_double_click_does_not_reach_a_button_that_appears_between_the_two_clicks(int frameCount,
         float frameSeconds, int expectedClickCount)
     {
         var clickCount = 0;

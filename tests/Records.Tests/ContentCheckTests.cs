@@ -95,8 +95,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("CardDescID_1\tDeal [S_1_Life]\t[S_1_Life]\t[S_1_Life]\t[S_1_Life]\t ", "There is no text in Hindi.")]
     [InlineData("Hello\tHi [0]\tHallo\tCiao [0]\tHola [0]\t[0]", "German has none where English has [0].")]
-    // A Latin letter in a Hindi text belongs to an untranslated word.
-    [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "written without \"O\".")]
+    [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "Hindi is written without \"O\".")]
     [InlineData("Hello\tHi\tHallo\tCiao\tHola\t\u0915\u093C", "is not joined to its letter")]
     [InlineData("Hello\tHi", "It has 1 texts in place of 5.")]
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
@@ -115,13 +114,14 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("SamuraiArmor", false)]
     [InlineData("KnightArmor", true)]
-    public void A_card_set_is_reported_only_if_players_read_a_different_name(string name, bool isReported)
+    public void A_card_set_is_reported_unless_its_name_begins_with_the_first_word_of_its_English_text(
+        string name, bool isReported)
     {
         WriteTable("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
         WriteText("CardSetNameID_1\tSamurai Armour\t\t\t\t");
 
         Assert.Equal(isReported, ContentCheck.Run(contentFolder)
-            .Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
+            .Exists(fault => fault.Reason == $"\"{name}\" is called \"Samurai Armour\" by CardSetNameID_1."));
     }
 
     void WriteText(string row)

@@ -5,7 +5,7 @@ namespace Korvu.Records.Tests;
 
 public class RecordJsonTests
 {
-    static readonly TrackedChest Chest = new() { korvID = 3, chestID = 1, chestRarity = 255 };
+    static readonly TrackedChest Chest = new() { korvID = 3, chestID = 1, chestRarity = TrackedChest.TutorialRarity };
 
     [Fact]
     public void Stored_records_have_short_member_names()
@@ -17,7 +17,7 @@ public class RecordJsonTests
     [Fact]
     public void Requests_have_full_member_names()
     {
-        // The property ChestRarity is 0 for the tutorial's chest, whose chestRarity is 255.
+        // Requests also contain the property ChestRarity, the rarity that the player sees: 0 for the tutorial's chest.
         const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
             + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 

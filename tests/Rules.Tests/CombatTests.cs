@@ -82,7 +82,7 @@ public class CombatTests
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
-    public void An_attack_ability_fires_after_the_damage_only_if_it_targets_enemies(
+    public void An_OnAttack_ability_fires_before_the_damage_unless_it_targets_enemies(
         EffectTarget target, int expectedAttackerLife)
     {
         var attacker = battle.Play(battle.Player, battle.DefineFighter(attack: 1, life: 8,

@@ -35,7 +35,7 @@ public class ComputerPlayerTests
     [InlineData(null, Guardian, "second fighter")]
     [InlineData(Stealth, Guardian, "second fighter")]
     [InlineData(Stealth, Stealth, "Korvu")]
-    public void The_computer_attacks_guardians_first_and_the_Korvu_only_if_no_fighter_can_be_attacked(
+    public void The_computer_attacks_guardians_first_and_the_opponents_Korvu_only_if_no_fighter_can_be_attacked(
         CardPassivesEnum? firstFighterKeyword, CardPassivesEnum? secondFighterKeyword, string expectedTarget)
     {
         var attacker = battle.PlayFighter(battle.Player, attack: 1, life: 9);
@@ -74,12 +74,12 @@ public class ComputerPlayerTests
     [Theory]
     [InlineData(4, true)]
     [InlineData(3, false)]
-    public void The_computer_attacks_no_fighter_that_would_defeat_its_Korvu(int korvuLife, bool attacks)
+    public void The_computers_Korvu_attacks_no_fighter_that_would_defeat_it_in_return(int korvuLife, bool attacks)
     {
         battle.PlayFighter(battle.Opponent, attack: 3, life: 9);
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, attack: 1, life: 3));
         battle.Player.life.baseValue = korvuLife;
-        // The computer does not attack the Korvu instead, because the opponent has a fighter.
+        // The computer does not attack the opponent's Korvu instead, because the opponent has a fighter.
         Assert.Equal(attacks, PlayTurnAndDescribeActions().Any());
     }
 

@@ -3,9 +3,8 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// <see cref="Battle.Log"/> has entries of the form "PLAYER sees COUNT, CARD at TARGET". PLAYER sees COUNT new cards
-/// in the opponent's hand. CARD is the id of the drawn card, and TARGET is the fighter that its OnDraw ability
-/// targets, or 0 if there is none.
+/// In <see cref="Battle.Log"/>, "2 sees 1, 103 at 101" means that player 2 sees one new card in player 1's hand, and
+/// that the OnDraw ability of the drawn card 103 targets the fighter 101. Without a target, the last number is 0.
 /// </summary>
 public class DrawTests
 {
@@ -122,7 +121,7 @@ public class DrawTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_leftover_draw_neither_blocks_the_new_turn_nor_changes_its_random_numbers(bool isReported)
+    public void An_unfinished_draw_neither_blocks_the_next_turn_nor_changes_its_random_numbers(bool isReported)
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(

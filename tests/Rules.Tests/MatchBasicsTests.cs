@@ -55,16 +55,16 @@ public class MatchBasicsTests
     }
 
     [Fact]
-    public void One_copy_of_each_chosen_card_in_the_deck_moves_to_the_starting_hand()
+    public void Each_chosen_card_that_the_deck_contains_moves_to_the_starting_hand_once()
     {
         var standardCardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
-        var goldCardId = new CardID(standardCardId.id, _isGold: true);
+        var missingGoldCardId = new CardID(standardCardId.id, _isGold: true);
         var unknownCardId = new CardID(9999, _isGold: false);
         battle.Player.CreateCardAndAddToDeck(standardCardId);
         battle.Player.CreateCardAndAddToDeck(standardCardId);
         var action = new MoveSpecificCardsAction(
             (int)GameZonesEnum.Deck, (int)GameZonesEnum.Hand, GameActionTarget.CurrentPlayer,
-            [standardCardId, goldCardId, unknownCardId], _startingHand: true);
+            [standardCardId, missingGoldCardId, unknownCardId], _startingHand: true);
         action.Execute(battle.State);
         Assert.Single(battle.Player.Cards(GameZonesEnum.Hand));
         Assert.Single(battle.Player.Cards(GameZonesEnum.Deck));

@@ -40,7 +40,7 @@ public class PresentationTests
     }
 
     [Theory]
-    // The second battlecry is the spell, which counts as one.
+    // The last value comes from the spell, whose ability also counts as a battlecry.
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]

@@ -60,7 +60,7 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void Only_spells_on_all_or_random_enemies_can_be_played_if_the_only_fighter_has_Stealth(
+    public void A_lone_enemy_with_Stealth_can_be_hit_only_by_spells_on_all_or_random_enemies_and_no_allies(
         EffectTarget targetKind, RefusalReason? expectedRefusal)
     {
         battle.PlayFighter(battle.Opponent, attack: 1, life: 1, Stealth);

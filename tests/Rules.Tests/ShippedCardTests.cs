@@ -77,14 +77,14 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Robo_Retriever_adds_a_copy_of_the_fighter_that_it_attacks_to_the_hand()
+    public void The_card_Robo_Retriever_adds_to_the_hand_a_copy_of_the_fighter_that_it_attacks()
     {
         Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
         Assert.Equal(["Bigger Brother"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
-    public void The_card_Secret_Admirer_adds_a_copy_of_the_fighter_that_it_defeats_to_the_hand()
+    public void The_card_Secret_Admirer_adds_to_the_hand_a_copy_of_the_fighter_that_it_defeats()
     {
         Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
         Assert.Equal(["Puppy"], GetCardNamesInHand(battle.Player));
@@ -106,7 +106,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Pulled_a_Muscle_is_stunned_in_the_turn_after_its_attack()
+    public void The_card_Pulled_a_Muscle_is_stunned_in_its_next_turn_after_an_attack()
     {
         var card = Play(battle.Player, "Pulled a Muscle");
         Fight(card, Play(battle.Opponent, "Straw Dummy"));
@@ -233,7 +233,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Sword_Saint_Sashimi_has_Block_in_the_turn_after_it_defeats_a_fighter()
+    public void The_card_Sword_Saint_Sashimi_has_Block_in_the_opponents_turn_after_it_defeats_a_fighter()
     {
         var saint = Play(battle.Player, "Sword Saint Sashimi");
         Fight(saint, Play(battle.Opponent, "Bigger Brother"));

@@ -128,7 +128,7 @@ public class SpellEffectTests
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_at_the_end_of_a_turn_of_the_fighters_owner(
+    public void A_stun_ends_with_the_last_turn_of_the_fighters_owner_within_the_duration(
         int duration, bool isPlayedInOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);

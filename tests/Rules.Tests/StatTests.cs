@@ -6,7 +6,7 @@ public class StatTests
     [InlineData(true, new[] { -3, 2 }, 2)]
     [InlineData(true, new[] { 2, -3 }, 1)]
     [InlineData(false, new[] { -3, 2 }, 1)]
-    public void Only_with_baseZero_a_negative_sum_becomes_0_before_the_next_modifier(
+    public void Negative_subtotals_count_as_0_only_with_baseZero(
         bool baseZero, int[] modifiers, int expected)
     {
         var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
@@ -66,7 +66,7 @@ public class StatTests
     }
 
     [Fact]
-    public void The_effective_value_rises_only_after_damage_below_the_minimum_is_healed()
+    public void The_effective_value_stays_0_until_the_base_value_is_above_0()
     {
         var stat = new Stat { maxValue = 10, baseValue = 3 };
         stat.baseValue -= 5;
@@ -92,7 +92,7 @@ public class StatTests
         mana.AddModifier(new StatModifier(2, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
         mana.Pay(price);
         Assert.Equal(manaLeft, mana.effectiveValue);
-        // The mana above the maximum must not be subtracted again.
+        // The first payment has also removed the 2 mana above the maximum, so a payment of 0 must remove nothing.
         mana.Pay(0);
         Assert.Equal(manaLeft, mana.effectiveValue);
     }

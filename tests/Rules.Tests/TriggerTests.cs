@@ -82,7 +82,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_Frenzy_ability_is_used_up_without_effect_if_another_one_on_the_card_has_fired()
+    public void A_second_Frenzy_ability_of_a_card_never_fires_if_the_first_one_has_fired_before()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
@@ -185,8 +185,8 @@ public class TriggerTests
             .Select(_ => battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, strengthenAll))).ToList();
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
             (AbilityKeywords.Attack, 1));
-        // Each of the three abilities fires at most 10 times, so the Attack stays below 40.
-        Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
+        // The spell adds 1, and each of the three abilities adds 1 at most 10 times.
+        Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 31));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class KorvuCollectionTests : IDisposable
     public void A_trait_chosen_from_the_list_becomes_a_filter()
     {
         var filters = OpenFilters();
-        // This opens a list that covers the filters. Its first row stands for any trait.
+        // The first tap opens a list that covers the filters. The first row of the list stands for any trait.
         TapTraitButton(index: 0);
         TapTraitButton(index: 1);
         Assert.Single(filters.GetCurrentFilters());

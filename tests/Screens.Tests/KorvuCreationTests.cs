@@ -65,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void Once_an_interrupted_Korvu_creation_is_closed_a_lost_connection_returns_to_the_menu_again()
+    public void After_an_interrupted_Korvu_creation_a_failed_call_sends_the_player_to_the_menu_as_usual()
     {
         game.WaitForFirstKorvu();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);

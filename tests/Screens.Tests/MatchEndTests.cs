@@ -53,7 +53,7 @@ public sealed class MatchEndTests : IDisposable
         // The opponent gives up in the first turn.
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
-        PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
+        PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOtherPlayerLeft);
         var opponentProgress = game.Wait(Task.Run(opponent.ReportResultAsync));
         Assert.Equal((1, 1), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
         Assert.Equal((1, 0),
@@ -136,7 +136,7 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void A_player_loses_even_if_the_attack_that_kills_the_Korvu_is_still_being_shown()
+    public void A_player_who_dies_while_attacking_loses_even_if_the_attack_is_still_being_shown()
     {
         const int weaponCardId = 124, fighterCardId = 10;
         StartComputerMatch();

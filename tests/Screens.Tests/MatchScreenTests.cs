@@ -16,7 +16,7 @@ public class MatchScreenTests
     public void A_player_name_is_cut_at_the_hash_unless_it_begins_with_a_hash(string? storedName, string shownName) =>
         Assert.Equal(shownName, PlayerNames.Shorten(storedName));
 
-    /// <summary>Each level gives money and one more reward. The server sends chests in a separate list.</summary>
+    /// <summary>Each level gives money and one other reward. The server sends chests in a separate list.</summary>
     [Fact]
     public void Chests_are_shown_at_their_level_with_their_rarity()
     {
@@ -36,9 +36,9 @@ public class MatchScreenTests
         Assert.Equal((chestContents, chestRarity), (rewards[3].largeReward, rewards[3].value));
     }
 
-    /// <summary>A grand master with rank 200 has the degree 1, and all higher ranks have the degree 0.</summary>
     [Theory]
     [InlineData(67, 68, true)]
+    // Ranks above 200 have the degree 0. A player who falls to rank 200 gets the degree 1, which is not a gain.
     [InlineData(201, 200, false)]
     public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
     {
@@ -86,15 +86,15 @@ public class MatchScreenTests
     }
 
     [Theory]
-    [InlineData(true, 1, true, true)]
-    [InlineData(false, 1, true, false)]
-    [InlineData(true, 0, true, false)]
-    [InlineData(true, 1, false, false)]
+    [InlineData(true, true, true, true)]
+    [InlineData(false, true, true, false)]
+    [InlineData(true, false, true, false)]
+    [InlineData(true, true, false, false)]
     public void Only_a_winner_whose_match_was_counted_is_told_that_no_chest_slot_is_free(bool hasWon,
-        int countedMatchCount, bool hasServerAnswered, bool isTold) =>
+        bool wasMatchCounted, bool hasServerAnswered, bool isTold) =>
         Assert.Equal(isTold, new EndOfRoundInformation
         {
-            newUserData = new() { playerStatsData = { gamesPlayed = countedMatchCount } },
+            newUserData = new() { playerStatsData = { gamesPlayed = wasMatchCounted ? 1 : 0 } },
             // An answer without a chest means that no chest slot is free.
             matchResultsData = hasServerAnswered ? new() : null,
         }.LacksSlotForWonChest(hasWon));

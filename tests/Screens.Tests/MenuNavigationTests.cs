@@ -10,7 +10,8 @@ public sealed class MenuNavigationTests : IDisposable
 {
     const int MaxPressesToReturn = 12;
 
-    // Fault.None must be last, because a successful call may remove the button.
+    // Each button that calls the server is pressed once with each of these faults. Fault.None must be last, because a
+    // successful call may remove the button.
     static readonly Fault[] faults = [Fault.Forbidden, Fault.CallLost, Fault.WebPageAnswer, Fault.Slow, Fault.None];
 
     // These panels need data that is missing in this test, or players are not supposed to close them.
@@ -64,7 +65,7 @@ public sealed class MenuNavigationTests : IDisposable
     }
 
     static bool IsMenuPopup(PanelID id) =>
-        Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !excludedPanels.Contains(id)
+        Panels.IsDefined(id) && Panels.GetPanel(id) is UIPanel_Popup && !excludedPanels.Contains(id)
         && !id.ToString()!.StartsWith("PostBattle");
 
     void PressAllButtons(string screenName, Action openScreen)
@@ -104,7 +105,7 @@ public sealed class MenuNavigationTests : IDisposable
         }
         for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsOpenAndUncovered; i++)
         {
-            // Only this button leaves the deck builder without saving.
+            // Only the button "Leave" closes the deck builder without saving.
             var leaveButtons = input.FindClickableButtons()
                 .Where(static found => GetTextOrName(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();

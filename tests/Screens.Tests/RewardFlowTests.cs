@@ -144,7 +144,7 @@ public sealed class RewardFlowTests : IDisposable
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
-            // The scales can be updated when all rewards have left the chest.
+            // canUpdateScales is true once all rewards have left the chest.
             if (rewardPanel.Object.IsActive && rewardPanel.rewardScroller.canUpdateScales)
             {
                 Assert.True(IsLevelUpVisible());

@@ -74,12 +74,12 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void Standard_and_gold_copies_of_a_card_become_one_reward_each()
+    public void All_standard_copies_of_a_card_become_one_reward_and_all_gold_copies_another()
     {
         var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
         var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
         var panel = new PNL_RewardOpening();
-        // Of each of these rewards, the panel counts at most one standard and one gold copy.
+        // Each entry adds at most one standard and one gold copy. So the first and third entry add 2 copies of card 7.
         panel.SetRewards(
         [
             CreateCardReward(7, standardCount: 1),

@@ -180,7 +180,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_large_item_does_not_separate_a_pair_of_small_items()
+    public void Two_small_items_share_a_column_even_if_a_large_item_is_listed_between_them()
     {
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
@@ -200,7 +200,8 @@ public sealed class ShopTests : IDisposable
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
-        // Beside better contents, the usual ones count for 75%, however rare the better ones are.
+        // If a pack can also have better contents, the chances of the usual contents are always multiplied by 0.75, so
+        // the chances below do not add up to 1.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());

@@ -27,7 +27,7 @@ public sealed class KilledServerTests
 
         await Task.WhenAll(players.Select(player => player.ShopAsync(commonTraitCardIds)));
         await server.KillAsync();
-        // The players were still shopping when the server was killed.
+        // If the server had not been killed after 1000 answers, the players would have received many more.
         Assert.InRange(answerCount, 1000, 1100);
 
         await server.StartProcessAsync();

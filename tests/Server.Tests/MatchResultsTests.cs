@@ -11,7 +11,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunAsync("SetGameStartTime");
+        await player.RunForTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var firstResult = await player.ReportMatchAsync(korvuId, victory: true);
         var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
@@ -30,7 +30,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunAsync("SetGameStartTime");
+        await player.RunForTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldOfDefeatAsync());
         Assert.False(await IsToldOfDefeatAsync());
@@ -38,7 +38,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal((Played: 1, Won: 0, VictoryStreak: 0), GetStatistics(lateResult));
 
         async Task<bool> IsToldOfDefeatAsync() =>
-            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
+            RecordJson.Read<BrokenInternetData>(await player.RunForTextAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
@@ -51,7 +51,8 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
 
         var result = await ReachLevel5Async(await server.NewPlayerAsync());
 
-        // Only 25 minutes of the match count. They give 250 experience, which 250 points of the boost double.
+        // Only 25 minutes of the match count. They give 250 experience. The boost adds another 250 experience, which
+        // leaves 750 of the 1000 boost points.
         var experience = result.playerStats!.playerExperienceData;
         Assert.Equal((5, 500, 750),
             (experience.playerLevel, experience.playerLastExperienceGain, experience.playerRestedExperience));
@@ -77,7 +78,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal(((int)GameEnums.DisciplineEnum.BiteThai, false),
             (newKorvu.diciplineID, newKorvu.hasCompletedKorvuCreation));
         await player.AssertRefusedAsync("DisciplineSelection", CreateRequest(GameEnums.DisciplineEnum.Raderidaz));
-        await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+        await player.RunForTextAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateRequest(GameEnums.DisciplineEnum.BiteThai));
 
         SelectDisciplineRequestData CreateRequest(GameEnums.DisciplineEnum discipline) =>
@@ -88,7 +89,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     {
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
-        await player.RunAsync("SetGameStartTime");
+        await player.RunForTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
         return await player.ReportMatchAsync(korvuId, victory: false);
     }

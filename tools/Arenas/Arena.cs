@@ -35,7 +35,7 @@ sealed record Arena
 
     public required Cloth Cloth { get; init; }
 
-    public required Vector3 TowardsSun { get; init; }
+    public required Vector3 TowardsLight { get; init; }
 
     /// <summary>The colour of sides that face away from the sun.</summary>
     public required Color ShadeColor { get; init; }
@@ -53,10 +53,10 @@ sealed record Arena
 
     public Action<SceneryPainter> LightEffects { get; init; } = _ => { };
 
-    public required string PictureBottomColor { get; init; }
+    public required string BottomFadeColor { get; init; }
 
-    /// <summary>If null, the corners have the <see cref="PictureBottomColor"/>.</summary>
-    public string? PictureCornerColor { get; init; }
+    /// <summary>If null, the corners have the <see cref="BottomFadeColor"/>.</summary>
+    public string? CornerFadeColor { get; init; }
 
     /// <summary>Spectators at the lower edge of the picture, seen from behind.</summary>
     public Korvu_LocalData[] FrontAudience { get; init; } = [];
@@ -66,7 +66,7 @@ sealed record Arena
         new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = accessory };
 }
 
-/// <summary>Y is 0 on the table and -1.6 on the ground.</summary>
+/// <param name="Y">The height of the feet. The top of the table is at 0.</param>
 sealed record Spectator(Korvu_LocalData Appearance, float X, float Z, float Y = -1.25f,
     float Size = 0.88f, bool IsCook = false);
 
@@ -78,6 +78,6 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
 /// If <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
 /// </summary>
 sealed record Cloth(
-    string MiddleColor, string BodyColor, string OuterColor, string LineColor, string BorderColor,
+    string CenterColor, string MainColor, string OuterColor, string LineColor, string BorderColor,
     Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, Cloth, int> DrawBorderMark,
     string CrestIcon = "paw-print", string? BorderMarkColor = null, WindowLight? Sunlight = null);

@@ -56,12 +56,12 @@ static class ArenaLayout
     }
 
     /// <param name="progress">How far around the table, from 0 to 1. 1.25 is the same place as 0.25.</param>
-    public static Vector3 TableEdge(float progress, float margin = 0, float y = 0)
+    public static Vector3 TableEdge(float progress, float outwards = 0, float y = 0)
     {
         var index = ((int)MathF.Round(progress * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
             % OutlinePointCount;
         var (point, normal) = OutlinePoints[index];
-        return new(point.X + normal.X * margin, y, point.Y + normal.Y * margin);
+        return new(point.X + normal.X * outwards, y, point.Y + normal.Y * outwards);
     }
 
     public static SKPath Polygon(IEnumerable<SKPoint> points) =>

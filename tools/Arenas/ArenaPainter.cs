@@ -25,7 +25,7 @@ sealed class ArenaPainter
         material.Set("_Gloss", 0.12f);
         shadowlessMaterial = material.Clone();
         shadowlessMaterial.Shadow = ShadowMode.None;
-        // Only the near props may cast shadows, because a shadow falls on all layers.
+        // Hanging props must not darken the ground, and the far props are rendered without shadows anyway.
         (nearProps, farProps, hangingProps) =
             (new Props(material), new Props(shadowlessMaterial), new Props(shadowlessMaterial));
         camera = new SceneObject("Camera")
@@ -50,7 +50,7 @@ sealed class ArenaPainter
         AddAudience();
         var lighting = camera.Lighting;
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor, lighting.ShadowColor) =
-            (Vector3.Normalize(arena.TowardsSun), arena.ShadeColor, arena.RimLightColor, arena.CastShadowColor);
+            (Vector3.Normalize(arena.TowardsLight), arena.ShadeColor, arena.RimLightColor, arena.CastShadowColor);
         (lighting.ShadowAreaCenter, lighting.ShadowAreaRadius) = (new(0, 0, 2), 17);
         using var nearPicture = RenderLayer(NearLayer);
         lighting.ShadowAreaRadius = 0;
@@ -161,7 +161,7 @@ sealed class ArenaPainter
             canvas.SaveLayer(vividPaint);
             arena.Background(backgroundPainter);
             backgroundPainter.VerticalGradient(
-                topY: 560, bottomY: 600, arena.PictureBottomColor + "/0", arena.PictureBottomColor);
+                topY: 560, bottomY: 600, arena.BottomFadeColor + "/0", arena.BottomFadeColor);
             DrawPicture(farPicture, CreateHazeFilter(arena.FarHazeColor), blur: 0.9f);
             arena.SceneryBehindAudience(backgroundPainter);
             DrawPicture(distantAudiencePicture, CreateHazeFilter(arena.AudienceHazeColor), blur: 0.6f);
@@ -172,7 +172,7 @@ sealed class ArenaPainter
             arena.LightEffects(foregroundPainter);
             foregroundPainter.Glow(x: 800, y: 400, radius: 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
                 .VerticalGradient(
-                    topY: 790, bottomY: 1080, arena.PictureBottomColor + "/0", arena.PictureBottomColor + "/60");
+                    topY: 790, bottomY: 1080, arena.BottomFadeColor + "/0", arena.BottomFadeColor + "/60");
             canvas.Restore();
         }
         if (frontAudiencePicture is not null)
@@ -183,7 +183,7 @@ sealed class ArenaPainter
             canvas.Translate(0, 4);
             DrawPicture(frontAudiencePicture, CreateTintFilter(new(0.36f, 0.22f, 0.4f)));
         }
-        foregroundPainter.Vignette(arena.PictureCornerColor ?? arena.PictureBottomColor + "/50");
+        foregroundPainter.Vignette(arena.CornerFadeColor ?? arena.BottomFadeColor + "/50");
         return picture;
 
         void DrawLitParts()

@@ -31,7 +31,7 @@ static class ClothPainter
             Shader = SKShader.CreateRadialGradient(
                 new(Width / 2 - 200, Height / 2 - 120),
                 1700,
-                [Hex(cloth.MiddleColor), Hex(cloth.BodyColor), Hex(cloth.OuterColor)],
+                [Hex(cloth.CenterColor), Hex(cloth.MainColor), Hex(cloth.OuterColor)],
                 [0, 0.5f, 1],
                 SKShaderTileMode.Clamp),
         })

@@ -66,20 +66,20 @@ sealed partial class Props
     {
         for (var i = 0; i < 190; i++)
         {
-            var density = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
+            var iceAmount = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
             // Gaps between the icicles keep the side of the table visible.
-            if (density < 0.45f)
+            if (iceAmount < 0.45f)
                 continue;
-            var length = (density - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
+            var length = (iceAmount - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
             Add(Icicle,
-                ArenaLayout.TableEdge(FrontEdgeStart + i / 380f, margin: 0.13f, y: -0.17f - length / 2),
+                ArenaLayout.TableEdge(FrontEdgeStart + i / 380f, outwards: 0.13f, y: -0.17f - length / 2),
                 new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var progress = from; progress < to; progress += 0.005f)
             {
                 var thickness = MathF.Sqrt(MathF.Sin((progress - from) / (to - from) * MathF.PI));
-                Add(FineBall, ArenaLayout.TableEdge(progress, margin: -0.06f, y: 0.16f),
+                Add(FineBall, ArenaLayout.TableEdge(progress, outwards: -0.06f, y: 0.16f),
                     new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
                     bottomBrightness: 0.85f);
             }

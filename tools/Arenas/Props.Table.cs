@@ -39,7 +39,7 @@ sealed partial class Props
     public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 72, margin: 0.06f, y: -0.36f),
+            Ellipsoid(ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 72, outwards: 0.06f, y: -0.36f),
                 new(0.17f), colors.Metal);
         return Rope(y: -0.62f, outwards: 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
@@ -65,7 +65,7 @@ sealed partial class Props
             {
                 var (progress, isInFront) = (FrontEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(Block,
-                    ArenaLayout.TableEdge(progress, margin: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
+                    ArenaLayout.TableEdge(progress, outwards: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
                     new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? lightColor : darkColor),
                     new(0, GetTableEdgeAngle(progress), 0), bottomBrightness: 0.55f);
             }
@@ -76,7 +76,7 @@ sealed partial class Props
     {
         for (var i = 0; i < 126; i++)
         {
-            var at = ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 252, margin: 0, y: -0.53f);
+            var at = ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 252, outwards: 0, y: -0.53f);
             Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
                 Color.Lerp(Hex(lightColor), Hex(darkColor), random.NextSingle()), bottomBrightness: 0.55f);
             Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),

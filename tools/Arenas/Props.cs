@@ -9,7 +9,7 @@ sealed partial class Props(Material material)
 {
     const float GroundY = -1.6f;
 
-    // Add stretches these shapes, for example a ball to an ellipsoid.
+    // The method Add can stretch these shapes, for example a ball to an ellipsoid.
     static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
     static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
     static readonly Mesh FineBall = Shapes.Ball(segmentCount: 24);
@@ -130,7 +130,10 @@ sealed partial class Props(Material material)
     public Props Ellipsoid(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
         Add(Ball, at, size, Hex(color), angles);
 
-    /// <summary>Both functions receive a position on the surface: across and down, from 0 to 1.</summary>
+    /// <summary>
+    /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
+    /// from 0 to 1.
+    /// </summary>
     /// <param name="frontDirection">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
         Func<float, float, Color> getColor, Vector3 frontDirection)

@@ -113,7 +113,7 @@ static class TableBuilder
         mesh.AddVertex(new Vertex(default, Vector3.UnitY, new(0.5f, 0.5f)));
         for (var i = 0; i <= segmentCount; i++)
         {
-            var point = ArenaLayout.TableEdge(i / (float)segmentCount, margin: -0.36f);
+            var point = ArenaLayout.TableEdge(i / (float)segmentCount, outwards: -0.36f);
             mesh.AddVertex(new Vertex(point, Vector3.UnitY,
                 new(0.5f + point.X / (2 * ArenaLayout.TableHalfWidth),
                     0.5f - point.Z / (2 * ArenaLayout.TableHalfDepth))));
@@ -136,13 +136,13 @@ static class TableBuilder
             Color.Parse(tableColors.StripeColor is null ? tableColors.Body : tableColors.Shade),
             bottomBrightness: 0.4f);
         props.Add(DrumTopMesh, position with { Y = position.Y - 0.03f }, new(radius * 0.93f, 0.08f, radius * 0.93f),
-            Color.Parse(cloth.BodyColor), bottomBrightness: 1);
+            Color.Parse(cloth.MainColor), bottomBrightness: 1);
         foreach (var (relativeRadius, offsetY, color) in new[]
         {
             (0.84f, 0.012f, cloth.LineColor),
-            (0.79f, 0.018f, cloth.BodyColor),
+            (0.79f, 0.018f, cloth.MainColor),
             (0.74f, 0.024f, cloth.LineColor),
-            (0.72f, 0.03f, cloth.MiddleColor),
+            (0.72f, 0.03f, cloth.CenterColor),
         })
             props.Add(DiscMesh, position with { Y = position.Y + offsetY },
                 new(radius * relativeRadius, 0.012f, radius * relativeRadius),

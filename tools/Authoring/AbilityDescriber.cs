@@ -9,7 +9,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
     ISet<string> missingPhrases)
 {
     /// <summary>Returns null if a phrase is not translated.</summary>
-    /// <param name="cardType">Spell for a power.</param>
+    /// <param name="cardType">For the abilities of a power, pass <see cref="CardTypesEnum.Spell"/>.</param>
     public string? Describe(List<AbilityRow> abilities, CardTypesEnum cardType)
     {
         var sentences = new List<string>();
@@ -55,14 +55,14 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         // fighter, it says "another of your fighters" instead of "one of your fighters".
         var variantSuffix = hasSummoned ? ".AfterSummon"
             : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
-        foreach (var targetForm in (string[])["to", "object", "who"])
-            if (sentence.Contains($"{{{targetForm}}}"))
+        foreach (var grammaticalCase in (string[])["to", "object", "who"])
+            if (sentence.Contains($"{{{grammaticalCase}}}"))
             {
-                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetPhraseId}",
-                    $"{targetForm}.{targetPhraseId}{variantSuffix}",
-                    $"{targetForm}.{targetPhraseId}") is not { } targetPhrase)
+                if (FindPhrase($"{grammaticalCase}.{ability.trigger}.{targetPhraseId}",
+                    $"{grammaticalCase}.{targetPhraseId}{variantSuffix}",
+                    $"{grammaticalCase}.{targetPhraseId}") is not { } targetPhrase)
                     return null;
-                sentence = sentence.Replace($"{{{targetForm}}}", targetPhrase);
+                sentence = sentence.Replace($"{{{grammaticalCase}}}", targetPhrase);
             }
         if (sentence.Contains("{time}"))
         {

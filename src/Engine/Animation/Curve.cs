@@ -60,7 +60,7 @@ public sealed class Curve
     {
         var firstSlope = (values[firstEnd] - values[firstStart]) / (times[firstEnd] - times[firstStart]);
         var secondSlope = (values[secondEnd] - values[secondStart]) / (times[secondEnd] - times[secondStart]);
-        // Flat peaks, and elsewhere the harmonic mean of both slopes, keep the curve from overshooting its points.
+        // The slope is 0 at peaks and valleys, elsewhere the harmonic mean. So the curve never overshoots its points.
         return firstSlope * secondSlope <= 0 ? 0 : 2 * firstSlope * secondSlope / (firstSlope + secondSlope);
     }
 }

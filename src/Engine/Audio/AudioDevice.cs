@@ -50,6 +50,7 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
+        // Raylib plays two buffers in turn. The sound has a gap when both are empty.
         var (gapCount, stopwatch, wereBothBuffersFullSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
@@ -67,7 +68,7 @@ public sealed unsafe class AudioDevice : IDisposable
                 gapCount = 0;
                 stopwatch.Restart();
             }
-            // Raylib plays two buffers in turn. If one is still empty after the other was filled, the sound had a gap.
+            // One buffer has just been filled. If the other buffer is still empty, the sound had a gap.
             if (wereBothBuffersFullSinceGap && Raylib.IsAudioStreamProcessed(stream))
                 (gapCount, wereBothBuffersFullSinceGap) = (gapCount + 1, false);
         }

@@ -9,7 +9,7 @@ public sealed class CanvasSet
     const int MaxLayoutPasses = 10;
 
     /// <summary>In square canvas units.</summary>
-    const float MaxAreaPaintedInOneFrame = 300_000;
+    const float MinAreaToPaintAhead = 300_000;
 
     readonly List<Canvas> canvases = [];
     readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
@@ -58,7 +58,7 @@ public sealed class CanvasSet
         // ToArray must come before GetArtworkKey, which may add components to the objects.
         var artworkKeys = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
-            .Where(static key => key.Size.X * key.Size.Y > MaxAreaPaintedInOneFrame).Distinct().ToArray();
+            .Where(static key => key.Size.X * key.Size.Y > MinAreaToPaintAhead).Distinct().ToArray();
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
@@ -99,7 +99,7 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">The last camera to be drawn. Null if no canvas fills that camera's view.</param>
+    /// <param name="canvasCamera">The camera that is drawn last, if a canvas fills its view. Otherwise null.</param>
     internal bool HidesOtherCameras(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)

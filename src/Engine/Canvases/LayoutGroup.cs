@@ -13,7 +13,7 @@ public abstract class LayoutGroup : LayoutComponent
     /// <summary>(0, 0) is the lower left corner and (1, 1) the upper right corner.</summary>
     public Vector2 Alignment { get; set; } = new(0, 1);
 
-    /// <summary>Changes the width of a row, or the height of a column or a grid.</summary>
+    /// <summary>If true, a row takes the width of its children, and a column or a grid takes their height.</summary>
     public bool ResizesToContent { get; set; }
 
     public Vector2 RequiredSize { get; protected set; }

@@ -173,7 +173,7 @@ public sealed class RectTransform : Component
         var parent = ParentRectTransform;
         if (parent is null)
         {
-            // A canvas that is not in the world positions itself.
+            // A canvas sets its own position and size, unless its mode is World.
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isInitialised && anchoredPosition == Vector2.Zero)
@@ -182,7 +182,7 @@ public sealed class RectTransform : Component
         var parentRect = parent?.Rect ?? default;
         var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
         var anchorPosition = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
-        // An object that got a new parent but kept its place in the world has a new local position. It stays there.
+        // If SetParent has changed the local position to keep the object in place, the anchored position must follow.
         if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastPosition)
             anchoredPosition = LocalPosition2D - anchorPosition;
         (isInitialised, lastParent) = (true, Object.Parent);

@@ -17,7 +17,7 @@ public sealed class LineRenderer : Renderer
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>Seen from the start of the line, the upper edge of the texture is on the left.</summary>
+    /// <summary>On a line that runs from left to right, the texture is upright.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,

@@ -31,10 +31,10 @@ public sealed partial class ParticleSystem
 
     internal override void Draw(Painter painter)
     {
-        ownQuads.Begin(pixelsPerUnit: 1);
-        ownQuads.SetStateForNextQuads(Matrix4x4.Identity, opacity: 1, clipRect: null);
-        Draw(ownQuads, ViewDirections.Of(painter.CurrentCamera));
-        ownQuads.Draw(painter, Matrix4x4.Identity);
+        worldQuads.Begin(pixelsPerUnit: 1);
+        worldQuads.SetStateForNextQuads(Matrix4x4.Identity, opacity: 1, clipRect: null);
+        Draw(worldQuads, ViewDirections.Of(painter.CurrentCamera));
+        worldQuads.Draw(painter, Matrix4x4.Identity);
     }
 
     /// <summary>Adds the particles in world coordinates.</summary>
@@ -95,7 +95,8 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
-        // Across the trail lies the middle column of the particle's picture, whose transparent ends make soft edges.
+        // The middle column of the particle's picture is stretched along the trail. The column's transparent ends make
+        // the sides of the trail soft.
         var middleColumn = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= PointsPerTrail; i++)
         {

@@ -66,22 +66,23 @@ public sealed partial class ParticleSystem
 
     void EmitOverTime(float seconds)
     {
-        var previousSeconds = elapsedSeconds;
-        elapsedSeconds += seconds;
+        var previousSeconds = secondsSinceLoopStart;
+        secondsSinceLoopStart += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
-        if (elapsedSeconds > 0)
+        var isDelayOver = secondsSinceLoopStart > 0;
+        if (isDelayOver)
             pendingParticleCount +=
-                ParticlesPerSecond * MathF.Min(seconds, elapsedSeconds) + ParticlesPerUnitMoved * distance;
-        EmitBursts(previousSeconds, elapsedSeconds);
+                ParticlesPerSecond * MathF.Min(seconds, secondsSinceLoopStart) + ParticlesPerUnitMoved * distance;
+        EmitBursts(previousSeconds, secondsSinceLoopStart);
         var number = (int)pendingParticleCount;
         pendingParticleCount -= number;
         Emit(number, lastPosition);
-        if (elapsedSeconds < Duration)
+        if (secondsSinceLoopStart < Duration)
             return;
-        elapsedSeconds -= Duration;
+        secondsSinceLoopStart -= Duration;
         IsPlaying = Loops;
         if (Loops)
-            EmitBursts(0, elapsedSeconds);
+            EmitBursts(0, secondsSinceLoopStart);
     }
 
     void EmitBursts(float from, float to)

@@ -10,7 +10,7 @@ public sealed partial class ParticleSystem : Renderer
 
     static readonly Curve ConstantOne = new([(0, 1)]);
 
-    readonly QuadBatcher ownQuads = new();
+    readonly QuadBatcher worldQuads = new();
     Particle[] particles = new Particle[16];
     Vector3[] trailPoints = [];
     ParticleGraphic? canvasGraphic;
@@ -20,7 +20,7 @@ public sealed partial class ParticleSystem : Renderer
     bool isEndActionPending;
 
     /// <summary>Counted anew in each loop. Negative during the delay.</summary>
-    float elapsedSeconds;
+    float secondsSinceLoopStart;
 
     /// <summary>How long the system creates particles, in seconds. A looping system then starts again.</summary>
     public float Duration { get; set; } = 1;
@@ -109,7 +109,7 @@ public sealed partial class ParticleSystem : Renderer
 
     public void Play(bool withChildren = true)
     {
-        (elapsedSeconds, pendingParticleCount, lastPosition) = (-Delay, 0, Object.Position);
+        (secondsSinceLoopStart, pendingParticleCount, lastPosition) = (-Delay, 0, Object.Position);
         (IsPlaying, isEndActionPending) = (true, true);
         if (withChildren)
             ForEachChildSystem(static system => system.Play());

@@ -51,8 +51,10 @@ sealed class Facets
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
-        // Each pass halves triangle sides near the border. A few unusual borders would need far too many passes.
-        for (var pass = 0; pass < 2 && TryDivideSidesAtBorder(region, distances, minDividedLength); pass++) { }
+        // Each pass halves the long triangle sides near the border. Without a limit, a few unusual borders would need
+        // far too many passes.
+        const int maxPasses = 2;
+        for (var pass = 0; pass < maxPasses && TryDivideSidesAtBorder(region, distances, minDividedLength); pass++) { }
         SnapBorderToCorners(distances);
 
         var cutPoints = new Dictionary<(int, int), int>();

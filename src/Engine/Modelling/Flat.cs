@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Solids with the same outline from front to back, for example to paint a part of another solid.</summary>
+/// <summary>
+/// Solids that extend a flat shape endlessly along Z, for example to choose the part of another solid to paint.
+/// </summary>
 public static class Flat
 {
     public static Solid Oval(float x, float y, float width, float height, float degrees = 0)

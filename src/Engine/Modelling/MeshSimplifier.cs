@@ -11,7 +11,10 @@ sealed class MeshSimplifier(
     readonly int[] groupedTriangleIndices = new int[facets.Triangles.Count * 3];
     readonly int[] groupStarts = new int[facets.Points.Count + 1];
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
+
+    // A triangle side is along a border if it separates two colours or belongs to only one triangle.
     readonly List<(int Point, int FoundInTriangleIndex, bool IsAlongBorder)> neighbours = [];
+
     int triangleCount = facets.Triangles.Count;
 
     internal void Run()
@@ -93,7 +96,6 @@ sealed class MeshSimplifier(
                 if (corner == point)
                     continue;
                 var existingIndex = neighbours.FindIndex(neighbour => neighbour.Point == corner);
-                // A side lies on a border unless both of its triangles have the same colour.
                 if (existingIndex < 0)
                     neighbours.Add((corner, triangleIndex, IsAlongBorder: true));
                 else

@@ -12,16 +12,17 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public BoneWeights? BoneWeights { get; set; }
 
-    public float ColorBorderCellSize { get; set; } = 0.014f;
+    /// <summary>Where two colors meet, triangle sides longer than this are halved to make the border smooth.</summary>
+    public float MinDividedLengthAtColorBorders { get; set; } = 0.014f;
 
-    public Solid? DarkenedBy { get; set; }
+    public Solid? FoldShadingBody { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
     /// Needed where another surface is close behind this one, because the outline would be drawn onto that surface.
     /// </summary>
-    public Solid? AreaWithoutOutline { get; set; }
+    public Solid? AreaWithoutOutlineOnCloseSurfaces { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -45,7 +46,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         const int unpaintedLayer = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, ColorBorderCellSize);
+            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, MinDividedLengthAtColorBorders);
         facets.RemoveTriangles(unpaintedLayer);
         if (CoveredBy is not null)
             facets.RemoveDeepInside(CoveredBy);
@@ -92,7 +93,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineHiddenOnCloseSurfaces: AreaWithoutOutline?.Invoke(position) < 0);
+                normal, isOutlineHiddenByTouchingSurfaces: AreaWithoutOutlineOnCloseSurfaces?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -103,7 +104,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (DarkenedBy is not { } shadingBody)
+        if (FoldShadingBody is not { } shadingBody)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Turns an icon into a 3D model that shows the raised icon on a plate.</summary>
 public static class Relief
 {
-    /// <summary>The longer side of the icon has the length 1 in the model.</summary>
+    /// <summary>One unit of the model is the length of the icon's longer side.</summary>
     const int PixelsPerUnit = 224;
 
     const float MaxDistanceInPixels = 60;
@@ -32,11 +32,14 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // As the distance to a shading body, 9 is too far for a shadow.
-        static float NoShadow(Vector3 point) => 9;
+        // Every point is 9 units away from this solid, too far for the solid to darken the relief.
+        Solid noShadow = static _ => 9;
         float DistanceToPlate(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
-        return new Sculpture(name, cellSize: 0.0125f) { ColorBorderCellSize = 0.006f, DarkenedBy = NoShadow }
+        return new Sculpture(name, cellSize: 0.0125f)
+        {
+            MinDividedLengthAtColorBorders = 0.006f, FoldShadingBody = noShadow,
+        }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlate(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
             .Add(bone, iconColor, p =>

@@ -34,22 +34,22 @@ public static class Solids
             return startRadius > endRadius ? Ball(from, startRadius) : Ball(to, endRadius);
         return p =>
         {
-            // To avoid square roots, distances along the axis are multiplied by its length here, and squared distances
-            // by the fourth power of its length.
             var offset = p - from;
-            var alongAxis = Vector3.Dot(offset, axis);
-            var beyondEnd = alongAxis - lengthSquared;
-            var acrossAxisSquared = (offset * lengthSquared - axis * alongAxis).LengthSquared();
-            var alongAxisSquared = alongAxis * alongAxis * lengthSquared;
-            var beyondEndSquared = beyondEnd * beyondEnd * lengthSquared;
+            // To avoid square roots, these two distances are multiplied by the length of the axis.
+            var alongTimesLength = Vector3.Dot(offset, axis);
+            var beyondEndTimesLength = alongTimesLength - lengthSquared;
+            // These three squared distances are multiplied by the fourth power of the length.
+            var scaledAcrossSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
+            var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
+            var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
-            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * acrossAxisSquared;
-            if (MathF.Sign(beyondEnd) * slantLengthSquared * beyondEndSquared > threshold)
-                return MathF.Sqrt(acrossAxisSquared + beyondEndSquared) * inverseLengthSquared - endRadius;
-            if (MathF.Sign(alongAxis) * slantLengthSquared * alongAxisSquared < threshold)
-                return MathF.Sqrt(acrossAxisSquared + alongAxisSquared) * inverseLengthSquared - startRadius;
-            return (MathF.Sqrt(acrossAxisSquared * slantLengthSquared * inverseLengthSquared)
-                + alongAxis * radiusDifference) * inverseLengthSquared - startRadius;
+            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledAcrossSquared;
+            if (MathF.Sign(beyondEndTimesLength) * slantLengthSquared * scaledBeyondEndSquared > threshold)
+                return MathF.Sqrt(scaledAcrossSquared + scaledBeyondEndSquared) * inverseLengthSquared - endRadius;
+            if (MathF.Sign(alongTimesLength) * slantLengthSquared * scaledAlongSquared < threshold)
+                return MathF.Sqrt(scaledAcrossSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
+            return (MathF.Sqrt(scaledAcrossSquared * slantLengthSquared * inverseLengthSquared)
+                + alongTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
 

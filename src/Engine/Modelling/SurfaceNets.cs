@@ -2,6 +2,7 @@ namespace Korvu.Engine.Modelling;
 
 /// <summary>
 /// Converts a body into triangles of similar size, with one point in each grid cell that the surface crosses.
+/// A body is a function that returns the distance from a point to the body's surface, negative inside the body.
 /// </summary>
 static class SurfaceNets
 {

@@ -51,7 +51,7 @@ static unsafe class Gl
         return renderbufferId;
     }
 
-    /// <summary>The framebuffer 0 is the screen. After copying, the game draws to the screen again.</summary>
+    /// <summary>Framebuffer 0 is the screen. After copying, the screen is bound.</summary>
     public static void Copy(uint source, uint target, int width, int height, int bufferMask) =>
         Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), bufferMask);
 
@@ -65,7 +65,7 @@ static unsafe class Gl
         BindScreen();
     }
 
-    /// <summary>After copying, the game draws to the screen again.</summary>
+    /// <summary>After copying, the screen is bound.</summary>
     public static void CopyScaledColors(uint source, int width, int height, uint target,
         int targetWidth, int targetHeight)
     {

@@ -135,7 +135,7 @@ public sealed class Mesh(string name)
     {
         if (BoneNames.Length == 0)
             return [];
-        // Weights go up to 255. With a lower weight than this, a bone hardly moves the vertex.
+        // Out of 255. A bone with a lower weight hardly moves the vertex.
         const uint minWeight = 30;
         var radii = new float[BoneNames.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
@@ -264,12 +264,12 @@ public sealed class Mesh(string name)
         coarseIndexBufferId = 0;
     }
 
-    /// <param name="isOutlineHiddenOnCloseSurfaces">
-    /// True where the outline must not be drawn onto a surface close behind it.
+    /// <param name="isOutlineHiddenByTouchingSurfaces">
+    /// If true, surfaces that touch this one hide the outline. Otherwise, the outline covers those surfaces.
     /// </param>
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenOnCloseSurfaces = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenByTouchingSurfaces = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineHiddenOnCloseSurfaces ? 0 : 0x7Fu) << 24;
+            | (isOutlineHiddenByTouchingSurfaces ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -52,9 +52,9 @@ public sealed partial class Painter
     void Begin(ShaderProgram program)
     {
         program.Use();
-        if (program.AppliedViewNumber == viewNumber)
+        if (program.AppliedViewVersion == viewVersion)
             return;
-        program.AppliedViewNumber = viewNumber;
+        program.AppliedViewVersion = viewVersion;
         program.Set("_ViewProjection", viewProjection);
         program.Set("_ShadowProjection",
             lighting.ShadowAreaRadius > 0 ? ShadowMap.GetViewProjection(lighting) : Matrix4x4.Identity);
@@ -64,7 +64,7 @@ public sealed partial class Painter
         program.Set("_RimColor", ToVector3(lighting.RimColor));
         program.Set("_ShadowColor", lighting.ShadowAreaRadius > 0 ? ToVector3(lighting.ShadowColor) : Vector3.One);
         program.Set("_Time", (float)(clock.Now % 3600));
-        program.Set("_OutlinePixel", pixelSize);
+        program.Set("_PixelSize", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteTextureSlot);
         Rlgl.EnableTexture(whiteTexture.UploadAndGetId());
         program.SetTextureSlot("_ShadowMap", Material.ShadowMapSlot);

@@ -28,7 +28,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>The topmost camera, if a canvas fills its view.</summary>
     Camera? canvasCamera;
 
-    int viewNumber;
+    int viewVersion;
     Matrix4x4 viewProjection;
     Vector3 cameraPosition;
     Lighting lighting = new();
@@ -145,7 +145,8 @@ public sealed partial class Painter : IDisposable
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         opaqueGroups.Collect(objects, camera, screen);
-        // Static objects are drawn without multisampling. If a static picture shows them, this list is empty.
+        // Without a static picture, static objects are drawn here, without multisampling. With a static picture,
+        // StaticRenderers is empty.
         DrawOpaque(opaqueGroups.StaticRenderers);
         for (var i = 0; i < opaqueGroups.Count; i++)
             for (var part = 0; sampleBuffer.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
@@ -263,7 +264,7 @@ public sealed partial class Painter : IDisposable
     internal void BeginView(in Matrix4x4 projection, bool isUpsideDown)
     {
         (viewProjection, this.isUpsideDown) = (isUpsideDown ? projection * VerticalFlip : projection, isUpsideDown);
-        viewNumber++;
+        viewVersion++;
     }
 
     /// <summary>Overlays have coordinates in pixels from the lower left corner of the screen.</summary>
@@ -316,7 +317,7 @@ public sealed partial class Painter : IDisposable
         BeginView(Matrix4x4.Identity, isUpsideDown);
         Draw(viewQuad, material, Matrix4x4.CreateScale(1, 1, depth));
         viewProjection = previousProjection;
-        viewNumber++;
+        viewVersion++;
     }
 
     void DrawOutlines(List<(float, MeshRenderer)> renderers)

@@ -29,7 +29,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// </summary>
     public bool UsesCanvasUnits { get; init; }
 
-    /// <summary>A texture sized in units is only drawn again after its last content was shown.</summary>
+    /// <summary>
+    /// True if the last drawn content has not been shown yet. Always false without <see cref="UsesCanvasUnits"/>.
+    /// </summary>
     internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
     internal int LastDrawnFrameNumber { get; private set; }

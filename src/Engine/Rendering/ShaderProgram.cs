@@ -30,8 +30,8 @@ sealed class ShaderProgram
     /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int Bones { get; }
 
-    /// <summary>The number that <see cref="Painter"/> gave to the view whose camera and light were last set.</summary>
-    public int AppliedViewNumber { get; set; }
+    /// <summary>The view, as numbered by <see cref="Painter"/>, whose camera and light this program uses.</summary>
+    public int AppliedViewVersion { get; set; }
 
     public (Material? Material, int Version) AppliedMaterial { get; set; }
 

@@ -52,7 +52,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
         }
         if (isEmpty)
             return 0;
-        // This number changes with each new window, because the picture is lost with the old one.
+        // A new window needs a new picture, because all textures are lost when a window closes.
         hash.Add(Gpu.WindowNumber);
         hash.Add(screen.Size);
         hash.Add(camera.View);

@@ -45,7 +45,7 @@ public class Texture : IDisposable
         && (pendingPixels is not null || paintTask is not null || (id != 0 && windowNumber == Gpu.WindowNumber));
 
     /// <summary>
-    /// Whether <see cref="TextureUploads"/> still has to upload the texture. Otherwise, drawing uploads new pixels.
+    /// Whether the texture is in the queue of <see cref="TextureUploads"/> and still has pixels to upload.
     /// </summary>
     internal bool IsUploadPending
     {

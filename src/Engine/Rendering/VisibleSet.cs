@@ -55,7 +55,7 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary>Textures that are not animated always show all details, as if they had unlimited pixels.</summary>
+    /// <summary>Unlimited if the camera draws into a texture that is not animated, to show all details.</summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
         camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22

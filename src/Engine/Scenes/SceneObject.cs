@@ -183,7 +183,7 @@ public sealed class SceneObject : EngineObject
         Scene.RootObjects.Add(this);
     }
 
-    /// <param name="setUp">Called before all methods of the new component.</param>
+    /// <param name="setUp">Called before the new component's OnCreate and OnEnable.</param>
     public T Add<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = new T();

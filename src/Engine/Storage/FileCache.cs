@@ -3,7 +3,7 @@ namespace Korvu.Engine.Storage;
 /// <summary>Keeps the results of slow calculations in files.</summary>
 public sealed class FileCache
 {
-    /// <summary>The last byte of a complete file. A power failure can leave an incomplete one.</summary>
+    /// <summary>The last byte of a complete file. A power failure can leave an incomplete file.</summary>
     const byte EndMarker = 0xE5;
 
     const int MaxVersionCount = 6;

@@ -14,7 +14,7 @@ public sealed class Font
     static readonly Dictionary<string, Font> LoadedFonts = [];
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
-    readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
+    readonly Dictionary<GlyphKey, MergedGlyph?> mergedGlyphs = [];
     readonly ConcurrentDictionary<Rune, Font> fontsByCharacter = [];
     readonly Buffer buffer = new();
     readonly Face face;
@@ -25,7 +25,7 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        skiaFont = new SKFont(typeface, Glyph.ShapeFontSize)
+        skiaFont = new SKFont(typeface, MergedGlyph.ShapeFontSize)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
@@ -36,9 +36,9 @@ public sealed class Font
         harfBuzzFont = new HarfBuzzSharp.Font(face);
         harfBuzzFont.SetFunctionsOpenType();
         var metrics = skiaFont.Metrics;
-        AscentInEm = -metrics.Ascent / Glyph.ShapeFontSize;
-        DescentInEm = metrics.Descent / Glyph.ShapeFontSize;
-        CapHeightInEm = metrics.CapHeight / Glyph.ShapeFontSize;
+        AscentInEm = -metrics.Ascent / MergedGlyph.ShapeFontSize;
+        DescentInEm = metrics.Descent / MergedGlyph.ShapeFontSize;
+        CapHeightInEm = metrics.CapHeight / MergedGlyph.ShapeFontSize;
     }
 
     public string Name { get; }
@@ -124,7 +124,7 @@ public sealed class Font
                     advance += position.XAdvance;
                 clusters.Add(new Cluster(textStart, textEnd - textStart, advance / unitsPerEm,
                     char.IsWhiteSpace(text[textStart]) ? null
-                        : GetOrCreateGlyph(infos[glyphStart..glyphEnd], positions[glyphStart..glyphEnd])));
+                        : GetOrMergeGlyphs(infos[glyphStart..glyphEnd], positions[glyphStart..glyphEnd])));
             }
         }
     }
@@ -144,22 +144,22 @@ public sealed class Font
             foreach (var position in positions)
                 advance += position.XAdvance;
             return new Cluster(0, characters.Length, advance / unitsPerEm,
-                GetOrCreateGlyph(buffer.GetGlyphInfoSpan(), positions));
+                GetOrMergeGlyphs(buffer.GetGlyphInfoSpan(), positions));
         }
     }
 
-    Glyph? GetOrCreateGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    MergedGlyph? GetOrMergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         var key = GlyphKey.Of(infos, positions);
-        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var exists);
-        return exists ? glyph : glyph = CreateGlyph(infos, positions);
+        ref var mergedGlyph = ref CollectionsMarshal.GetValueRefOrAddDefault(mergedGlyphs, key, out var exists);
+        return exists ? mergedGlyph : mergedGlyph = MergeGlyphs(infos, positions);
     }
 
-    /// <summary>Combines all glyphs into one shape, so that no outlines are drawn between them.</summary>
-    Glyph? CreateGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    /// <summary>Merges a cluster's glyphs into one shape, so that an outline surrounds the whole cluster.</summary>
+    MergedGlyph? MergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, Glyph.ShapeFontSize / unitsPerEm);
+        var (x, scale) = (0f, MergedGlyph.ShapeFontSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
             var glyphId = (ushort)infos[i].Codepoint;
@@ -169,7 +169,7 @@ public sealed class Font
             x += positions[i].XAdvance;
         }
         var shape = builder.Detach();
-        return shape.IsEmpty ? null : new Glyph(shape);
+        return shape.IsEmpty ? null : new MergedGlyph(shape);
     }
 
     readonly record struct GlyphKey(uint FirstGlyphId, string? Details)

@@ -29,6 +29,6 @@ public struct TextCharacter
 
     public bool IsRightToLeft;
 
-    internal Glyph? Glyph;
+    internal MergedGlyph? Glyph;
     internal bool Bold;
 }

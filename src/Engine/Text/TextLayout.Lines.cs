@@ -184,22 +184,22 @@ public sealed partial class TextLayout
 
         var ellipsisWidth =
             format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * fontSize : 0;
-        var (newEndCluster, width) = (lastLine.FirstCluster, 0f);
-        while (newEndCluster < lastLine.EndCluster
-            && width + GetAdvance(newEndCluster) + ellipsisWidth <= availableSize.X)
-            width += GetAdvance(newEndCluster++);
-        while (ellipsisWidth > 0 && newEndCluster > lastLine.FirstCluster
-            && char.IsWhiteSpace(markup.Characters[clusters[newEndCluster - 1].Start]))
-            width -= GetAdvance(--newEndCluster);
-        IsTruncated |= newEndCluster < lastLine.EndCluster;
-        var showsEllipsis = ellipsisWidth > 0 && newEndCluster < clusters.Count;
+        var (endOfKeptClusters, width) = (lastLine.FirstCluster, 0f);
+        while (endOfKeptClusters < lastLine.EndCluster
+            && width + GetAdvance(endOfKeptClusters) + ellipsisWidth <= availableSize.X)
+            width += GetAdvance(endOfKeptClusters++);
+        while (ellipsisWidth > 0 && endOfKeptClusters > lastLine.FirstCluster
+            && char.IsWhiteSpace(markup.Characters[clusters[endOfKeptClusters - 1].Start]))
+            width -= GetAdvance(--endOfKeptClusters);
+        IsTruncated |= endOfKeptClusters < lastLine.EndCluster;
+        var showsEllipsis = ellipsisWidth > 0 && endOfKeptClusters < clusters.Count;
         lines[^1] = lastLine with
         {
-            EndCluster = showsEllipsis ? newEndCluster + 1 : newEndCluster,
+            EndCluster = showsEllipsis ? endOfKeptClusters + 1 : endOfKeptClusters,
             Width = width + ellipsisWidth,
             AddsHyphen = false,
         };
-        return showsEllipsis ? newEndCluster : -1;
+        return showsEllipsis ? endOfKeptClusters : -1;
     }
 
     Cluster CreateClusterWithHyphen(int clusterIndex)

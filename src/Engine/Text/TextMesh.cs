@@ -145,7 +145,7 @@ public class TextMesh : Graphic
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
         arrangedSizeVersion = RectTransform.SizeVersion;
-        var fontSize = SizeGroup?.FindFittingFontSize() ?? format.FontSize;
+        var fontSize = SizeGroup?.FindCommonFontSize() ?? format.FontSize;
         neededUpdate = NeededUpdate.None;
         layout.Arrange(format with { FontSize = fontSize }, rect.Min, rect.Max, color);
         LayoutRebuilt?.Invoke(layout);
@@ -202,10 +202,10 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            TrimTransparentBorder(corners, Glyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
-            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * Glyph.DistanceRangeInEm);
+            TrimTransparentBorder(corners, MergedGlyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * MergedGlyph.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), Glyph.DistanceFieldChangePerTexel));
+                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), MergedGlyph.DistanceFieldChangePerTexel));
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class TextSizeGroup : Component
         RequestLayout();
     }
 
-    internal float FindFittingFontSize()
+    internal float FindCommonFontSize()
     {
         var smallestFontSize = float.MaxValue;
         foreach (var text in texts)

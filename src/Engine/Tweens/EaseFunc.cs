@@ -6,7 +6,7 @@ namespace Korvu.Engine.Tweens;
 public static class EaseFunc
 {
     const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
-    // The unit is the duration of the first fall, as for the center of a Hop.
+    // The whole bounce takes this many times as long as the first fall.
     const float BounceDuration = 2.75f;
 
     // In the order of Ease. The first function is for Ease.Unset.
@@ -125,6 +125,7 @@ public static class EaseFunc
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
+    /// <param name="center">The time of the middle of the hop, in durations of the first fall.</param>
     static float Hop(float t, float center, float minimum)
     {
         var offset = t - center / BounceDuration;

@@ -8,7 +8,7 @@ public sealed class Tween : WaitCondition
     Action<float>? apply;
     EaseDelegate easing = EaseFunc.OutQuad;
     float finalProgress = 1;
-    double secondsSinceDelay;
+    double secondsSinceDelayEnd;
     int startCount;
 
     Tween(SceneObject? target, float seconds, Func<Action<float>> begin)
@@ -68,7 +68,7 @@ public sealed class Tween : WaitCondition
 
     public Tween WithDelay(float seconds)
     {
-        secondsSinceDelay -= seconds - Delay;
+        secondsSinceDelayEnd -= seconds - Delay;
         Delay = seconds;
         return this;
     }
@@ -85,7 +85,7 @@ public sealed class Tween : WaitCondition
     public void Restart()
     {
         startCount++;
-        (secondsSinceDelay, apply) = (-Delay, null);
+        (secondsSinceDelayEnd, apply) = (-Delay, null);
         if (IsAlive)
             return;
         IsAlive = true;
@@ -95,7 +95,7 @@ public sealed class Tween : WaitCondition
     public void Complete()
     {
         if (IsAlive)
-            Step(Seconds - secondsSinceDelay);
+            Step(Seconds - secondsSinceDelayEnd);
     }
 
     internal void Step(double seconds)
@@ -104,13 +104,13 @@ public sealed class Tween : WaitCondition
             Kill();
         if (!IsAlive)
             return;
-        secondsSinceDelay += seconds;
-        if (secondsSinceDelay < 0)
+        secondsSinceDelayEnd += seconds;
+        if (secondsSinceDelayEnd < 0)
             return;
         var startCountBefore = startCount;
         apply ??= begin();
-        var isOver = secondsSinceDelay >= Seconds;
-        apply(isOver ? finalProgress : easing((float)(secondsSinceDelay / Seconds)));
+        var isOver = secondsSinceDelayEnd >= Seconds;
+        apply(isOver ? finalProgress : easing((float)(secondsSinceDelayEnd / Seconds)));
         // The call of apply may have killed or restarted the animation.
         if (!isOver || !IsAlive || startCountBefore != startCount)
             return;

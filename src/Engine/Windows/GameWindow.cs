@@ -122,11 +122,11 @@ public sealed class GameWindow : IDisposable
 
     void ReadKeys()
     {
-        // Unlike IsKeyDown, GetKeyPressed also returns keys that are released within the same frame. Such a key may
-        // have been held before, so it is released first to count as pressed again.
+        // Unlike IsKeyDown, GetKeyPressed also returns keys that were pressed and released within one frame.
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
             if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {
+                // SetKey ignores the press of a key that already counts as held, so the key is released first.
                 world.Input.SetKey((Key)pressedKey, isHeld: false);
                 world.Input.SetKey((Key)pressedKey, isHeld: true);
             }

@@ -82,7 +82,7 @@ public sealed class DataManager : ProfileManager<DataManager>
             StopManaging(loadedProfile);
     }
 
-    protected override bool SaveLoadedProfile(DataProfile profile) => profile == loadedProfile
+    protected override bool HandleSaveRequest(DataProfile profile) => profile == loadedProfile
         ? SaveProfile()
         : throw new InvalidOperationException(
             $"{this} was unable to handle the remote saving of '{profile}' as it is not the loaded profile. "

@@ -107,7 +107,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
                 StopManaging(profile);
     }
 
-    protected override bool SaveLoadedProfile(DataProfile profile) =>
+    protected override bool HandleSaveRequest(DataProfile profile) =>
         loadedProfiles.FirstOrDefault(entry => entry.Value == profile).Key is { } name
             ? SaveProfile(name)
             : throw new InvalidOperationException($"{this} was unable to handle the remote saving of '{profile}' "

@@ -51,7 +51,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
     /// <summary>Saves the loaded profiles only if <see cref="SaveActiveOnDestroy"/> is true.</summary>
     protected abstract void ReleaseProfiles();
 
-    protected abstract bool SaveLoadedProfile(DataProfile profile);
+    protected abstract bool HandleSaveRequest(DataProfile profile);
 
     protected string GetPath(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
@@ -72,7 +72,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
             profile.ProcessPostDeserialisation();
         }
         (profile.Name, profile.IsManaged) = (name, true);
-        profile.OnSaveProfile += SaveLoadedProfile;
+        profile.OnSaveProfile += HandleSaveRequest;
         return profile;
     }
 
@@ -98,7 +98,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     protected void StopManaging(DataProfile profile)
     {
-        profile.OnSaveProfile -= SaveLoadedProfile;
+        profile.OnSaveProfile -= HandleSaveRequest;
         profile.IsManaged = false;
     }
 
@@ -111,7 +111,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // This is no error: the profile may never have been saved, and the caller then creates it.
+            // A missing file is no error: the caller creates a profile that has never been saved.
         }
         catch (Exception error)
         {

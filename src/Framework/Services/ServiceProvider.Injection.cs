@@ -9,8 +9,8 @@ public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static void InjectServicesDependencies(IService _service, bool _useDependsOn) =>
-        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _useDependsOn);
+    static void InjectServicesDependencies(IService _service, bool _useDependsOnInsteadOfInject) =>
+        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _useDependsOnInsteadOfInject);
 
     static void InjectStaticServiceDependencies(Type _type, bool _useDependsOn) =>
         Inject(_type, null, StaticFieldFlags, _useDependsOn);

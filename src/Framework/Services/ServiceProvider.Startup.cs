@@ -41,7 +41,7 @@ public sealed partial class ServiceProvider
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
-            InjectServicesDependencies(service, _useDependsOn: false);
+            InjectServicesDependencies(service, _useDependsOnInsteadOfInject: false);
         foreach (var type in nonServiceTypes)
             InjectStaticServiceDependencies(type, _useDependsOn: false);
         await InitServiceFinals();
@@ -92,7 +92,7 @@ public sealed partial class ServiceProvider
         if (data.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
             return false;
         RegisterService(service);
-        InjectServicesDependencies(service, _useDependsOn: true);
+        InjectServicesDependencies(service, _useDependsOnInsteadOfInject: true);
         CallServiceInitEssentials(service);
         return true;
     }

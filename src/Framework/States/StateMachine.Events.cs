@@ -51,12 +51,12 @@ public sealed partial class StateMachine
         return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
-    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState activeState, StateRef to)
+    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState whileActive, StateRef to)
         where TEvent : struct =>
-        ListenWhileActive(activeState, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
+        ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
 
-    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState activeState, StateRef to) =>
-        ListenWhileActive(activeState, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
+    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState whileActive, StateRef to) =>
+        ListenWhileActive(whileActive, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {

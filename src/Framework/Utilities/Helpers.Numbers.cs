@@ -54,7 +54,7 @@ public static partial class Helpers
 
     public static int GetTotalCoinMultiplier() => 1;
 
-    /// <summary>Fades from 1 (at the distance 0) to 0. The larger the falloff, the sooner it reaches 0.</summary>
+    /// <summary>Fades from 1 (at the distance 0) to 0. A larger falloff reaches 0 at a shorter distance.</summary>
     static float Attenuate(float relativeDistance, float falloff) =>
         Math.Max((1 / ((relativeDistance + 1) * (relativeDistance + 1)) - falloff) / (1 - falloff), 0);
 

@@ -169,8 +169,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Waits for the refresh. If it fails, <see cref="NoInternetHandler"/> makes the game read the data again when the
-    /// connection is back.
+    /// Waits for a task that reads some of the player's data again, such as FetchInventory. If the task fails,
+    /// <see cref="NoInternetHandler"/> makes the game read the data when the connection is back.
     /// </summary>
     public static async Task AwaitRefresh(Task refresh)
     {

@@ -43,7 +43,7 @@ static class Badges
     {
         var (color, icon) = KeywordLook.Get(keyword);
         return GetOrPaint(icon, isGold, KeywordBadgeSize, (canvas, center) =>
-            Emblems.PaintBadge(canvas, center, KeywordBadgeSize * 0.44f, icon, color, isGold, inkWidth: 3));
+            Emblems.PaintBadge(canvas, center, KeywordBadgeSize * 0.44f, icon, color, isGold, iconInkWidth: 3));
     }
 
     public static Sprite Trigger(string trigger)
@@ -51,7 +51,7 @@ static class Badges
         var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
         return GetOrPaint($"trigger {icon}", isGold: false, KeywordBadgeSize,
             (canvas, center) => Emblems.PaintBadge(
-                canvas, center, KeywordBadgeSize * 0.36f, icon, Palette.Plum.ToSkia(), isGold: false, inkWidth: 3));
+                canvas, center, KeywordBadgeSize * 0.36f, icon, Palette.Plum.ToSkia(), isGold: false, iconInkWidth: 3));
     }
 
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)
@@ -66,7 +66,7 @@ static class Badges
         {
             canvas.Save();
             canvas.RotateDegrees(angle, center.X, center.Y + 40);
-            Emblems.PaintCardSymbol(canvas, center);
+            Emblems.PaintTinyCard(canvas, center);
             canvas.Restore();
         }
     });
@@ -79,7 +79,7 @@ static class Badges
 
     public static Sprite ManaChange => GetOrPaint("barks", isGold: false, StatBadgeSize, Emblems.PaintCost);
 
-    public static Sprite ContinuingEffect => HistoryBadge("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
+    public static Sprite DelayedEffect => HistoryBadge("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
 
     public static Sprite LostAbilities => HistoryBadge(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
 

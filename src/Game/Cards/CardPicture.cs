@@ -34,7 +34,7 @@ public sealed class CardPicture : Component
         {
             return false;
         }
-        // The portrait may have been unloaded while the face was being painted. This call then paints it again.
+        // Loads the portrait again if the portrait was unloaded while the face was being painted.
         var portraitTexture = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         if (ownCancellation.IsCancellationRequested || !this.IsAlive())
         {

@@ -24,7 +24,7 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>Updates attack and life, and on the board also the picture.</summary>
+    /// <summary>Updates attack and life. <see cref="CardRenderBoard"/> also updates the picture.</summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);

@@ -13,7 +13,7 @@ public sealed class CardRenderBoard : CardRender
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
-    internal Canvas NumberCanvas = null!;
+    internal Canvas NumbersInFrontCanvas = null!;
 
     public RectTransform badgeArea = null!;
     public SceneObject? highlightBoard;

@@ -121,13 +121,14 @@ public sealed class CardRenderHand : CardRender
         Picture.Portrait!.Enabled = !ShowsCompactFace && Picture.Portrait.Texture is not null;
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
-        SetX(attackText, HandFaceLayout.AttackPosition.X, CompactFace.AttackX);
-        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? CompactFace.LifeXWhenCovered : CompactFace.LifeX);
+        SetX(attackText, DetailedFaceLayout.AttackPosition.X, CompactFace.AttackX);
+        SetX(healthText, DetailedFaceLayout.LifePosition.X,
+            isCovered ? CompactFace.LifeXWhenCovered : CompactFace.LifeX);
 
         void SetX(TextMesh text, float normalX, float compactFaceX) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToHandFaceX(compactFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToDetailedFaceX(compactFaceX) : normalX,
             };
     }
 

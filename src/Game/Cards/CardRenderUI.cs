@@ -81,7 +81,6 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     protected override void OnDisable()
     {
-        requestCount++;
         CurrentlyRendering = false;
         content.SetActive(false);
     }
@@ -157,6 +156,6 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         if (lastSizeVersion == area.SizeVersion)
             return;
         lastSizeVersion = area.SizeVersion;
-        content.LocalScale = new Vector3(area.Size.X / HandFaceLayout.Width);
+        content.LocalScale = new Vector3(area.Size.X / DetailedFaceLayout.Width);
     }
 }

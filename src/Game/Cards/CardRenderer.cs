@@ -80,7 +80,7 @@ public sealed class CardRenderer : Component
     }
 
     /// <param name="isPartlyCovered">
-    /// Only for a card in the hand, which is painted without numbers: whether the next card covers its right side.
+    /// Whether the next card in the hand covers the right side of this card. Ignored for a card with numbers.
     /// </param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
@@ -127,7 +127,7 @@ public sealed class CardRenderer : Component
             Type = cardData.Type?.cardTypeEnum ?? CardTypesEnum.None,
             Rarity = cardData.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
-            HasDisciplineCategory = cardData.Set?.type == "Discipline",
+            IsDisciplineCard = cardData.Set?.type == "Discipline",
             Category = cardData.Set?.type ?? "",
             Icon = cardData.ImageString.Length > 0 ? cardData.ImageString : cardData.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),

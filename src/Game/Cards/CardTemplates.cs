@@ -11,13 +11,13 @@ public static class CardTemplates
         PossibleTargetGlowColor = "#FF7A30", ChosenTargetGlowColor = "#FF1A08";
 
     static readonly Sprite CardGlow =
-        PaintGlow(HandFaceLayout.Width, HandFaceLayout.Height,
-            path => path.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
-    static readonly Sprite TooExpensiveShade = new(HandFaceLayout.Width, HandFaceLayout.Height, canvas =>
+        PaintGlow(DetailedFaceLayout.Width, DetailedFaceLayout.Height,
+            path => path.AddRoundRect(new SKRoundRect(DetailedFaceLayout.CardArea, 30)));
+    static readonly Sprite TooExpensiveShade = new(DetailedFaceLayout.Width, DetailedFaceLayout.Height, canvas =>
     {
         using var shape =
             Skia.Path(builder =>
-                builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandFaceLayout.CardArea, 4, 4), 32)));
+                builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(DetailedFaceLayout.CardArea, 4, 4), 32)));
         canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
@@ -26,13 +26,14 @@ public static class CardTemplates
     /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    internal static float ConvertCompactFaceXToHandFaceX(float x) =>
-        HandFaceLayout.Width / 2 + (x - CompactFace.Width / 2) * HandFaceLayout.CardArea.Width / CompactFace.Width;
+    internal static float ConvertCompactFaceXToDetailedFaceX(float x) =>
+        DetailedFaceLayout.Width / 2
+        + (x - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
 
     /// <summary>A card in a hand, one world unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
-        var canvas = AddCanvas(root, HandFaceLayout.Width, HandFaceLayout.Height);
+        var canvas = AddCanvas(root, DetailedFaceLayout.Width, DetailedFaceLayout.Height);
         var highlight = AddImage(canvas.Object, "Highlight", CardGlow);
         highlight.Object.SetActive(false);
         var front = AddFullSizeChild(canvas.Object, "Front", active: false);
@@ -40,8 +41,9 @@ public static class CardTemplates
         var compactFace = new SceneObject("Compact Face", front)
             .Add<RawImage>(image => (image.IsRaycastTarget, image.Enabled) = (false, false));
         compactFace.RectTransform.Place(new(0.5f), default,
-            new((CompactFace.Width + 2 * CompactFace.Margin) * HandFaceLayout.CardArea.Width / CompactFace.Width,
-                (CompactFace.Height + 2 * CompactFace.Margin) * HandFaceLayout.CardArea.Height / CompactFace.Height));
+            new((CompactFace.Width + 2 * CompactFace.Margin) * DetailedFaceLayout.CardArea.Width / CompactFace.Width,
+                (CompactFace.Height + 2 * CompactFace.Margin)
+                    * DetailedFaceLayout.CardArea.Height / CompactFace.Height));
         var numbers = AddCostAttackAndLife(front);
         var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveShade);
         tooExpensive.Object.SetActive(false);
@@ -80,7 +82,7 @@ public static class CardTemplates
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
-            view.NumberCanvas =
+            view.NumbersInFrontCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))
@@ -107,9 +109,10 @@ public static class CardTemplates
     public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
         new("Menu Card", root =>
         {
-            RectTransform.Of(root).SizeDelta = new(HandFaceLayout.Width, HandFaceLayout.Height);
+            RectTransform.Of(root).SizeDelta = new(DetailedFaceLayout.Width, DetailedFaceLayout.Height);
             var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
-            RectTransform.Of(content).Place(new(0.5f), default, new(HandFaceLayout.Width, HandFaceLayout.Height));
+            RectTransform.Of(content)
+                .Place(new(0.5f), default, new(DetailedFaceLayout.Width, DetailedFaceLayout.Height));
             var group = content.Add<CanvasGroup>();
             var highlight = AddImage(content, "Highlight", CardGlow);
             highlight.Object.SetActive(false);
@@ -146,7 +149,7 @@ public static class CardTemplates
             .Add<RawImage>(image => image.IsRaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
             .Add<RawImage>(image => image.IsRaycastTarget = false);
-        var area = HandFaceLayout.FigureArea;
+        var area = DetailedFaceLayout.FigureArea;
         portrait.RectTransform.Place(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
         return (face, portrait);
     }
@@ -160,7 +163,8 @@ public static class CardTemplates
     }
 
     static List<TextMesh> AddCostAttackAndLife(SceneObject parent) =>
-        new List<SKPoint> { HandFaceLayout.CostPosition, HandFaceLayout.AttackPosition, HandFaceLayout.LifePosition }
+        new List<SKPoint> { DetailedFaceLayout.CostPosition, DetailedFaceLayout.AttackPosition,
+            DetailedFaceLayout.LifePosition }
             .ConvertAll(position =>
         {
             var number = AddNumber(parent);

@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE.jpg hand` paints all cards side by side, as they look in the hand. The other kinds are `board`
-/// and `shelf`. Ids after the kind select some of the cards, and `gold` selects golden cards.
+/// `card-sheet FILE.jpg hand` paints all cards side by side, with their descriptions. In place of `hand`, `shelf`
+/// paints the cards without descriptions, and `board` paints the cards as fighters on the board. At the end, card ids
+/// select some of the cards, and `gold` selects golden cards.
 /// </summary>
 static class CardSheetCommand
 {
@@ -26,7 +27,7 @@ static class CardSheetCommand
         {
             "board" => (BoardFaceLayout.Width, BoardFaceLayout.Height, 0.6f),
             "shelf" => (CompactFace.Width, CompactFace.Height, 0.46f),
-            _ => (HandFaceLayout.Width, HandFaceLayout.Height, 0.6f),
+            _ => (DetailedFaceLayout.Width, DetailedFaceLayout.Height, 0.6f),
         };
         var rowCount = (cards.Count + ColumnCount - 1) / ColumnCount;
         using var sheet = new SKBitmap(
@@ -58,7 +59,7 @@ static class CardSheetCommand
                 new CompactFace(face, cardData.ManaCost, cardData.Attack, cardData.Life).Paint(canvas);
                 break;
             default:
-                HandFace.Paint(canvas, face);
+                DetailedFace.Paint(canvas, face);
                 FacePainter.PaintFigure(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look);
                 break;
         }

@@ -34,7 +34,7 @@ public sealed class AIMastersService : IServiceStandard
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];
-        // The Dojo Master is the second master of a discipline.
+        // The Dojo Master's discipline also has an ordinary master, so the Dojo Master's text id ends with Master2.
         var (disciplineName, suffix) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
             : (master.displayName[..^"Master".Length], "Master");
         return $"DisciplineSelect_{disciplineName.Replace(" ", "")}{suffix}";

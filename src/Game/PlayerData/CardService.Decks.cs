@@ -19,7 +19,7 @@ public sealed partial class CardService : IDeckOwner
     public int currentUserDeckID;
 
     UserDecksOwnedData lastKnownServerDecks = new();
-    List<PlayfabDeck> uneditedUserDecks = [];
+    List<PlayfabDeck> userDecksBeforeEdits = [];
     Task lastSaveTask = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
@@ -92,7 +92,7 @@ public sealed partial class CardService : IDeckOwner
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        uneditedUserDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        userDecksBeforeEdits.RemoveAll(deck => deck.kavomariID == korvuID);
         lastKnownServerDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
             currentUserDeckID = NoDeckID;
@@ -170,7 +170,7 @@ public sealed partial class CardService : IDeckOwner
 
     Task<bool> SaveDecks(List<Deck> decks)
     {
-        var originalDecks = uneditedUserDecks;
+        var originalDecks = userDecksBeforeEdits;
         var saveTask = SaveAfter(lastSaveTask);
         lastSaveTask = saveTask;
         return saveTask;
@@ -215,7 +215,7 @@ public sealed partial class CardService : IDeckOwner
                 .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
-        uneditedUserDecks = userDecks.ConvertAll(CopyFromDeck);
+        userDecksBeforeEdits = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()

@@ -2,7 +2,7 @@ namespace Korvu.Game.PlayerData;
 
 public sealed partial class CardService
 {
-    // A mass burn keeps this many standard copies and this many gold copies of each card.
+    // A mass burn keeps this many copies of each card. Standard and gold copies are counted separately.
     public const int k_massBurnCardThreshold = 2;
     public const int k_massBurnLegendaryCardThreshold = 1;
 

@@ -14,7 +14,7 @@ public sealed class OrganizedItemInventoryCardData
             var ownedCopies = ownedCard.playfabInventoryCardData!;
             allInventoryDataList.Add(ownedCard);
             allInventoryInstanceDictionary.TryAdd(ownedCopies.itemInstanceId, ownedCard);
-            // If the server sends a card twice, this dictionary contains the first entry.
+            // If the server sends two instances of a card, only the first one can be found by itemId.
             allInventoryItemIDDictionary.TryAdd(ownedCopies.itemId, ownedCard);
         }
     }
@@ -59,9 +59,9 @@ public sealed class OrganizedItemInventoryCardData
         if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != ownedCard)
             return;
         allInventoryItemIDDictionary.Remove(ownedCopies.itemId);
-        var duplicate =
+        var otherInstance =
             allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId);
-        if (duplicate is not null)
-            allInventoryItemIDDictionary.Add(ownedCopies.itemId, duplicate);
+        if (otherInstance is not null)
+            allInventoryItemIDDictionary.Add(ownedCopies.itemId, otherInstance);
     }
 }

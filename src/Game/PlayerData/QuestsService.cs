@@ -46,7 +46,7 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // A report only counts statistics that it lists. This one is missing if its quest is newer than the report.
+        // IncreaseStat ignores statistics that updatedStatData lacks, so the statistic of a new quest is added first.
         else if (GetTrackData().allQuests.Values.Any(quests => quests.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -81,8 +81,8 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Whether the player has rerolled a quest of this type today. Also true if <see cref="DEBUG_FORCEREROLL"/> is
-    /// set, but then the quest screen ignores the result and offers a reroll.
+    /// Whether the player has rerolled a quest of this type today. Meaningless while <see cref="DEBUG_FORCEREROLL"/>
+    /// is set: the quest screen then ignores the result and offers a reroll.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {

@@ -42,7 +42,8 @@ sealed class SplashKorvu : Component
         var timeSinceLanding = timeSinceFallStart - FallDuration;
         if (previousTime < FallDuration && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
-        // Every Korvu has a texture of another width, so they do not laugh and breathe in sync.
+        // Each Korvu needs a different offset, so that they do not laugh and breathe in sync. The textures
+        // of all Korvu have different widths.
         var timeOffset = calmTexture.Width;
         material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughDuration
             ? excitedTexture : calmTexture;

@@ -181,7 +181,10 @@ public sealed partial class FTUEService : IServiceStandard
         Service.Get<FTUEService>().CancelFTUE();
     }
 
-    /// <summary>The loaded statistics may have replaced the checkpoint that was stored before.</summary>
+    /// <summary>
+    /// After a sign-in to an existing account, the statistics of that account may have replaced the checkpoint that
+    /// <see cref="OnFTUECompleted"/> has stored.
+    /// </summary>
     static void StoreCompletionAgain()
     {
         ServerService.PlayerStatisticsSet -= StoreCompletionAgain;

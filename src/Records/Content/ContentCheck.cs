@@ -4,7 +4,7 @@ namespace Korvu.Records.Content;
 
 public static class ContentCheck
 {
-    static readonly Action<CheckedContent>[] checks =
+    static readonly Action<ContentUnderCheck>[] checks =
     [
         SmallTablesCheck.Run, CardsCheck.Run, OutclassedCardsCheck.Run, KorvuCheck.Run,
         OpponentsCheck.Run, QuestsCheck.Run,
@@ -16,7 +16,7 @@ public static class ContentCheck
     {
         var files = new ContentFiles(folder);
         var faults = new List<ContentFault>(files.Faults);
-        var content = new CheckedContent(files, iconNames, faults.Add);
+        var content = new ContentUnderCheck(files, iconNames, faults.Add);
         foreach (var check in checks)
             check(content);
         return [.. faults.OrderBy(fault => fault.FileLine.FileName, StringComparer.Ordinal)

@@ -36,14 +36,15 @@ public abstract class Effect
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
         or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
-    /// <summary>Whether the player chooses the target. Only tests use abilities without a trigger.</summary>
+    /// <summary>Whether the player chooses the target.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
+        // The trigger is null only in tests.
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosenByPlayer();
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
     /// <param name="actualTargets">
-    /// If the player still has to choose the target, false finds all possible choices, and true finds nothing.
+    /// Only matters while the player still has to choose the target: true returns no targets, false all possible ones.
     /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(

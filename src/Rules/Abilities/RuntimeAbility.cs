@@ -18,8 +18,10 @@ public sealed class RuntimeAbility
     /// </summary>
     public AbilityData data { get; private set; }
 
-    /// <summary>The keywords in <see cref="data"/>. They make <see cref="HasKeyword"/> fast.</summary>
-    EnumSet<AbilityKeywords> keywords;
+    /// <summary>
+    /// The names of the values in <see cref="data"/>, such as Attack. This set makes <see cref="HasKeyword"/> fast.
+    /// </summary>
+    EnumSet<AbilityKeywords> valueNames;
 
     /// <summary>
     /// The number of the operation in which the ability last fired. An operation is an action with all its immediate
@@ -35,7 +37,7 @@ public sealed class RuntimeAbility
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
         data = playfabData.abilityData;
-        foreach (var entry in data.data) keywords = keywords.With((AbilityKeywords)entry.id);
+        foreach (var entry in data.data) valueNames = valueNames.With((AbilityKeywords)entry.id);
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -74,9 +76,9 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool HasKeyword(AbilityKeywords keyword) => keywords.Contains(keyword);
+    public bool HasKeyword(AbilityKeywords keyword) => valueNames.Contains(keyword);
 
-    /// <summary>The durability of a weapon is its Life.</summary>
+    /// <summary>Returns the change of Life, which is called Durability in abilities for weapons.</summary>
     public int? GetLifeOrDurability()
     {
         foreach (var entry in data.data)
@@ -89,7 +91,7 @@ public sealed class RuntimeAbility
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);
-        keywords = keywords.With(keyword);
+        valueNames = valueNames.With(keyword);
         data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The definition that all copies of a card share. Gold copies have their own.</summary>
+/// <summary>All standard copies of a card share one definition, and all gold copies share another.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;

@@ -30,7 +30,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>Whether the weapon came with a bonus for one turn.</summary>
+    /// <summary>Whether this card is a weapon that an ability has summoned with a bonus for one turn.</summary>
     public bool weapon_isTurnBuff;
 
     public object? loadedAudioData;
@@ -42,7 +42,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>
     /// Stats, keywords and abilities are set up at their first use, because most cards of a deck are never drawn.
     /// </summary>
-    internal bool willBeSetUpAtFirstUse;
+    internal bool needsSetUp;
 
     /// <summary>Removes the card when its Life is gone. Null until the card is in play.</summary>
     internal EffectSolver? deathSolver;
@@ -112,7 +112,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         abilities.Add(ability);
         _triggers = triggers.With(ability.triggerType);
         if (ownerPlayer != null)
-            ownerPlayer.addedCardTriggers = ownerPlayer.addedCardTriggers.With(ability.triggerType);
+            ownerPlayer.triggersOfGainedAbilities = ownerPlayer.triggersOfGainedAbilities.With(ability.triggerType);
     }
 
     public void AddStat(Stat stat)
@@ -315,8 +315,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void EnsureSetUp()
     {
-        if (!willBeSetUpAtFirstUse) return;
-        willBeSetUpAtFirstUse = false;
+        if (!needsSetUp) return;
+        needsSetUp = false;
         SetUp(definition.stats, definition.keywords);
     }
 

@@ -103,7 +103,10 @@ public sealed class Stat
         }
     }
 
-    /// <summary>Healing must not add more than this, because the excess would absorb later damage.</summary>
+    /// <summary>
+    /// Healing by more than this amount could raise the sum of the base value and the modifiers above the maximum. The
+    /// excess would then absorb later damage.
+    /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 
     public int DelayedModifierCount
@@ -144,8 +147,15 @@ public sealed class Stat
         }
     }
 
-    /// <summary>Reduces the effective value by the price. Any excess over the maximum is lost.</summary>
-    public void Pay(int price) => baseValue -= price + Math.Max(0, UnclampedValue - maxValue);
+    /// <summary>
+    /// Reduces the effective value by the price, even if the base value and the modifiers add up to more than the
+    /// maximum.
+    /// </summary>
+    public void Pay(int price)
+    {
+        var excessOverMaximum = Math.Max(0, UnclampedValue - maxValue);
+        baseValue -= price + excessOverMaximum;
+    }
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
 

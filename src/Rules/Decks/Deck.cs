@@ -9,7 +9,7 @@ public class Deck
     public int kavomariPower;
     public int cardBack;
 
-    /// <summary>Whether saving the decks deletes this one.</summary>
+    /// <summary>Whether this deck is deleted when the decks are saved.</summary>
     public bool deleteDeck;
 
     public Deck(int _id, string? _name, int _korvuID)
@@ -42,7 +42,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // If no power was chosen (0), the deck gets the Korvu's first one, unless the Korvu has a power with the id 0.
+        // If no power was chosen (0), the deck gets the Korvu's first power, unless a power of the Korvu has the id 0.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;

@@ -14,7 +14,7 @@ public class DestroyLifeSteal : Effect
             targetLife.baseValue -= lostLife;
             var ownerLife = card.ownerPlayer!.life;
             ownerLife.baseValue += Math.Min(lostLife, ownerLife.AmountToMaximum);
-            card.ownerPlayer.CountOneHealingForQuests();
+            card.ownerPlayer.CountHealedHeroForQuests();
         }
     }
 }

@@ -67,7 +67,7 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            hero.CountOneHealingForQuests();
+            hero.CountHealedHeroForQuests();
             var life = hero.life;
             AddLifeModifier(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
         }

@@ -25,7 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // Ends the aura when the fighter leaves the board.
+            // A fighter's aura on players ends when the fighter leaves the board. A weapon's aura outlasts the weapon.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

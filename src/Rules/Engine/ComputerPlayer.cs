@@ -70,7 +70,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
                 && ability.Get(AbilityKeywords.Life) is < 0 and var lifeChange
                 && TargetsOwnHero(ability))
                 damage += card.GetMasteryBonus() - lifeChange;
-        return damage >= computer.damageToDefeat;
+        return damage >= computer.lifeAndArmor;
 
         bool TargetsOwnHero(RuntimeAbility ability) => ability.effect!
             .AreTargetsAvailable(state, computer, card, ability, target, actualTargets: true, nonRandom: true)
@@ -79,7 +79,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
 
     bool WouldAttackDefeatOwnHero(RuntimeCard attacker, RuntimeCard? targetFighter) =>
         attacker.cardType == CardTypesEnum.Weapon && targetFighter is not null
-        && computer.damageToDefeat <= GetAttackValue(targetFighter)
+        && computer.lifeAndArmor <= GetAttackValue(targetFighter)
             + (targetFighter.HasKeyword(CardPassivesEnum.Redirect) ? GetAttackValue(attacker) : 0);
 
     T? PickRandom<T>(List<T> items) where T : class => items.Count == 0 ? null : items[random.Next(items.Count)];

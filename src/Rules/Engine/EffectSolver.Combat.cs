@@ -196,7 +196,7 @@ public partial class EffectSolver
 
     void FireDefenderAbilities(PlayerInfo defendingPlayer, RuntimeCard defender, RuntimeCard attacker)
     {
-        // Abilities of the type OnDamaged have an OnAttacked trigger, and fire even if there was no damage.
+        // TriggerTypes.OnDamaged stands for every attack on the card, even for an attack without damage.
         if (!defender.triggers.Contains(TriggerTypes.OnDamaged)) return;
         var target = TargetData.Card(attacker);
         // If the attacker is a weapon, the abilities target the hero who uses the weapon.

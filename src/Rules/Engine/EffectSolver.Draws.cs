@@ -120,7 +120,7 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // In a match against the computer, there is only one device, and notifiedPlayer has no effect.
+        // If the computer draws, notifiedPlayer is ignored, so any player will do.
         environment.OnOpponentDrewCards(
             notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
             player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
@@ -141,8 +141,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // A draw of the referee can have several cards, but the devices receive each card as a draw of its own. With a
-        // new number for each card, MaxFiringsPerOperation stops the same abilities on every copy.
+        // The referee can draw several cards at once, but a device draws them one by one. Each card gets a new
+        // operation number, so that MaxFiringsPerOperation stops the same abilities on every copy of the match.
         operationNumber++;
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
@@ -152,6 +152,7 @@ public partial class EffectSolver
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), targetInfo: null);
 
+        // An OnCardDrawn ability fires only when its own card is drawn.
         TriggerEffect<OnThisCardDrawn>(
             TriggerTypes.OnCardDrawn, player, drawnCard, trigger => trigger.IsTrue(), targetInfo: null);
         if (!drawnCard.markForDeath)

@@ -8,13 +8,13 @@ public partial class EffectSolver
     /// Indirect moves are consequences of other actions, such as deaths and summons. Beyond this limit, they fire no
     /// abilities, so cards cannot trigger each other endlessly.
     /// </summary>
-    const int MaxIndirectMovesPerTurn = 100;
+    const int MaxZoneChangesByEffectsPerTurn = 100;
 
     static readonly EnumSet<TriggerTypes> OtherCardMovedTriggers = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
-    int indirectMovesThisTurn;
+    int zoneChangesByEffectsThisTurn;
 
     /// <summary>The abilities that react to the move fire after a delay.</summary>
     public void MoveCard(
@@ -25,7 +25,7 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!TryChangeZone(player, card, originZone, destinationZone)) return;
-            if (operationDepth > 0 && ++indirectMovesThisTurn > MaxIndirectMovesPerTurn) return;
+            if (operationDepth > 0 && ++zoneChangesByEffectsThisTurn > MaxZoneChangesByEffectsPerTurn) return;
             gameState.clock.Schedule(environment.tables.moveTriggerDelayMilliseconds,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
@@ -70,18 +70,18 @@ public partial class EffectSolver
     void FireMoveTriggers(Move move, PlayerInfo player, TargetData? target)
     {
         using var operation = BeginOperation();
-        var card = move.Card;
+        var movedCard = move.Card;
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
-        var isSpellPlayed = isMoveToBoard && card.cardType == CardTypesEnum.Spell;
+        var isSpellPlayed = isMoveToBoard && movedCard.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(TriggerWithoutType, player, card, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(AnyTriggerOutsideEnum, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
-        TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, card, move,
+        TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
-        TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, player, card, move,
+        TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
         if (isMoveToBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
-        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, card, move,
+        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, movedCard, move,
             static (trigger, _, move) =>
                 trigger.IsTrue(effectedCard: null, move.Card, move.State, move.Destination), target);
 
@@ -90,16 +90,14 @@ public partial class EffectSolver
             FireInspire(move, player, reactingCard, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, reactingCard);
             if (reactingCard.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, reactingCard);
-            FireWhileActive(move, player, reactingCard, target);
-            TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
-                static (trigger, reactingCard, move) =>
-                    trigger.IsTrue(reactingCard, move.Card, move.State, move.Origin), target);
+            FireWhileActiveOnBoardEntry(move, player, reactingCard, target);
+            FireWhileActiveOnBoardExit(move, player, reactingCard, target);
         }
 
         if (player.weapon is { } weapon)
         {
             FireInspire(move, player, weapon, target);
-            FireWhileActive(move, player, weapon, target);
+            FireWhileActiveOnBoardEntry(move, player, weapon, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
@@ -117,10 +115,15 @@ public partial class EffectSolver
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination),
             new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = move.Card.instanceId });
 
-    void FireWhileActive(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+    void FireWhileActiveOnBoardEntry(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
             static (trigger, reactingCard, move) =>
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination), target);
+
+    void FireWhileActiveOnBoardExit(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
+            static (trigger, reactingCard, move) =>
+                trigger.IsTrue(reactingCard, move.Card, move.State, move.Origin), target);
 
     void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard reactingCard)
     {

@@ -8,14 +8,14 @@ public partial class EffectSolver
     const int MaxFiringsPerOperation = 10;
 
     /// <summary>
-    /// Stands for triggers that have no value in <see cref="TriggerTypes"/>. Only abilities that are added during a
-    /// match have such triggers.
+    /// The type of all triggers without a value of their own in <see cref="TriggerTypes"/>, such as those for a
+    /// player's stats. Only abilities that cards gain during a match have such triggers.
     /// </summary>
-    const TriggerTypes TriggerWithoutType = 0;
+    const TriggerTypes AnyTriggerOutsideEnum = 0;
 
-    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(TriggerWithoutType);
+    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum);
     static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
-        TriggerWithoutType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+        AnyTriggerOutsideEnum, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate
@@ -117,7 +117,7 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int oldValue)
     {
-        if (!player.addedCardTriggers.Overlaps(PlayerStatTriggers)) return;
+        if (!player.triggersOfGainedAbilities.Overlaps(PlayerStatTriggers)) return;
         var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, PlayerStatTriggers))

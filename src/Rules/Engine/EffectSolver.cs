@@ -11,17 +11,17 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
-    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(TriggerWithoutType);
+    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum);
     static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
-        EnumSet<TriggerTypes>.Of(TriggerWithoutType, TriggerTypes.InHandEndOfTurn);
+        EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> delayedDraws = new();
     int operationDepth;
 
     /// <summary>
-    /// Each outermost operation and each draw gets a new number. <see cref="MaxFiringsPerOperation"/> limits how often
-    /// an ability fires under the same number.
+    /// Increased by each outermost operation (see <see cref="BeginOperation"/>) and by each draw. Until the next
+    /// increase, an ability can fire only <see cref="MaxFiringsPerOperation"/> times.
     /// </summary>
     int operationNumber;
 
@@ -56,7 +56,7 @@ public partial class EffectSolver
         while (!TryFinishDelayedActions()) gameState.clock.AwaitedDrawCount = 0;
         // If the random numbers of two copies have differed, they are the same again from here on.
         rng.Reseed(rngSeed, gameState.turn);
-        indirectMovesThisTurn = 0;
+        zoneChangesByEffectsThisTurn = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
@@ -65,7 +65,7 @@ public partial class EffectSolver
         player.attackCountThisTurn = 0;
         player.hasUsedPowerThisTurn = false;
         foreach (var fighter in player.board.cards) fighter.attackCountThisTurn = 0;
-        if (!player.addedCardTriggers.Overlaps(StartOfTurnTriggers)) return;
+        if (!player.triggersOfGainedAbilities.Overlaps(StartOfTurnTriggers)) return;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, StartOfTurnTriggers))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, targetInfo: null);
@@ -77,8 +77,9 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zonesAffectedByTurnEnd)
         {
-            // Outside the hand, only abilities that were added during the match can react to the end of a turn.
-            if (zone.zoneType != GameZonesEnum.Hand && !player.addedCardTriggers.Overlaps(EndOfTurnTriggers)) continue;
+            // Outside the hand, only abilities that cards gained during the match can react to the end of a turn.
+            if (zone.zoneType != GameZonesEnum.Hand && !player.triggersOfGainedAbilities.Overlaps(EndOfTurnTriggers))
+                continue;
             foreach (var card in FindCardsWithTriggers(zone, EndOfTurnTriggers))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, targetInfo: null);

@@ -39,7 +39,7 @@ public static class Rulebook
         FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, defender);
 
-    /// <param name="attacker">Null for an attacker without keywords.</param>
+    /// <param name="attacker">If null, the attacker's keywords are ignored.</param>
     /// <param name="defender">Null for the enemy hero.</param>
     public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
         RuntimeCard? defender) =>
@@ -54,8 +54,8 @@ public static class Rulebook
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
-    /// Returns all targets that the player can choose. If the player has no choice, returns the targets that the
-    /// ability finds by itself, but the first possible ones instead of random ones.
+    /// If the player chooses the target, returns all possible targets. Otherwise, returns the targets that the ability
+    /// chooses by itself. Where the ability would choose at random, the first possible targets are returned.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
@@ -68,7 +68,10 @@ public static class Rulebook
         return targets;
     }
 
-    /// <summary>Whether the first ability has no possible target. The other abilities do not need one.</summary>
+    /// <summary>
+    /// Whether the first ability has no possible target. If only later abilities have none, the spell or power can
+    /// still be used.
+    /// </summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]

@@ -74,8 +74,9 @@ public class GameState(IMatchEnvironment environment)
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
     /// <summary>
-    /// Returns null if it is not this player's turn, or if the player is not on the device with this actor number.
+    /// Returns null if it is not this player's turn, or if the request came from another player's device.
     /// </summary>
+    /// <param name="actorNumber">The number of the sending device in the room.</param>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.IsOnDevice(actorNumber) && IsActive(player) ? player : null;
 
@@ -121,7 +122,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in sortedPlayers)
             foreach (var zone in player.zonesAffectedByTurnEnd)
                 foreach (var card in zone.cards)
-                    if (!card.willBeSetUpAtFirstUse) cardsToUpdate.Add(card);
+                    if (!card.needsSetUp) cardsToUpdate.Add(card);
         foreach (var card in cardsToUpdate) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();
     }

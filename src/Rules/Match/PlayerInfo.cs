@@ -22,7 +22,7 @@ public sealed class PlayerInfo(
     public readonly OrderedMap<int, RuntimeZone> zones = new();
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
-    /// <summary>The instance id of the player's next card ends with this number.</summary>
+    /// <summary>A new card's instance id consists of the digits of photonID, followed by this number.</summary>
     public int currentCardInstanceId;
 
     /// <summary>The number of turns that the player has had, including the current one.</summary>
@@ -80,11 +80,11 @@ public sealed class PlayerInfo(
     internal readonly List<RuntimeZone> zonesAffectedByTurnEnd = [];
 
     /// <summary>The triggers of all abilities that the player's cards have gained during the match.</summary>
-    internal EnumSet<TriggerTypes> addedCardTriggers;
+    internal EnumSet<TriggerTypes> triggersOfGainedAbilities;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
-    public int damageToDefeat => life.effectiveValue + armor.effectiveValue;
+    public int lifeAndArmor => life.effectiveValue + armor.effectiveValue;
 
     /// <summary>Null before the match begins.</summary>
     internal EffectSolver? abilitySolver;
@@ -125,7 +125,7 @@ public sealed class PlayerInfo(
         if (IsLocalPlayer) environment.UpdateQuestData(statistic, amount);
     }
 
-    internal void CountOneHealingForQuests()
+    internal void CountHealedHeroForQuests()
     {
         CountForQuests(QuestTrackedStat.HealKavomari);
         CountForQuests(QuestTrackedStat.Heal);
@@ -163,7 +163,7 @@ public sealed class PlayerInfo(
                 $"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
             return null;
         }
-        card.willBeSetUpAtFirstUse = true;
+        card.needsSetUp = true;
         return card;
     }
 

@@ -39,7 +39,8 @@ public sealed class RefereedMatch(
     public void ChooseFirstPlayer(int randomNumber)
     {
         CurrentPlayer = State.GetPlayersSortedById()[randomNumber & 1].photonID;
-        // The player with the second turn has the mana coin in the starting hand, which is taken from the deck.
+        // The player with the second turn starts with the mana coin. The coin must be in the deck, because starting
+        // hands are taken from the deck.
         var manaCoin = new CardID(settings.ManaCoinCardID, _isGold: false);
         State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(manaCoin);
     }

@@ -35,7 +35,7 @@ public static class ActionEvents
     {
         switch (action)
         {
-            case MatchAction.PlayCard play:
+            case MatchAction.PlayCard { Row: var newBoardIndices } play:
                 var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
                 netCard.boardIndex = play.BoardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage
@@ -45,7 +45,7 @@ public static class ActionEvents
                     originZoneId = (int)GameZonesEnum.Hand,
                     destinationZoneId = (int)GameZonesEnum.Board,
                     targetInfo = play.Target ?? new(),
-                    allIndexs = play.Row ?? [],
+                    allIndexs = newBoardIndices ?? [],
                 });
             case MatchAction.Attack { Fighter: { } attackedFighterId } attack:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage

@@ -47,7 +47,10 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
             throw new Refusal("There is nothing to claim.");
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
-            player.Milestones.QuestsOthersWaitFor.Add(questId);
+        {
+            var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
+            claimedPrerequisites.Add(questId);
+        }
         return quest.playfabQuestData.questReward;
     }
 
@@ -80,10 +83,10 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
     {
         var ownedDisciplines = player.OwnedKorvu.All
             .Select(korvu => (GameEnums.DisciplineEnum)korvu.diciplineID).ToHashSet();
-        var completedPrerequisites = player.Milestones.QuestsOthersWaitFor;
+        var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
         var possibleQuests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
-            .Where(quest => quest.prerequisite == 0 || completedPrerequisites.Contains(quest.prerequisite))
+            .Where(quest => quest.prerequisite == 0 || claimedPrerequisites.Contains(quest.prerequisite))
             .Where(quest => FindRequiredDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || ownedDisciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
@@ -93,7 +96,8 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        // Earlier progress does not count for a new quest, unless an active quest still needs this progress.
+        // A new quest starts without earlier progress. But progress that another active quest still needs is kept, and
+        // then counts for both quests.
         player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.ActiveQuestStats);
         return pickedQuest;
     }

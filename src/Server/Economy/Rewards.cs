@@ -25,10 +25,10 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var usableSetIds = GetUsableCardSetIds(creatures);
+        var preferredSetIds = GetUsableCardSetIds(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
-            select GrantCard(player, PickCard(player, pool, usableSetIds))];
+            select GrantCard(player, PickCard(player, pool, preferredSetIds))];
     }
 
     public List<RewardData> GrantChestContents(Player player, int chestType,
@@ -75,17 +75,18 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // Legendary cards can come from any set, so the lists by set leave them out: cardsBelowMaxCopies has them.
+        // If the candidates are legendary, their card set does not matter: the next three lists are empty, and the
+        // card comes from cardsBelowMaxCopies.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();
-        var usableCards = nonLegendaryCards
+        var cardsForAnyOwnedKorvu = nonLegendaryCards
             .Where(card => GetUsableCardSetIds(player.OwnedKorvu.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) == 0;
         List<PlayfabCardData>[] cardListsByPriority =
         [
-            preferredCards.FindAll(IsNew), usableCards.FindAll(IsNew),
-            preferredCards, usableCards,
+            preferredCards.FindAll(IsNew), cardsForAnyOwnedKorvu.FindAll(IsNew),
+            preferredCards, cardsForAnyOwnedKorvu,
             cardsBelowMaxCopies, candidates,
         ];
         var card = random.Pick(cardListsByPriority.First(cards => cards.Count > 0));

@@ -19,8 +19,8 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                     // The server does not see the tutorial's match, so reaching this checkpoint counts as a victory.
                     if (oldValue < UserStatisticKeys.CheckpointAfterTutorialMatch
                         && checkpoint >= UserStatisticKeys.CheckpointAfterTutorialMatch)
-                        player.QuestProgress.AddMatchToReportLimits(player.ActiveQuestStats,
-                            GameModeType.Uninitialised, won: true, lengthInShortestMatches: 1);
+                        player.QuestProgress.RaiseQuestProgressLimits(player.ActiveQuestStats,
+                            GameModeType.Uninitialised, won: true, relativeMatchLength: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:
                     player.Statistics[stat.StatisticName] = stat.Value == 1 ? 1 : 0;

@@ -36,13 +36,13 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var recordedEvent = new RecordedEvent(
-            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, NextStepDue: now);
+            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, MatchMustContinueBy: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, recordedEvent);
         if (eventNumber != expectedNumber)
         {
             // The receiver ignores early events. A recorded event is sent again, in case the receiver has missed it.
-            // An event that was forbidden is not in the record, and is replaced again.
+            // A forbidden event was recorded as an empty event, so the receiver gets the empty event again.
             var isEarly = eventNumber > expectedNumber;
             return isEarly || await record.ContainsAsync(roomName, recordedEvent) ? (code, content) : emptyEvent;
         }
@@ -70,7 +70,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (match.CanBeReplayed)
                 recordedEvent = recordedEvent with
                 {
-                    NextStepDue = now + 1000 * GetSecondsUntilNextStepDue(code, content),
+                    MatchMustContinueBy = now + 1000 * GetSecondsUntilMatchMustContinue(code, content),
                 };
         }
         else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).MaySendRequest(playerId))
@@ -93,7 +93,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// Whether the match has waited for this player for so long that the opponent may leave without losing.
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
-        // For most matches, the latest due time makes the slow replay unnecessary.
+        // For most matches, this first check is false, which avoids the slow replay.
         matches.IsTooLate(await record.FindLatestDueTimeAsync(room.Name, exceptSender: player.ActorNumber))
         && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
@@ -106,7 +106,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             return await MatchRecord.DeleteEventsAsync(connection, roomName, actorNumber);
         });
 
-    long GetSecondsUntilNextStepDue(byte code, PackedData content) => code switch
+    long GetSecondsUntilMatchMustContinue(byte code, PackedData content) => code switch
     {
         NetworkProtocol.GameReady => (long)rules.Tables.MatchSettings.TimeToChooseStartingHand,
         NetworkProtocol.StartTurn => WireRecord.Read<StartTurnMessage>(content.UnpackValue()).turnDuration,

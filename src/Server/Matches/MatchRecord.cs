@@ -31,12 +31,12 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
     public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextStepDue)
+            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @MatchMustContinueBy)
             """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>
-    /// Deletes all events from and to a restarted device, because they are numbered from 0 again. Its match is already
-    /// over.
+    /// Deletes all old events from and to a restarted device, because the new events are numbered from 0 again. The
+    /// match of the old events is already over.
     /// </summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
@@ -67,8 +67,8 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
     });
 
     /// <summary>
-    /// Returns by when the current match must continue: the latest <see cref="RecordedEvent.NextStepDue"/>. Ignores
-    /// the events from <paramref name="exceptSender"/>.
+    /// Returns by when the current match must continue: the latest <see cref="RecordedEvent.MatchMustContinueBy"/>.
+    /// Ignores the events from <paramref name="exceptSender"/>.
     /// </summary>
     public Task<long?> FindLatestDueTimeAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
@@ -89,12 +89,12 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
             WHERE room_id = @room AND game = ({CurrentMatchNumberSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
-            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextStepDue)>(
+            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long MatchMustContinueBy)>(
             sql, new { room = roomName });
         return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(
-                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextStepDue))]);
+                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.MatchMustContinueBy))]);
     }
 
     static object CreateParameters(string roomName, RecordedEvent recordedEvent) => new
@@ -105,6 +105,6 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
         recordedEvent.EventNumber,
         code = (int)recordedEvent.Code,
         recordedEvent.Content,
-        recordedEvent.NextStepDue,
+        recordedEvent.MatchMustContinueBy,
     };
 }

@@ -38,10 +38,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <summary>
-    /// When a player opens the game, an unfinished match against the computer counts as lost, because it cannot be
-    /// continued.
-    /// </summary>
+    /// <param name="isOpeningGame">If true, an unfinished match against the computer counts as lost, because the
+    /// player cannot continue that match.</param>
     public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
         string playerId, Func<Player, T> createResult, bool isOpeningGame = false)
     {
@@ -81,8 +79,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // LastMatch covers all earlier matches as well, and one of them may still have no result. So this match is
-            // remembered separately.
+            // LastMatch changes only when all matches have a result. Until then, MatchesAhead holds the counted ones.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
@@ -123,7 +120,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.QuestProgress.AddMatchToReportLimits(player.ActiveQuestStats, mode, won, relativeLength);
+        player.QuestProgress.RaiseQuestProgressLimits(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

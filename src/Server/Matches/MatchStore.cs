@@ -56,7 +56,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                     return null;
                 else
                     await EndAsync(connection, roomName, first.PlayerId,
-                        verdict: null, opponentVerdict: null, canBeEarlyWin: true);
+                        verdict: null, opponentVerdict: null, playerMayHaveGivenUp: true);
                 participants = await FindLastParticipantsAsync(connection, roomName);
             }
             return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
@@ -81,7 +81,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
         return IsTooLate(match.FindDueTime(opponent.PlayerId)) && !IsTooLate(match.FindDueTime(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
-            : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won, canBeEarlyWin: true);
+            : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won,
+                playerMayHaveGivenUp: true);
     }
 
     public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
@@ -131,7 +132,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// <see cref="StoredMatch.EarlyWinNumber"/>.
     /// </summary>
     Task<int> EndAsync(DbConnection connection, string roomName, string playerId, MatchVerdict? verdict,
-        MatchVerdict? opponentVerdict, bool canBeEarlyWin = false) => connection.ExecuteAsync("""
+        MatchVerdict? opponentVerdict, bool playerMayHaveGivenUp = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
                 gift = CASE WHEN started > @minStartOfEarlyWin THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
@@ -146,7 +147,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            minStartOfEarlyWin = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            minStartOfEarlyWin = playerMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

@@ -44,7 +44,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ExpectUnlessSent(NetworkProtocol.GameReady, match.CreateGameReadyMessage, registrations[^1].NextStepDue);
+        ExpectUnlessSent(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+            registrations[^1].MatchMustContinueBy);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
                 match.TryDealStartingHand(choice.Sender,
@@ -54,8 +55,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ExpectUnlessSent(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1].NextStepDue);
-        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextStepDue));
+        ExpectUnlessSent(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1].MatchMustContinueBy);
+        RunIgnoringFailures(() => StartTurn(handChoices[^1].MatchMustContinueBy));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
@@ -82,7 +83,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         if (!CanBeReplayed)
         {
-            // After the end of a match, MatchRecord passes no players.
+            // MatchRecord creates this object without players if the match has already ended.
             var isMatchOver = players.Count == 0;
             var haveOtherRules = RandomNumbers != null;
             return isMatchOver || haveOtherRules;
@@ -111,7 +112,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         if (!CanBeReplayed || LoserId != null)
             return null;
-        var player = match.State.players[players.First(player => player.Id == playerId).ViewId];
+        var player = match.State.players[players.First(player => player.Id == playerId).NetworkId];
         var isAwaited = expectedMessage != null ? player.playerInfo!.IsMasterClient
             : AreStartingHandsChosen ? player == match.State.currentPlayer
             : !match.HasStartingHand(player);
@@ -123,7 +124,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     // The referee's game also continues after a failure.
     void IMatchEnvironment.ReportFailure(Exception failure) { }
 
-    MatchPlayer FindPlayer(PlayerInfo player) => players.First(other => other.ViewId == player.photonID);
+    MatchPlayer FindPlayer(PlayerInfo player) => players.First(other => other.NetworkId == player.photonID);
 
     static bool IsAction(byte code) => code is NetworkProtocol.StopTurn or NetworkProtocol.MoveCard
         or NetworkProtocol.FightPlayer or NetworkProtocol.FightCreature or NetworkProtocol.SendKorvuPower;
@@ -152,7 +153,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
     {
-        // The requests are only in order for each player, but the next one is always from the player whose turn it is.
+        // The order of requests from different players is unknown, but each one is from the player whose turn it is.
         var requestsBySender = requests.GroupBy(static item => item.Sender)
             .ToDictionary(static queue => queue.Key, static queue => new Queue<RecordedEvent>(queue));
         while (LoserId == null && requestsBySender.TryGetValue(
@@ -167,10 +168,10 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
-            ExpectUnlessSent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextStepDue);
+            ExpectUnlessSent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
         match.Execute(action);
         if (action is MatchAction.EndTurn && LoserId == null)
-            StartTurn(request.NextStepDue);
+            StartTurn(request.MatchMustContinueBy);
     }
 
     void ExpectUnlessSent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
@@ -178,7 +179,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         if (expectedMessage != null)
             return;
         nextStepDue = replayedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[replayedMessageCount].NextStepDue : dueTime;
+            ? sentRefereeMessages[replayedMessageCount].MatchMustContinueBy : dueTime;
         if (replayedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));

@@ -12,10 +12,10 @@ public sealed class QuestProgress
     const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
     /// <summary>
-    /// The longest length that counts, divided by <see cref="ServerOptions.ShortestMatch"/>. A match that was left
-    /// open overnight must not count in full.
+    /// The longest match length that counts, divided by <see cref="ServerOptions.ShortestMatch"/>. A match that was
+    /// left open overnight must not count in full.
     /// </summary>
-    const double MaxLengthInShortestMatches = 30;
+    const double MaxRelativeMatchLength = 30;
 
     /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
@@ -27,12 +27,12 @@ public sealed class QuestProgress
 
     public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
 
-    /// <param name="lengthInShortestMatches">The match's length divided by
+    /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AddMatchToReportLimits(
-        IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double lengthInShortestMatches)
+    public void RaiseQuestProgressLimits(
+        IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
-        lengthInShortestMatches = Math.Min(lengthInShortestMatches, MaxLengthInShortestMatches);
+        relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetGroup).Distinct())
             AddToReportLimit(stat, stat switch
             {
@@ -43,8 +43,8 @@ public sealed class QuestProgress
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
                 Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MaxDamageOrManaInShortestMatch * lengthInShortestMatches),
-                _ => (int)(MaxActionsInShortestMatch * lengthInShortestMatches),
+                    (int)(MaxDamageOrManaInShortestMatch * relativeMatchLength),
+                _ => (int)(MaxActionsInShortestMatch * relativeMatchLength),
             });
     }
 
@@ -78,7 +78,8 @@ public sealed class QuestProgress
     }
 
     /// <summary>
-    /// The server does not know which discipline or master has played, so one of each stands for all of them.
+    /// The server does not know which discipline has won or which master has lost, so all disciplines share one limit,
+    /// and all masters share another.
     /// </summary>
     static Stat GetGroup(Stat stat) => stat switch
     {

@@ -165,9 +165,9 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // These are the connections of dead nodes and of players who did not return to their seats in time.
-        var orphanedConnectionIds = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
-        foreach (var connectionId in orphanedConnectionIds)
+        // Each kept seat also counts as a node, which is dead if the player has not returned in time.
+        var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
+        foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 

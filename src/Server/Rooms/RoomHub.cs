@@ -30,14 +30,12 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        // A device times out after the same time for which a seat is kept, so its seat is then lost.
+        // A device that times out has been silent for as long as a seat is kept, so the player loses the seat.
         var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
         return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }
 
-    /// <summary>
-    /// Returns how many players are not in a room. Each device calls this regularly, to show that it still responds.
-    /// </summary>
+    /// <summary>Answers a device's regular ping with the number of players who are not in a room.</summary>
     public int CountPlayers()
     {
         silenceDetector.RecordActivity(Context.ConnectionId);
@@ -117,7 +115,7 @@ public sealed class RoomHub(
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(
-                await rooms.SetKeepsWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
+                await rooms.SetKeepsOpponentWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)

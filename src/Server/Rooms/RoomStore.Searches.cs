@@ -20,7 +20,7 @@ public sealed partial class RoomStore
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
         // Other servers may handle searches for the same lobby at the same time.
-        await database.LockAndRelaxDurabilityAsync(db, $"{lobby} {filter}");
+        await database.LockWithoutWaitingForDiskAsync(db, $"{lobby} {filter}");
         var connections = (await db.QueryAsync<(string Id, string? PlayerId, string? RoomName)>($"""
             SELECT id, player_id, room FROM connections
             WHERE id {database.InArraySql("connections")} OR player_id {database.InArraySql("players")}
@@ -35,7 +35,7 @@ public sealed partial class RoomStore
         var usedRoomNames = (await db.QueryAsync<string>(
             $"SELECT name FROM rooms WHERE name {database.InArraySql("names")}",
             new { names = searchers.Select(static searcher => searcher.Request.Name).ToArray() })).ToHashSet();
-        var opponentsToAvoid =
+        var opponentsToAvoidByPlayer =
             await FindOpponentsToAvoidAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
 
         var updates = new RoomUpdate?[searchers.Count];
@@ -56,11 +56,12 @@ public sealed partial class RoomStore
                 continue;
             }
             // If a player with no opponents to avoid finds no open room, the other players cannot find one either.
-            mayFindOpenRoom &= opponentsToAvoid.Contains(searcher.PlayerId);
+            mayFindOpenRoom &= opponentsToAvoidByPlayer.Contains(searcher.PlayerId);
             var roomIndex = newRooms.FindIndex(newRoom => CanBeFound(newRoom.Room)
                 && filter.Matches(GetLobbyProperty(newRoom.Room, LobbyFilter.LevelKey),
                     GetLobbyProperty(newRoom.Room, LobbyFilter.RankKey))
-                && !newRoom.Members.Exists(member => opponentsToAvoid[searcher.PlayerId].Contains(member.PlayerId)));
+                && !newRoom.Members.Exists(member =>
+                    opponentsToAvoidByPlayer[searcher.PlayerId].Contains(member.PlayerId)));
             if (roomIndex < 0)
             {
                 if (!usedRoomNames.Add(searcher.Request.Name))

@@ -51,7 +51,7 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // The connection becomes a node of its own. No server keeps it alive, so the player can return only for a while.
+    // The connection becomes a node that no server keeps alive, so the player can return only for a while.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
@@ -134,12 +134,13 @@ public sealed partial class RoomStore
             : null);
 
     /// <summary>Saves whether the match has been waiting too long for a member of the connection's room.</summary>
-    public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actorNumber, bool keepsWaiting) =>
+    public Task<RoomUpdate?> SetKeepsOpponentWaitingAsync(string connection, int actorNumber,
+        bool keepsOpponentWaiting) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { RoomName: { } roomName }
                 && await LockAndReadRoomAsync(db, roomName) is { } room
                 && room.Find(actorNumber) is { } player
-                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsWaiting }))
+                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsOpponentWaiting }))
                 : null);
 
     public async Task<IReadOnlyList<Member>> FindRoomMembersAsync(string connection) =>
@@ -161,8 +162,8 @@ public sealed partial class RoomStore
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
 
-    // If no node has been seen for half the time after which a node looks dead, the database was unavailable. This
-    // time is skipped, so that no node looks dead because of it.
+    // If no node has been seen for half of ReconnectTimeout, not even this one, the database was unavailable.
+    // SkipOutageSql then keeps the nodes from looking dead.
     public Task<int> KeepNodeAliveAndCountUnseatedPlayersAsync(string node) => database.WriteAsync(db =>
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
@@ -182,7 +183,7 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // If the connection was deleted because this server looked dead, it gets no seat, because nobody would free it.
+    // A connection that was deleted because this server looked dead gets no seat, because nobody would free the seat.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await db.ExecuteScalarAsync<bool>(
@@ -265,7 +266,7 @@ public sealed partial class RoomStore
         {
             await matches.ForfeitAsync(db, roomName, player.UserId);
             if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } opponent)
-                await SaveIfMatchWasMissedAsync(db, roomName, player.UserId, opponent.UserId);
+                await SaveIfMatchNeverBeganAsync(db, roomName, player.UserId, opponent.UserId);
         }
         return await SaveAsync(db, room.Leave(seat.ActorNumber));
     }

@@ -12,8 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // For this long, the challenged player cannot challenge back. After that, the challenger's game has reported that
-    // the challenger is busy, which also prevents it.
+    // Within this period, a challenged player cannot challenge back. Afterwards, the challenger counts as busy, and
+    // busy players cannot be challenged.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -153,7 +153,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             // If two players challenge each other at the same time, this lock lets only the first challenge succeed.
             var sharedLockKey = string.CompareOrdinal(challengerId, otherId) < 0
                 ? $"{challengerId} {otherId}" : $"{otherId} {challengerId}";
-            await database.LockAndRelaxDurabilityAsync(connection, sharedLockKey);
+            await database.LockWithoutWaitingForDiskAsync(connection, sharedLockKey);
             if (await HasJustChallengedAsync(connection, otherId, challengerId)
                 || await IsBusyOrInMatchAsync(connection, otherId))
                 return FriendSystemResponse.Failure;

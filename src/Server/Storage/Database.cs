@@ -55,7 +55,7 @@ public abstract class Database : IAsyncDisposable
     /// Until this transaction ends, others that lock the same key have to wait. The key can be any text. A crash soon
     /// after the transaction may lose its changes.
     /// </summary>
-    public abstract Task LockAndRelaxDurabilityAsync(DbConnection connection, string key);
+    public abstract Task LockWithoutWaitingForDiskAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();
 

@@ -41,7 +41,7 @@ public sealed class SqliteDatabase : Database
     public override string InArraySql(string parameterName) => $"IN @{parameterName}";
 
     // Writes never overlap, and ConnectAsync has relaxed the durability of all of them.
-    public override Task LockAndRelaxDurabilityAsync(DbConnection connection, string key) => Task.CompletedTask;
+    public override Task LockWithoutWaitingForDiskAsync(DbConnection connection, string key) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
     {

@@ -24,7 +24,7 @@ public sealed class CallRouter(CloudFunctions functions)
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                ClientNetwork.GetHouseholdAddress(http.Connection.RemoteIpAddress)));
+                ClientNetwork.GetHouseholdIPAddress(http.Connection.RemoteIpAddress)));
         });
 
     /// <param name="handle">Receives the call and the id of the signed-in player.</param>

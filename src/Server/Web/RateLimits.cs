@@ -51,7 +51,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
     public void CountAnonymousRequest(HttpContext http) =>
-        CountOrThrow(anonymousRequests, ClientNetwork.GetHouseholdAddress(http.Connection.RemoteIpAddress));
+        CountOrThrow(anonymousRequests, ClientNetwork.GetHouseholdIPAddress(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>
         wrongPasswords.GetStatistics((ipAddress, email)) is not { CurrentAvailablePermits: 0 };
@@ -72,7 +72,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     public async Task<IDisposable> WaitForCallSlotAsync(string playerId) =>
         await simultaneousCalls.AcquireAsync(playerId) is { IsAcquired: true } permit
             ? permit
-            : throw TooManyCallsException;
+            : throw CreateTooManyCallsError();
 
     public async Task ThrottleTrafficAsync(string playerId, int byteCount) =>
         (await roomTraffic.AcquireAsync(playerId, Math.Min(byteCount, GetMaxTrafficBurstBytes(options)))).Dispose();
@@ -93,12 +93,13 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     static int GetMaxTrafficBurstBytes(ServerOptions options) =>
         Math.Max(RoomEndpoint.MaxEventBytes, GetTrafficBytesPerSecond(options));
 
-    static CallException TooManyCallsException => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
+    static CallException CreateTooManyCallsError() =>
+        new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 
     static void CountOrThrow<T>(PartitionedRateLimiter<T> limiter, T key, int count = 1)
     {
         if (!TryCount(limiter, key, count))
-            throw TooManyCallsException;
+            throw CreateTooManyCallsError();
     }
 
     static bool TryCount<T>(PartitionedRateLimiter<T> limiter, T key, int count = 1)

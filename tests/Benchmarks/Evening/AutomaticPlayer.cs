@@ -11,12 +11,11 @@ using Korvu.Screens.Tests.Tutorial;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Plays matches with pointer and keyboard, and presses random buttons in the menus between them.</summary>
-/// <param name="createsDeck">
-/// Whether to open a chest and to create a deck before the first match. If so, random buttons are pressed only for the
-/// visits that <see cref="Play"/> asks for, and when nothing else leads back to the main menu.
+/// <param name="playsSensibly">
+/// Whether to open a chest and create a deck before the first match, and press no random buttons during matches.
 /// </param>
 sealed class AutomaticPlayer(
-    World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool createsDeck)
+    World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool playsSensibly)
 {
     const int MaxActionsToMainMenu = 40, RefusedComputerMatchCount = 4;
     const double ServerTimeoutInRealSeconds = 15;
@@ -36,7 +35,8 @@ sealed class AutomaticPlayer(
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     /// <param name="visitsBetweenMatches">
-    /// How many menu screens to visit. If null, the number of actions in the menus is random instead.
+    /// How many menu screens to visit. If null, a sensible player goes directly to the next match, and any other
+    /// player first performs a random number of actions in the menus.
     /// </param>
     public void Play(Func<bool> isOver, int? visitsBetweenMatches)
     {
@@ -47,7 +47,7 @@ sealed class AutomaticPlayer(
                 new TutorialPlayer(world, input).PlayTutorial();
             VisitMenus(visitsBetweenMatches);
             GoToMainMenu();
-            if (createsDeck && report.MatchCount == 0)
+            if (playsSensibly && report.MatchCount == 0)
             {
                 input.WaitSeconds(MaxNewsDelaySeconds);
                 GoToMainMenu();
@@ -72,11 +72,11 @@ sealed class AutomaticPlayer(
                 DoRandomAction();
             return;
         }
-        for (var actionsLeft = createsDeck ? 0 : random.Next(25); !IsInMatch && actionsLeft > 0; actionsLeft--)
+        for (var actionsLeft = playsSensibly ? 0 : random.Next(25); !IsInMatch && actionsLeft > 0; actionsLeft--)
             DoRandomAction();
     }
 
-    bool ShouldPressRandomButton(int oneIn) => !createsDeck && random.Next(oneIn) == 0;
+    bool ShouldPressRandomButton(int oneIn) => !playsSensibly && random.Next(oneIn) == 0;
 
     void DoRandomAction()
     {

@@ -145,10 +145,11 @@ sealed class SoakCommand : IDisposable
                 case ["outcome", var room, var deviceResult, var serverResult]:
                     CheckServerResult(room, deviceResult, serverResult);
                     break;
-                case ["report", var room, var reportFile, var result]:
+                case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    AddReport(room, report, result);
+                    // If the player's Korvu was defeated, the result is "defeated" instead of "lost".
+                    AddReport(room, report, hasLostUndefeated: detailedResult == "lost");
                     break;
             }
         }
@@ -160,14 +161,13 @@ sealed class SoakCommand : IDisposable
         firstReportByRoom.Remove(room);
     }
 
-    /// <param name="result">"won", "defeated", or "lost" if the player lost without being defeated.</param>
-    void AddReport(string room, MatchReport report, string result)
+    void AddReport(string room, MatchReport report, bool hasLostUndefeated)
     {
-        if (result == "lost" && !hasTrouble)
+        if (hasLostUndefeated && !hasTrouble)
             AddFault($"Room {room}: somebody lost who was not beaten");
         if (abandonedRooms.Contains(room))
             FinishMatch(room, report.RefereeStates, [report],
-                result == "lost" ? "whoever stayed has lost without being beaten" : null);
+                hasLostUndefeated ? "whoever stayed has lost without being beaten" : null);
         else if (firstReportByRoom.Remove(room, out var opponentReport))
             FinishMatch(room, report.RefereeStates.Count > 0 ? report.RefereeStates : opponentReport.RefereeStates,
                 [report, opponentReport], fault: null);
@@ -175,7 +175,7 @@ sealed class SoakCommand : IDisposable
             firstReportByRoom[room] = report;
     }
 
-    /// <param name="deviceResult">"won", "lost" (also by defeat), "left", "crashed" or "not-started".</param>
+    /// <param name="deviceResult">"won", "lost", "left", "crashed" or "not-started".</param>
     /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
     void CheckServerResult(string room, string deviceResult, string serverResult)
     {

@@ -43,6 +43,7 @@ static class SoakDevice
             game.PlayUntil(() =>
             {
                 hasMatchStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
+                // Update returns true when the player should leave the match.
                 hasPlayerLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub
                     && trouble.Update(roomName, hasMatchStarted);
                 return game.IsMatchOver || game.IsInHub || hasPlayerLeft;
@@ -151,11 +152,15 @@ static class SoakDevice
         return totals;
     }
 
-    /// <summary>Returns "Won", "Lost", or an empty text if the server does not count the last match.</summary>
+    /// <summary>
+    /// Returns "Won", "Lost", or an empty text if the server does not count the last match. Any other text means that
+    /// the server has counted wrongly.
+    /// </summary>
     static string WaitForServerResult(BackendConnection backend, ref (int Played, int Won) totals, TimeSpan timeout)
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
+            // CheckRankedDisconnect counts the matches that have ended, and returns the player's data.
             var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
             var newTotals = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
             var (newMatchCount, newWinCount) = (newTotals.Played - totals.Played, newTotals.Won - totals.Won);

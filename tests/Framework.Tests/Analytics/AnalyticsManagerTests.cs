@@ -24,7 +24,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
-        // The result is false if an event waits or is lost. Events without a name or a receiver are ignored instead.
+        // SendAnalyticEvent returns false only if an event waits or is lost. The next two events are ignored.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 

@@ -16,7 +16,7 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-C", "A B", "A B")]
     [InlineData("-B -C", "A", "A")]
     [InlineData("-A +D", "A B C D", "B C D")]
-    // A listener that is added twice is called once.
+    // A listener with arguments that is added twice is called once.
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
     public void Listeners_can_be_added_and_removed_during_an_event(
@@ -68,7 +68,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_without_arguments_that_is_added_twice_is_called_twice_until_all_are_removed()
+    public void A_listener_without_arguments_is_called_once_for_each_time_it_was_added()
     {
         var callCount = 0;
         void CountCall() => callCount++;
@@ -91,7 +91,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_with_a_string_id_that_is_added_twice_is_called_once_until_it_is_removed()
+    public void Adding_the_same_listener_again_to_an_event_with_a_string_id_has_no_effect()
     {
         Action<object?> listener = _ => calledListeners.Add("listener");
         EventManager.Listen("tap", listener);

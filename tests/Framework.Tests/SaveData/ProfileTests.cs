@@ -122,7 +122,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_loaded_profile_can_only_be_requested_as_its_own_class_or_a_base_class()
     {
-        using var gameWorld = new World();
         var manager = DataManager.Instance!;
         var profile = manager.GetProfile<HeroProfile>();
         Assert.Same(profile, manager.GetProfile<DataProfile>());
@@ -132,7 +131,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_damaged_file_is_not_loaded_but_can_be_deleted()
     {
-        using var gameWorld = new World();
         var manager = DataManager.Instance!;
         Assert.NotNull(manager.GetProfile<HeroProfile>());
         Assert.True(manager.CloseProfile(_saveBeforeClose: false));
@@ -145,7 +143,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void Only_new_profiles_get_the_default_values_of_their_class()
     {
-        using var gameWorld = new World();
         var manager = MultiDataManager.Instance!;
         manager.DefaultDataProfiles = [new(typeof(HeroProfile), new HeroProfile { Count = 7 })];
         manager.GetProfile<HeroProfile>("a")!.Count++;
@@ -158,7 +155,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_closed_profile_cannot_be_saved()
     {
-        using var gameWorld = new World();
         var manager = MultiDataManager.Instance!;
         var profile = manager.GetProfile<HeroProfile>("a")!;
         profile.Count = 8;
@@ -171,7 +167,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void Each_profile_has_its_own_file()
     {
-        using var gameWorld = new World();
         SaveThreeProfiles();
         Assert.Equal(3, Directory.GetFiles(folder).Length);
     }
@@ -179,7 +174,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void All_profiles_are_deleted_together()
     {
-        using var gameWorld = new World();
         SaveThreeProfiles();
         Assert.True(MultiDataManager.Instance!.DeleteProfileData());
         Assert.False(MultiDataManager.Instance!.DeleteProfileData());

@@ -22,7 +22,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void DependsOn_fills_fields_before_a_service_starts_and_Inject_when_all_have_started()
+    public void DependsOn_fills_fields_before_a_service_starts_and_Inject_fills_them_after_all_services_have_started()
     {
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => log.Add($"found {server.GetType().Name}"));

@@ -55,7 +55,8 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // The first transition to C was added before the transition to B, so all transitions to C are checked first.
+        // Transitions are grouped by target, and the first transition leads to C, so both transitions to C are checked
+        // before the transition to B.
         Assert.Equal(["exit A", "enter C "], log);
 
         globalCondition = true;
@@ -246,7 +247,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public async Task Waiting_for_a_state_ends_when_it_is_the_current_state()
+    public async Task A_task_that_waits_for_a_state_completes_when_the_machine_is_in_that_state()
     {
         var machine = CreateMachine("A", "B").AddTransition("A", "B");
         machine.StartStateMachine();
@@ -305,7 +306,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void If_the_callback_of_a_transition_fails_the_old_state_stays_and_can_be_changed_by_name()
+    public void A_transition_whose_callback_throws_keeps_the_old_state_and_allows_later_changes()
     {
         var machine = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
             .SetStartState("A").AddTransition("A", "B")

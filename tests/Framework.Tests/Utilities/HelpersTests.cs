@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // For three elements, Shuffle has only one possible result.
+        // Every element would also move in [b, c, a], but Shuffle never produces that order.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

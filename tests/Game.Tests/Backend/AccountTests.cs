@@ -62,9 +62,9 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        // The third deck is called "Deck 2", because CardService did not know the other device's deck yet.
-        Assert.Equal(["Deck 1", "Other device", "Deck 2", "Deck 4", "Deck 5"],
-            ReadStoredDecks(otherDevice).Select(deck => deck.name));
+        // CardService chose the name "Deck 2" before it learned that the other device's deck has the id 2.
+        Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "Deck 2"), (4, "Deck 4"), (5, "Deck 5")],
+            ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
 
         void CreateDeck() =>

@@ -240,7 +240,7 @@ public sealed class FaultTests : IDisposable
             }
         }
 
-        // The request "activate" needs an inactive Korvu.
+        // RemoveKorvu only makes the Korvu inactive, so that the request "activate" can activate this Korvu again.
         Assert.True(game.Wait(KorvuCollection.RemoveKorvu(FindSecondKorvu(korvuId))));
         // The server carries out these requests, but the connection breaks before the game has read the new data.
         foreach (var (name, sendRequest) in CreateRequests(korvuId)
@@ -288,7 +288,7 @@ public sealed class FaultTests : IDisposable
         });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
-        // The server reports no maintenance, so the game continues after its next check.
+        // The test has invented the maintenance. The server reports none, so the game continues after the next check.
         game.PlayUntil(() => maintenanceTask.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus),
             speed: 20);
         Assert.Equal(1, game.World.Clock.Scale);

@@ -13,7 +13,7 @@ public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>A busy machine runs few frames in that time, so this many must have run as well.</summary>
+    /// <summary>A test fails only after the Timeout and this many frames, because a busy machine is slow.</summary>
     const int MinFramesBeforeTimeout = 6000;
 
     readonly PrivateServer server;
@@ -68,7 +68,7 @@ public sealed class HeadlessGame : IDisposable
         PlayUntil(() => !rewards.Object.IsActive, speed);
     }
 
-    /// <param name="speed">How many hundredths of a second each frame advances the game.</param>
+    /// <param name="speed">The game time that passes in each frame, in hundredths of a second.</param>
     public void PlayUntil(Func<bool> isDone, float speed = 1)
     {
         var clock = Stopwatch.StartNew();

@@ -63,7 +63,8 @@ public sealed class ProgressReportTests : IDisposable
         static int[] GetTrackedStats() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
         var oldTrackedStats = GetTrackedStats();
-        // Begins the next report to the server before the reroll, so at first it contains only the old quests.
+        // Creates the report that is sent at the end of this test. Before the reroll, the report lists only the old
+        // quests.
         QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
         int[] newTrackedStats;
         do

@@ -75,9 +75,9 @@ public sealed class SocialTests : IDisposable
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         var friendIdsBefore = Socials.ConfirmedFriendIds;
-        Assert.False(game.Wait(Socials.RefreshFindsNewFriend(friendIdsBefore)));
+        Assert.False(game.Wait(Socials.RefreshAndCheckForNewFriend(friendIdsBefore)));
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
-        Assert.True(game.Wait(Socials.RefreshFindsNewFriend(friendIdsBefore)));
+        Assert.True(game.Wait(Socials.RefreshAndCheckForNewFriend(friendIdsBefore)));
     }
 
     [Fact]

@@ -120,7 +120,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             questsOfType.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // This reload makes the quest object outdated, as it can be on the quests screen.
+                // After this reload, `quest` is outdated. The quests screen may also claim an outdated quest.
                 game.Wait(PlayerData.GetQuestData());
                 game.Wait(PlayerData.ClaimQuestReward(quest));
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
@@ -135,7 +135,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         var chest = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
-        // This reload makes the chest object outdated, as it can be in the menu.
+        // After this reload, `chest` is outdated. The menu may also open an outdated chest.
         game.Wait(PlayerData.FetchPlayerData());
         RunStep("start chest", PlayerData.StartUnlockingChest(chest));
         server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);

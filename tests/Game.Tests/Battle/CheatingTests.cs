@@ -42,8 +42,9 @@ public class CheatingTests
         var unknownCard = new CardID(-5, _isGold: false);
         Assert.Equal(legalDeck, FilterDeck(legalDeck));
         Assert.Equal(legalDeck[..38], FilterDeck([.. legalDeck[..38], tokenCard, unknownCard]));
+        // All cards after the first 40 are ignored.
         Assert.Equal(legalDeck, FilterDeck([.. legalDeck, .. legalDeck]));
-        // If a deck has too many copies of a card, all of them are removed.
+        // If the first 40 cards contain too many copies of a card, all its copies are removed.
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
@@ -59,14 +60,14 @@ public class CheatingTests
         var mostExpensiveCard =
             player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
         Assert.NotNull(Rulebook.FindPlayRefusal(match.State, mostExpensiveCard));
-        var damageToDefeat = opponent.damageToDefeat;
+        var oldLifeAndArmor = opponent.lifeAndArmor;
         match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensiveCard.instanceId, BoardIndex: 0,
             Target: null));
         // The server must ignore every refused attack, not only the first one.
         for (var i = 0; i < 12; i++)
             match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensiveCard.instanceId, Fighter: null));
 
-        Assert.Equal(damageToDefeat, opponent.damageToDefeat);
+        Assert.Equal(oldLifeAndArmor, opponent.lifeAndArmor);
         // Throws if the server's copy of the match differs from the referee's.
         match.PlayToEnd();
     }

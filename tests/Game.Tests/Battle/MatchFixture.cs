@@ -54,7 +54,7 @@ public sealed class MatchFixture : IDisposable
     public GameplayService Gameplay => GameplayService.Instance!;
 
     /// <summary>Whether a bot plays for the local player.</summary>
-    public bool UsesBot { get; init; } = true;
+    public bool BotPlaysForLocalPlayer { get; init; } = true;
 
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
@@ -85,10 +85,12 @@ public sealed class MatchFixture : IDisposable
     {
         World.RunFrame(1 / 30f);
         bot?.Play();
-        // The server works in real time, so the game must not run too fast. `RealNow` counts simulated frames, 1/30 s
-        // each. Only `realTime` measures real time.
-        if (NetworkingService.settings is not null
-            && World.Clock.RealNow / MaxSpeedWithServer - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)
+        if (NetworkingService.settings is null)
+            return;
+        // Each frame adds 1/30 s to RealNow, however long the frame really takes.
+        var simulatedSeconds = World.Clock.RealNow;
+        // The server works in real time, so the game must not run too fast.
+        if (simulatedSeconds / MaxSpeedWithServer - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)
             Thread.Sleep(TimeSpan.FromSeconds(secondsAhead));
     }
 
@@ -158,6 +160,7 @@ public sealed class MatchFixture : IDisposable
     void OnMatchStarted()
     {
         Gameplay.GameplayInitalised -= OnMatchStarted;
-        (bot, Log, ReplayRecorder) = (UsesBot ? new MatchBot() : null, new MatchLog(), new MatchRecorder());
+        (bot, Log, ReplayRecorder) =
+            (BotPlaysForLocalPlayer ? new MatchBot() : null, new MatchLog(), new MatchRecorder());
     }
 }

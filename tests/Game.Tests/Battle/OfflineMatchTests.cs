@@ -31,7 +31,7 @@ public class OfflineMatchTests
     public void The_card_that_ends_a_match_still_takes_effect_on_the_losers_device()
     {
         const int nineDamageSpellId = 468;
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var computer = StartMatchAgainstComputer(game);
         PassTurnTo(computer, game);
         var finalCard = game.AddCard(computer.aiPlayer, nineDamageSpellId);
@@ -51,7 +51,7 @@ public class OfflineMatchTests
     public void Every_played_card_counts_for_quests_once()
     {
         const int lollopFighterId = 10, suckerDartSpellId = 349;
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         StartMatchAgainstComputer(game);
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle);
@@ -73,12 +73,12 @@ public class OfflineMatchTests
     public void A_heros_attack_does_not_count_as_a_fighters_attack()
     {
         const int stickWeaponId = 124, lollopFighterId = 10;
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         StartMatchAgainstComputer(game);
-        Assert.Equal(0, CountFighterAttacksAfter(stickWeaponId));
-        Assert.Equal(1, CountFighterAttacksAfter(lollopFighterId));
+        Assert.Equal(0, AttackAndCountFighterAttacks(attackerCardId: stickWeaponId));
+        Assert.Equal(1, AttackAndCountFighterAttacks(attackerCardId: lollopFighterId));
 
-        int CountFighterAttacksAfter(int attackerCardId)
+        int AttackAndCountFighterAttacks(int attackerCardId)
         {
             var localPlayer = GameplayService.gameState.currentPlayer!;
             var attacker = localPlayer.CreateRuntimeCard(new(attackerCardId, _isGold: false))!;
@@ -92,7 +92,7 @@ public class OfflineMatchTests
     public void A_defeated_fighter_counts_for_quests_once()
     {
         const int lollopFighterId = 10;
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var computer = StartMatchAgainstComputer(game);
         var fighter = game.AddCard(computer.aiPlayer, lollopFighterId, GameEnums.GameZonesEnum.Board);
         foreach (var copy in MatchFixture.StateCopies)

@@ -11,7 +11,7 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class RecordedMatch : IMatchEnvironment
 {
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
-    const int KorvuLookIndex = 3, PowerId = 1;
+    const int KorvuIndex = 3, PowerId = 1;
     const int NoDeadline = 0;
 
     readonly ReplayRules rules;
@@ -27,7 +27,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuLookIndex).kavomariID;
+        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuIndex).kavomariID;
         players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
     }
 
@@ -50,7 +50,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         var (firstPlayerSeed, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
         object?[] seedsAndRulesHash = [firstPlayerSeed, deckSeed, effectSeed, rules.Hash];
         events.Add(new RecordedEvent(ServerId, Receiver: 0, EventNumber: 1, Code: 0,
-            PackedData.Value(seedsAndRulesHash).Bytes, NextStepDue: NoDeadline));
+            PackedData.Value(seedsAndRulesHash).Bytes, MatchMustContinueBy: NoDeadline));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayerSeed);
@@ -78,15 +78,16 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuLookIndex).cards
+        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
-        var seat = new StubPlayer(player.ViewId, belongsToThisDevice: false);
-        match.Register(new PlayerInfo(this, seat, playerInfo: seat) { korvPower = rules.CreatePower(PowerId) },
+        var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);
+        match.Register(
+            new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = rules.CreatePower(PowerId) },
             RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
-        RecordRequest(player.ViewId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
+        RecordRequest(player.NetworkId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
         {
-            viewID = player.ViewId,
+            viewID = player.NetworkId,
             isHuman = true,
             deck = deck,
             korvuPowerID = PowerId,
@@ -140,12 +141,12 @@ public sealed class RecordedMatch : IMatchEnvironment
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
         byte[] ignoredContent = [1];
         events.Add(new RecordedEvent(
-            RefereeId, OpponentId, events.Count, code, ignoredContent, NextStepDue: NoDeadline));
+            RefereeId, OpponentId, events.Count, code, ignoredContent, MatchMustContinueBy: NoDeadline));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
         events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
-            PackedData.Value(message?.SeralizeData()).Bytes, NextStepDue: NoDeadline));
+            PackedData.Value(message?.SeralizeData()).Bytes, MatchMustContinueBy: NoDeadline));
 
     ReplayedMatch ReplayOnServer()
     {

@@ -7,7 +7,7 @@ public class TurnTests
     [Fact]
     public void A_player_who_does_nothing_gets_a_shorter_next_turn()
     {
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         Assert.Equal(75, RefereeState.turnDuration);
 
@@ -27,7 +27,7 @@ public class TurnTests
     [Fact]
     public void A_card_that_the_referee_refuses_is_back_in_the_hand_by_the_next_turn()
     {
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         var card = game.AddCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
@@ -51,7 +51,7 @@ public class TurnTests
     [Fact]
     public void A_player_who_is_healed_after_a_deadly_attack_still_loses()
     {
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         // Card 157 attacks with 6 damage and heals the attacked player by 1.
         var fighter = game.AddCard(localPlayer, id: 157, GameEnums.GameZonesEnum.Board);
@@ -87,7 +87,7 @@ public class TurnTests
     [Fact]
     public void A_card_that_is_created_in_the_hand_does_not_change_the_deck()
     {
-        using var game = new MatchFixture { UsesBot = false };
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
         var localPlayer = StartMatchAndWaitForTurn(game);
         game.Play(5);
         var (deckSize, handSize) = (localPlayer.deck.numCards, localPlayer.hand.cards.Count);

@@ -23,7 +23,7 @@ public sealed class CardFaceTests
                 foreach (var card in fixture.Cards.catalogCards.allCatalogDataList.Where(card => !card.id.isGold))
                 {
                     var face = CardRenderer.CreateCardFace(card.id);
-                    HandFace.Paint(canvas, face);
+                    DetailedFace.Paint(canvas, face);
                     new CompactFace(face).Paint(canvas);
                     // In a full hand, the next card covers the right side of this card.
                     new CompactFace(face) { IsPartlyCovered = true }.Paint(canvas);

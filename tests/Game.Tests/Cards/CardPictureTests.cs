@@ -87,16 +87,17 @@ public sealed class CardPictureTests
         // The menu is only there for the picture "cards-review".
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
-        var firstNameLength = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
+        var firstCardNameLength =
+            GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
         var generator = new SceneObject("Generator")
-            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = firstNameLength);
+            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = firstCardNameLength);
         fixture.Wait(generator.Generate(minCard: 9, maxCard: 20, CardRenderDebugType.Multi, folder.FullName));
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
         // A name that is exactly as long as the limit is reported, too.
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
-            $"Card ID: 9 - Name text over character limit {firstNameLength}/{firstNameLength}"], report[..3]);
+            $"Card ID: 9 - Name text over character limit {firstCardNameLength}/{firstCardNameLength}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
         fixture.SavePicture("cards-review");
         folder.Delete(recursive: true);

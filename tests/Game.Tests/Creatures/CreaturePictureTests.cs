@@ -120,7 +120,7 @@ public sealed class CreaturePictureTests : IDisposable
                 (Shapes.VerticalPlane(), new Material("Surface", Shader.Unlit)));
         surface.Object.LocalPosition = new(0, 1.2f, 0);
         surface.Object.LocalScale = new(2);
-        // isSprite shows a still copy of the picture on a mesh.
+        // With isSprite, a KorvuTexture shows a still picture on a mesh instead of a moving one in a RawImage.
         surface.Object.Add<KorvuTexture>(texture => texture.isSprite = true);
         Assert.True(SpinWait.SpinUntil(() =>
         {
@@ -189,7 +189,7 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     [Fact]
-    public void Six_Korvu_differ_at_the_size_of_the_splash_screen()
+    public void Six_Korvu_differ_when_they_are_as_large_as_on_the_splash_screen()
     {
         renderer.VisibleArea = (CenterY: 1.2f, Height: 2.5f);
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =

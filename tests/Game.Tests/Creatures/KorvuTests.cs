@@ -36,7 +36,7 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
-    public void The_Au_KorvuID_names_the_Korvus_headwear()
+    public void The_audio_component_knows_the_Korvus_headwear()
     {
         Builder.BuildFullKorvu(CreateLookWithAllTraits(), force: false);
         Assert.Equal("Crown", Builder.korvuAudio!.headwear);

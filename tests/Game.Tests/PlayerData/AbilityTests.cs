@@ -24,7 +24,7 @@ public sealed class AbilityTests : IDisposable
     [InlineData("[P_1_Damage][S_1:Damage]", "33")]
     // The texts call card 2 "Puppy".
     [InlineData("Summon [K_1_CardID]!", "Summon Puppy!")]
-    // Only K asks for a name, and a damage has none. Kx asks for the number, as S and P do.
+    // Kx gives the value itself, here 2. K gives a name, but a damage has no name.
     [InlineData("[Kx_1_CardID] [K_1_Damage]", "2 ")]
     [InlineData("[T_1]:", "<b>Play</b>:")]
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
@@ -34,7 +34,7 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(expected, KorvuStringGenerator.ReplacePlaceholders(text, CardId, card: null, power: null));
 
     [Fact]
-    public void Known_powers_follow_the_order_of_the_traits_without_duplicates()
+    public void Powers_are_listed_once_each_in_the_order_of_the_given_traits()
     {
         var service = new AbilityService
         {

@@ -55,9 +55,8 @@ public sealed class CardServiceTests : IDisposable
         Assert.Equal(11, fixture.Cards.GetCardID("b"));
     }
 
-    /// <summary>A standard and a gold copy of a card are two rewards, but one stack.</summary>
     [Fact]
-    public void A_granted_reward_does_not_change_when_its_stack_grows()
+    public void Adding_a_gold_copy_does_not_change_the_reward_for_the_standard_copy()
     {
         SignIn([CreateCard(10)]);
         var standardReward = CreateStack("a", 10, standardCount: 1);

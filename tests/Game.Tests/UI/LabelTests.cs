@@ -84,7 +84,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
     public void Everything_but_Latin_parts_is_converted_for_the_old_Hindi_font(string text, string expected) =>
-        Assert.Equal(expected, LegacyHindi.Convert(text, latinFontName: "Latin"));
+        Assert.Equal(expected, KrutiDevText.Convert(text, latinFontName: "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()
@@ -109,14 +109,15 @@ public sealed class LabelTests : IDisposable
         // 50 characters appear per second.
         world.RunFrame(0.16f);
         Assert.Equal(8, CountVisibleCharacters());
-        // Five more appear in the first frame, and then one, because only 10 per second appear in slow words.
+        // The speed at the start of a frame applies to the whole frame, so five more characters appear.
         world.RunFrame(0.1f);
+        // Only 10 characters per second appear in slow words, so one more appears.
         world.RunFrame(0.1f);
         Assert.Equal(14, CountVisibleCharacters());
         for (var i = 0; i < 9; i++)
             world.RunFrame(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisibleCharacters(), label.TextState));
-        // All characters that appear in the same frame raise a single event.
+        // There are fewer events than characters, because each frame raises at most one event.
         Assert.True(fadeInEventCount > 4);
     }
 

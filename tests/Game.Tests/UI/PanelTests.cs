@@ -7,7 +7,7 @@ public sealed class PanelTests
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static PanelFixture CreateHubScreen() => new(PanelFixture.CreateSettings(
+    static PanelFixture CreateHubScreen() => new(PanelFixture.CreatePanelConfiguration(
         CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
 
     static string JoinVisiblePanelIds(PanelFixture screen) =>
@@ -16,7 +16,7 @@ public sealed class PanelTests
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
     static PanelFixture CreateScreenWithRecordingPanel() =>
-        new(PanelFixture.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
+        new(PanelFixture.CreatePanelConfiguration(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
             panel.OnPanelShown += () => hookCalls.Add("listeners");
             panel.Animation = panel.Object.Add<ManualAnimation>();
@@ -153,7 +153,7 @@ public sealed class PanelTests
     public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
-            new PanelFixture(PanelFixture.CreateSettings(
+            new PanelFixture(PanelFixture.CreatePanelConfiguration(
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
@@ -180,7 +180,7 @@ public sealed class PanelTests
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
 
     [Fact]
-    public void A_panel_set_distinguishes_a_null_id_from_an_empty_id() =>
+    public void Unlike_the_equality_operator_a_panel_set_distinguishes_null_from_empty_ids() =>
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
 
     [Fact]
@@ -190,14 +190,14 @@ public sealed class PanelTests
     [Theory]
     [InlineData(2340, 1080, 1920, 1)]
     [InlineData(1280, 720, 1920, 0)]
-    // The layout is only 1080 wide if the screen is more than 1.75 times as high as wide.
+    // Upright screens that are almost square use the landscape layout, whose reference width is 1920.
     [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]
     public void Canvases_scale_by_the_side_with_less_space(int width, int height, float referenceWidth,
         float matchWidthOrHeight)
     {
-        using var screen = new PanelFixture(PanelFixture.CreateSettings(CreatePanel("A")));
+        using var screen = new PanelFixture(PanelFixture.CreatePanelConfiguration(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
         screen.RunFrame();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;

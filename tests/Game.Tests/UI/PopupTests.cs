@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class PopupTests : IDisposable
 {
     readonly PanelFixture fixture =
-        new(PanelFixture.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+        new(PanelFixture.CreatePanelConfiguration(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
 
     public void Dispose() => fixture.Dispose();
 
@@ -110,10 +110,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void LockWhenShown_locks_a_popup_only_when_its_turn_has_come()
+    public void StayOpenUntilUnlocked_locks_a_popup_only_when_its_turn_has_come()
     {
         RequestPopup("A");
-        GetPopup("B").StayOpenUntilUnlocked().ShowPopup();
+        GetPopup("B").LockWhenShown().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

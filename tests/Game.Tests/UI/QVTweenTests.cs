@@ -24,7 +24,7 @@ public sealed class QVTweenTests : IDisposable
     public void The_default_handle_is_null() => Assert.True(default(TweenHandle).IsNull());
 
     [Fact]
-    public void A_tween_reports_its_start_only_once_follows_its_easing_and_dies_at_the_end()
+    public void A_tween_reports_its_start_then_follows_its_easing_and_dies_at_the_end()
     {
         var value = new Vector3(2, 0, 0);
         TweenHandle handle = QVTween.To(() => value, newValue => value = newValue,

@@ -89,8 +89,8 @@ public static class GeneratedCards
                 destroyConditions =
                     [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
             },
-            CreateMovingCardType(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
-            CreateMovingCardType(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
+            CreateCardType(CardTypesEnum.Weapon, zoneAfterPlay: GameZonesEnum.Weapon),
+            CreateCardType(CardTypesEnum.Spell, zoneAfterPlay: GameZonesEnum.Graveyard),
             new() { currentId = 3, cardTypeEnum = CardTypesEnum.KorvPower },
             new() { currentId = 4, cardTypeEnum = CardTypesEnum.Secret },
         ]);
@@ -169,7 +169,7 @@ public static class GeneratedCards
         return Ability(trigger, effect, Targets[combinationNumber % Targets.Length], [.. values]);
     }
 
-    static CardType CreateMovingCardType(CardTypesEnum type, GameZonesEnum zoneAfterPlay) => new()
+    static CardType CreateCardType(CardTypesEnum type, GameZonesEnum zoneAfterPlay) => new()
     {
         currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)zoneAfterPlay,
     };

@@ -31,7 +31,7 @@ public class MatchScript
     /// <param name="Player">The player's network id.</param>
     /// <param name="Power">The id of the Korvu's power.</param>
     /// <param name="Deck">The top card comes first.</param>
-    public record Side(int Player, int Power, DealtCard[] Deck, DealtCard[] Hand)
+    public record Side(int Player, int Power, RecordedCard[] Deck, RecordedCard[] Hand)
     {
         public static Side Of(PlayerInfo player) => new(player.photonID, player.korvPower?.korvuPowerID ?? 0,
             GetCards(player, GameZonesEnum.Deck), GetCards(player, GameZonesEnum.Hand));
@@ -41,7 +41,7 @@ public class MatchScript
             AddCards(player.deck, Deck);
             AddCards(player.hand, Hand);
 
-            void AddCards(RuntimeZone zone, DealtCard[] cards)
+            void AddCards(RuntimeZone zone, RecordedCard[] cards)
             {
                 zone.cards.EnsureCapacity(cards.Length);
                 foreach (var (cardId, instanceId) in cards)
@@ -54,9 +54,9 @@ public class MatchScript
             }
         }
 
-        static DealtCard[] GetCards(PlayerInfo player, GameZonesEnum zone) =>
-            [.. player.namedZones[zone].cards.Select(card => new DealtCard(card.cardId, card.instanceId))];
+        static RecordedCard[] GetCards(PlayerInfo player, GameZonesEnum zone) =>
+            [.. player.namedZones[zone].cards.Select(card => new RecordedCard(card.cardId, card.instanceId))];
     }
 
-    public record struct DealtCard(CardID Card, int Instance);
+    public record struct RecordedCard(CardID Card, int Instance);
 }

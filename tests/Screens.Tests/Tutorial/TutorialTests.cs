@@ -54,7 +54,7 @@ public sealed class TutorialTests
         using var server = new PrivateServer(completedTutorialStages: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
         var input = new PlayerInput(game.World);
-        // Plays until the tutorial has opened the preview. FindAll does not find a closed one.
+        // Plays until the tutorial has opened the preview. FindAll does not find a closed preview.
         new TutorialPlayer(game.World, input)
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());

@@ -84,9 +84,11 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     [Fact]
     public void The_server_slows_down_players_who_send_much_data() => TestThread.Run(async thread =>
     {
-        await using var limitedServer = await StartServerWithSameDatabaseAsync(new());
-        var player1 = await new Device(thread, limitedServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Device(thread, limitedServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        await using var serverWithDefaultLimits = await StartServerWithSameDatabaseAsync(new());
+        var player1 =
+            await new Device(thread, serverWithDefaultLimits.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 =
+            await new Device(thread, serverWithDefaultLimits.Address, await server.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRoom("flooded");

@@ -45,7 +45,7 @@ public sealed class Device : IRealtimeCallbacks
 
     public void DisconnectAndTimeOut(UnreliableProxy proxy)
     {
-        // With a longer timeout, the client would reconnect by itself.
+        // With the usual timeout, the client would try to reconnect for some time before it calls OnDisconnected.
         settings.AnswerTimeout = TimeSpan.Zero;
         proxy.BlockConnections();
     }

@@ -86,10 +86,11 @@ public sealed class Duel
     }
 
     public async Task RegisterAsync(
-        Side side, object?[] deck, int powerId, int cardBackId, int korvuId = 0, int publicPowerId = -1)
+        Side side, object?[] deck, int powerId, int cardBackId, int korvuId = 0, int powerIdShownToOpponent = -1)
     {
         var objectCount = side.Device.Objects.Count;
-        object?[] publicData = [korvuId, side.Player.Id, publicPowerId < 0 ? powerId : publicPowerId, cardBackId];
+        var shownPowerId = powerIdShownToOpponent < 0 ? powerId : powerIdShownToOpponent;
+        object?[] publicData = [korvuId, side.Player.Id, shownPowerId, cardBackId];
         side.Device.Client.CreateObject("Player", [publicData]);
         await thread.WaitUntilAsync(() => Sides.All(receiver => receiver.Device.Objects.Count > objectCount));
         const bool isHuman = true;

@@ -10,7 +10,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsMasterClient = "2 is master";
 
-    const int OpponentActor = 2, UnknownActor = 99, NextEventNumber = 2;
+    const int OpponentActor = 2, UnknownActor = 99, StartTurnEventNumber = 2;
 
     static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
 
@@ -20,7 +20,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public static TheoryData<Recipient[]> WrongRecipients =>
     [
         [],
-        [new(UnknownActor, NextEventNumber)],
+        [new(UnknownActor, StartTurnEventNumber)],
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
@@ -35,13 +35,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_winner_gets_a_victory_and_a_chest_whatever_the_loser_reports(bool claimsVictory) =>
+    public void The_winner_gets_a_victory_and_a_chest_even_if_the_loser_claims_victory(bool loserClaimsVictory) =>
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Host.Address);
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
-            if (claimsVictory)
+            if (loserClaimsVictory)
                 Assert.Equal(OneDefeat, GetStatistics(await loser.ReportResultAsync(victory: true)));
 
             // Only a Korvu can receive a chest.
@@ -197,7 +197,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.ChooseHandAsync(duel.Referee);
             duel.Referee.Device.Client.DrawRandomNumbers(3);
             await duel.ChooseHandAsync(duel.Opponent);
-            // The referee already had this number, which decides who begins.
+            // So far, the referee has only the first number, which decides who begins.
             Assert.Single(duel.Referee.Device.RandomNumbers);
             // The client repeats its request until the server answers.
             await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
@@ -281,8 +281,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
         await duel.Referee.Player.SignInAsync();
         Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
-        Assert.True(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
-        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
+        Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
+        Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
     });
 
     [Fact]
@@ -297,15 +297,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void A_player_who_restarts_the_game_loses_the_current_match() => TestThread.Run(async thread =>
+    public void A_player_who_restarts_after_a_crash_loses_the_current_match() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
         var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeProxyAddress: () => proxy.Address);
         server.Time.Now += LongMatchDuration;
         await duel.EndTurnAsync();
         proxy.BlockConnections();
-        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Opponent));
-        Assert.True(await IsToldOfDefeatAtGameStartAsync(duel.Referee));
+        // The opponent's old game still answers the server, so opening the game again does not end the match.
+        Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
+        Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
     });
@@ -332,14 +333,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         // This request makes the server count the match before the player reports it.
         await GetStatisticsAsync(duel.Opponent);
         await duel.Opponent.ReportResultAsync(victory: false);
-        Assert.False(await IsToldOfDefeatAtGameStartAsync(duel.Opponent));
+        Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
     });
 
     static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
-        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
+        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunForTextAsync("CheckRankedDisconnect")));
 
-    static async Task<bool> IsToldOfDefeatAtGameStartAsync(Duel.Side side) =>
-        RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
+    static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(Duel.Side side) =>
+        RecordJson.Read<BrokenInternetData>(await side.Player.RunForTextAsync("CheckUserData")).disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);

@@ -48,7 +48,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         await duel.RegisterAsync(duel.Opponent, deck, unownedItem == UnownedItem.Power ? unownedPowerId : powerId,
             cardBackId: unownedItem == UnownedItem.CardBack ? 2 : 1,
             korvuId: unownedItem == UnownedItem.Korvu ? unownedKorvuId : korvuId,
-            publicPowerId: unownedItem == UnownedItem.PowerShownToOpponent ? unownedPowerId : -1);
+            powerIdShownToOpponent: unownedItem == UnownedItem.PowerShownToOpponent ? unownedPowerId : -1);
 
         if (unownedItem == UnownedItem.None)
             await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);

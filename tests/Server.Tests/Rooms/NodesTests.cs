@@ -31,7 +31,7 @@ public sealed class NodesTests
     }
 
     [RedisFact]
-    public async Task While_Redis_is_down_connected_players_can_create_rooms_but_nobody_can_connect()
+    public async Task Connected_players_can_create_rooms_without_Redis_but_new_players_cannot_connect()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };

@@ -144,13 +144,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_in_the_menu_is_notified_of_a_challenge() => TestThread.Run(async thread =>
     {
         var (challenger, friend) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await challenger.RunAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
-        await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
+        await challenger.RunForTextAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
+        await friend.RunForTextAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
             .FindConnectionsOutsideRoomsAsync(friend.Id)).Any())
             await Task.Delay(100);
-        await challenger.RunAsync("ChallengePlayer",
+        await challenger.RunForTextAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
         await friendInMenu.WaitForAsync("inbox message");
     });
@@ -214,7 +214,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         }, "a seat in the room");
         seeker.Client.CreateObject("Player", []);
         await thread.WaitUntilAsync(() => seeker.Objects.Exists(item => item.Owner == 2));
-        // The search still answers. It finds nothing, because the room is full.
+        // The search still answers, but finds nothing, because the room is full.
         lateSeeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
         await lateSeeker.WaitForAsync("no room found");
     });
@@ -248,7 +248,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         // Target actors replace the group of receivers.
         other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targetActors: 2);
         other.Client.SendEvent(45, receivers: ReceiverGroup.All, targetActors: 1);
-        // Events arrive later, even those that players send to themselves.
+        // No event arrives immediately, not even one that a player sends to himself.
         Assert.Empty(other.Events);
         await thread.WaitUntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 
@@ -276,7 +276,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             var mastersObject = other.Objects.Single(item => item.Owner == 1);
             Assert.Equal([new object?[] { 17, "id" }], mastersObject.Data);
             Assert.DoesNotContain(other.Objects, item => item.ViewId == 0);
-            // This has no effect, because only its owner can destroy an object.
+            // Only the owner of an object can destroy the object, so this request has no effect.
             other.Client.DestroyObject(mastersObject.ViewId);
             master.Client.ChangeRoom(new()
             {

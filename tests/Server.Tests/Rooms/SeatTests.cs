@@ -211,7 +211,6 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(device.Client.IsMasterClient);
     });
 
-    // Without a filter, the server would create a room. With a filter, it would first search for an opponent.
     [Theory]
     [InlineData(null)]
     [InlineData("C0 BETWEEN 0 AND 9")]
@@ -220,6 +219,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var visitor = new Visitor(Ticket: "", "Momo", "Prod1.2.5");
+        // For a stored connection, the server would create a room, or search for an opponent if there is a filter.
         Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, visitor,
             new(Lobbies.Ranked, new(), "haunted"), lobbyFilter == null ? null : LobbyFilter.Parse(lobbyFilter)));
     }

@@ -10,8 +10,8 @@ static partial class ArenaDesigns
                 Rope: ("#C98A58", "#F6DFAE")),
             DecorateTableEdge = (props, _) => props.BambooTableSide("#A9A858", "#6C8A48"),
             Cloth = new(
-                MiddleColor: "#74B894",
-                BodyColor: "#4A967E",
+                CenterColor: "#74B894",
+                MainColor: "#4A967E",
                 OuterColor: "#2E6B66",
                 LineColor: "#F3E3A0",
                 BorderColor: "#255852",
@@ -19,7 +19,7 @@ static partial class ArenaDesigns
                 ClothPainter.LeafMark,
                 CrestIcon: "lotus",
                 BorderMarkColor: "#D9E59A"),
-            TowardsSun = new(-0.5f, 0.82f, -0.2f),
+            TowardsLight = new(-0.5f, 0.82f, -0.2f),
             ShadeColor = new(0.52f, 0.66f, 0.66f),
             RimLightColor = new(0.5f, 0.56f, 0.22f),
             CastShadowColor = new(0.48f, 0.62f, 0.62f),
@@ -130,6 +130,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#D6EEC4/36",
             AudienceHazeColor = "#D6EEC4/22",
-            PictureBottomColor = "#0E3440",
+            BottomFadeColor = "#0E3440",
         };
 }

@@ -7,7 +7,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#FFF4E0", Highlight: "#FFFFFF", Shade: "#3FA9B8", Metal: "#FFC94A",
                 Rope: ("#D8A868", "#FFF0C8"), StripeColor: "#F2604C"),
-            Cloth = new(MiddleColor: "#CFF7E6", BodyColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
+            Cloth = new(CenterColor: "#CFF7E6", MainColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
                 BorderColor: "#2F9DB0", ClothPainter.Towel, ClothPainter.WaveMark),
             Ground = ground => ground.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").PawPrints("#D99A58").Surf(shoreZ: 6.2f)
                 .TableShadow("#A85A5A", strength: 0.4f),
@@ -53,12 +53,12 @@ static partial class ArenaDesigns
                         "#F2604C", "#FFC63E", "#FFFFFF", "#3FA9C8")
                     .FlagRope(new(0, 5.7f, 8.4f), new(16, 3.7f, 7.4f), sag: 0.55f, count: 18,
                         "#FFC63E", "#FFFFFF", "#3FA9C8", "#F2604C"),
-            TowardsSun = new(-0.45f, 0.9f, -0.1f),
+            TowardsLight = new(-0.45f, 0.9f, -0.1f),
             ShadeColor = new(0.72f, 0.66f, 0.84f),
             RimLightColor = new(0.4f, 0.4f, 0.3f),
             FarHazeColor = "#BFEFF2/26",
             LightEffects = painter => painter.Glow(560, -60, radius: 700, "#FFFFE8/50", "#FFF6C8/16", "#FFF6C8/0"),
-            PictureBottomColor = "#C8845A",
-            PictureCornerColor = "#0A5A88/24",
+            BottomFadeColor = "#C8845A",
+            CornerFadeColor = "#0A5A88/24",
         };
 }

@@ -10,7 +10,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
                 Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new(MiddleColor: "#CFDC80", BodyColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
+            Cloth = new(CenterColor: "#CFDC80", MainColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
                 BorderColor: "#4C5A3C", ClothPainter.PatchedStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
             Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
                 .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
@@ -32,7 +32,7 @@ static partial class ArenaDesigns
             {
                 props.At(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinPartHalfWidth: 6);
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), halfWidthOfThinMiddle: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
@@ -48,7 +48,7 @@ static partial class ArenaDesigns
                     (2.6f, 12, "#5E8A4A") })
                     props.At(x, -7.1f, turn).Sandals(strapColor);
             },
-            TowardsSun = new(-0.4f, 0.8f, 0.35f),
+            TowardsLight = new(-0.4f, 0.8f, 0.35f),
             ShadeColor = new(0.7f, 0.52f, 0.62f),
             RimLightColor = new(0.5f, 0.26f, 0.1f),
             DimAreaTint = new(0.88f, 0.65f, 0.61f),
@@ -63,6 +63,6 @@ static partial class ArenaDesigns
                 painter.Glow(458, 172, radius: 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
                     .SunbeamsFrom(400, 100, length: 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
                     .SteamCurls(1822, 552, size: 60),
-            PictureBottomColor = "#2A0A24",
+            BottomFadeColor = "#2A0A24",
         };
 }

@@ -7,9 +7,9 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#3C4A86", Highlight: "#7F93D8", Shade: "#262B5C", Metal: "#F2B24E",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(MiddleColor: "#5FB4D2", BodyColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
+            Cloth = new(CenterColor: "#5FB4D2", MainColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
                 BorderColor: "#22346F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFCE7A"),
-            TowardsSun = new(-0.5f, 0.8f, -0.3f),
+            TowardsLight = new(-0.5f, 0.8f, -0.3f),
             ShadeColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
             CastShadowColor = new(0.42f, 0.42f, 0.66f),
@@ -81,6 +81,6 @@ static partial class ArenaDesigns
                     .Spot(1660, 330, radius: 330, strength: 0.9f)
                     .Spot(1760, 760, radius: 300, strength: 0.55f),
             LightEffects = painter => painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.42f),
-            PictureBottomColor = "#0E0B34",
+            BottomFadeColor = "#0E0B34",
         };
 }

@@ -10,8 +10,8 @@ static partial class ArenaDesigns
                 Rope: ("#C07A3C", "#FFDC94")),
             DecorateTableEdge = (props, _) => props.WovenTableSide(lightColor: "#FFDC94", darkColor: "#C07A3C"),
             Cloth = new(
-                MiddleColor: "#FFFBEE",
-                BodyColor: "#FFF0D4",
+                CenterColor: "#FFFBEE",
+                MainColor: "#FFF0D4",
                 OuterColor: "#F6D2AC",
                 LineColor: "#E0483C",
                 BorderColor: "#E0483C",
@@ -19,7 +19,7 @@ static partial class ArenaDesigns
                 ClothPainter.CheckerboardMark,
                 CrestIcon: "noodles",
                 BorderMarkColor: "#FFF6E4"),
-            TowardsSun = new(-0.5f, 0.82f, -0.05f),
+            TowardsLight = new(-0.5f, 0.82f, -0.05f),
             ShadeColor = new(0.74f, 0.5f, 0.52f),
             RimLightColor = new(0.7f, 0.42f, 0.16f),
             CastShadowColor = new(0.62f, 0.4f, 0.44f),
@@ -89,6 +89,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#FFE2B4/14",
             AudienceHazeColor = "#FFE2B4/12",
-            PictureBottomColor = "#3C1630",
+            BottomFadeColor = "#3C1630",
         };
 }

@@ -10,8 +10,8 @@ static partial class ArenaDesigns
                 Rope: ("#D8A868", "#F6DFAE")),
             DecorateTableEdge = (props, colors) => props.RopeAndStuds(colors).SnowyTableEdge(),
             Cloth = new(
-                MiddleColor: "#FFFFFF",
-                BodyColor: "#DCE5FA",
+                CenterColor: "#FFFFFF",
+                MainColor: "#DCE5FA",
                 OuterColor: "#AEBFEC",
                 LineColor: "#D23C48",
                 BorderColor: "#C23A4A",
@@ -19,7 +19,7 @@ static partial class ArenaDesigns
                 ClothPainter.PeakMark,
                 CrestIcon: "snowflake-2",
                 BorderMarkColor: "#FFE6D8"),
-            TowardsSun = new(-0.6f, 0.72f, 0.05f),
+            TowardsLight = new(-0.6f, 0.72f, 0.05f),
             ShadeColor = new(0.66f, 0.64f, 0.92f),
             RimLightColor = new(0.3f, 0.17f, 0.14f),
             CastShadowColor = new(0.62f, 0.64f, 0.9f),
@@ -93,6 +93,6 @@ static partial class ArenaDesigns
             ],
             FarHazeColor = "#F6D2DC/30",
             AudienceHazeColor = "#F6D2DC/14",
-            PictureBottomColor = "#3A3A86",
+            BottomFadeColor = "#3A3A86",
         };
 }

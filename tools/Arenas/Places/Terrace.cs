@@ -7,9 +7,9 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(MiddleColor: "#FFF3D0", BodyColor: "#FFE0A6", OuterColor: "#F6C386", LineColor: "#E2563F",
+            Cloth = new(CenterColor: "#FFF3D0", MainColor: "#FFE0A6", OuterColor: "#F6C386", LineColor: "#E2563F",
                 BorderColor: "#B9543F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFD9A0"),
-            TowardsSun = new(-0.55f, 0.8f, -0.12f),
+            TowardsLight = new(-0.55f, 0.8f, -0.12f),
             ShadeColor = new(0.68f, 0.54f, 0.78f),
             RimLightColor = new(0.6f, 0.45f, 0.2f),
             CastShadowColor = new(0.62f, 0.47f, 0.66f),
@@ -92,7 +92,7 @@ static partial class ArenaDesigns
                         .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", ballCount: 110);
             },
             LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
-            PictureBottomColor = "#2C2458",
-            PictureCornerColor = "#501450/42",
+            BottomFadeColor = "#2C2458",
+            CornerFadeColor = "#501450/42",
         };
 }

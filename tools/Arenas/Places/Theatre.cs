@@ -41,7 +41,7 @@ static partial class ArenaDesigns
                 foreach (var x in new[] { -3.6f, 3.5f })
                     props.At(x, 8.7f).Hang(stringTopY: 4.2f, stringEndY: 3.32f).Star(0.32f);
             },
-            TowardsSun = new(-0.35f, 0.85f, -0.35f),
+            TowardsLight = new(-0.35f, 0.85f, -0.35f),
             ShadeColor = new(0.56f, 0.42f, 0.7f),
             RimLightColor = new(1, 0.6f, 0.25f),
             DimAreaTint = new(0.36f, 0.27f, 0.46f),
@@ -59,7 +59,7 @@ static partial class ArenaDesigns
                     .LampBeam(1590, -60, toX: 1220, toY: 420, radius: 330, "#FFF0C0/34")
                     .Glow(960, 900, 900, "#FF9A40/22", "#FF8A40/6", "#FF8A40/0")
                     .LampHalos("#FFE09A", "#FF9A40"),
-            PictureBottomColor = "#0A0416",
+            BottomFadeColor = "#0A0416",
             FrontAudience =
             [
                 CreateAppearance("Golden"),

@@ -82,13 +82,13 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         bool CanAttackHero(RuntimeCard attacker) =>
             guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canDefeatHero = attackers.Where(CanAttackHero).Sum(GetAttack) >= Enemy.damageToDefeat;
+        var canDefeatHero = attackers.Where(CanAttackHero).Sum(GetAttack) >= Enemy.lifeAndArmor;
         var bestAttack = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target =>
                     (attacker, target: (RuntimeCard?)target, gain: canDefeatHero ? 0 : RateAttack(attacker, target)))
                 .Concat(CanAttackHero(attacker)
-                    ? [(attacker, null, RateAttackOnHero(attacker, Enemy.damageToDefeat))] : []))
+                    ? [(attacker, null, RateAttackOnHero(attacker, Enemy.lifeAndArmor))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
@@ -100,7 +100,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     static bool CanAttack(RuntimeCard card) => Rulebook.FindAttackRefusal(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
-        power.abilities.Exists(ability => GetHarm(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
+        power.abilities.Exists(ability =>
+            GetDamageIfHarmful(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
 
     MatchAction? ConsiderPower()
     {
@@ -119,8 +120,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         {
             var targets = ability.effect!.AreTargetsAvailable(
                 state, player, source, ability, targetData: null, actualTargets: false, nonRandom: true);
-            var harm = GetHarm(ability);
-            var isForEnemy = harm is not null || !targets.availablePlayers.Contains(player)
+            var damageIfHarmful = GetDamageIfHarmful(ability);
+            var isForEnemy = damageIfHarmful is not null || !targets.availablePlayers.Contains(player)
                 && !targets.availableCards.Exists(card => card.ownerPlayer == player);
             if (!Effect.IsTargetingRequired(ability))
             {
@@ -134,7 +135,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             var canTargetHero = targets.availablePlayers.Contains(targetPlayer);
             var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
                 && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
-            var bestTarget = harm is { } damage
+            var bestTarget = damageIfHarmful is { } damage
                 ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateStats)
                     ?? (canTargetHero ? null : cards.MaxBy(RateStats))
                 : cards.MaxBy(card => (CanAttack(card), RateStats(card)));
@@ -148,8 +149,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         return null;
     }
 
-    /// <summary>Returns the damage of a harmful ability, 0 if it harms in another way, or null if it helps.</summary>
-    static int? GetHarm(RuntimeAbility ability)
+    /// <summary>Returns null if the ability is not harmful, and 0 if the ability harms without damage.</summary>
+    static int? GetDamageIfHarmful(RuntimeAbility ability)
     {
         int GetValue(AbilityKeywords key) => ability.Get(key, 0);
         return ability.abilityEffectType switch

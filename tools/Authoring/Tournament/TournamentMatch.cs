@@ -92,13 +92,13 @@ class TournamentMatch : IMatchEnvironment
         var cardIds = contestant.Deck.ToArray();
         random.Shuffle(cardIds);
         var keptCount = playerNumber == 1 ? 3 : 4;
-        // Of five cards, a contestant who plays like the computer opponent keeps the first ones, and any other the
-        // cheapest.
+        // Each contestant is offered five cards and keeps the cheapest three or four. A contestant who plays like the
+        // computer opponent keeps the first three or four instead.
         var offeredCardIds = cardIds.Take(5)
             .OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
         foreach (var cardId in offeredCardIds[..keptCount])
             player.CreateCardAndAddToHand(new(cardId, _isGold: false));
-        // In the game, the computer opponent's coin is shuffled into its deck. Here it is left out.
+        // In the game, the computer opponent's mana coin is shuffled into the deck. This match leaves that coin out.
         if (playerNumber == 2 && !contestant.PlaysLikeComputerOpponent)
             player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
         var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();
@@ -145,7 +145,7 @@ class TournamentMatch : IMatchEnvironment
 
     record Participant(int viewID) : INetworkedPlayer
     {
-        // This only decides which devices learn of drawn cards. A simulated match has no devices.
+        // isHuman only decides which devices learn of drawn cards. A simulated match has no devices.
         public bool isHuman => true;
         public bool belongsToThisDevice => false;
     }

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Translates a text into the language of the Korvu. A word always has the same syllables, so players can learn it.
+/// Translates a text into the language of the Korvu, which players can learn: a word always has the same syllables.
 /// </summary>
 static partial class Language
 {

@@ -70,10 +70,12 @@ public static class VoiceSynthesizer
             var endShape = mouthShapeByLetter[isBark ? 'u' : ' '];
             double Mix(double onset, double vowel, double end) =>
                 (onset + (vowel - onset) * mouthOpening) * (1 - mouthClosing) + end * mouthClosing;
-            var pitchOffsetInMelodyThirds = isBark
+            var pitchOffset = isBark
                 ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
                 : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress
                     + 0.7 * Math.Sin(Math.PI * progress);
+            // Pitch offsets are in thirds of the speaker's MelodySemitones.
+            var pitchOffsetInSemitones = pitchOffset * speaker.MelodySemitones / 3;
             var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
                 * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));
             var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * mouthOpening : 1;
@@ -84,9 +86,8 @@ public static class VoiceSynthesizer
                 extraBreathVolume = 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2);
             else if (syllable.Onset == 'h' && progress < 0.2)
                 extraBreathVolume = 0.45 * Math.Sin(Math.PI * progress / 0.2);
-            var semitones = pitchOffsetInMelodyThirds * speaker.MelodySemitones / 3;
             yield return new(
-                PitchInHertz: speaker.Pitch * Math.Pow(2, semitones / 12),
+                PitchInHertz: speaker.Pitch * Math.Pow(2, pitchOffsetInSemitones / 12),
                 ToneVolume: syllable.VolumeFactor * (0.08 + 0.92 * envelope) * onsetVolume * trillVolume
                     * (isBark ? envelope : 1),
                 BreathVolume: speaker.Breath * envelope * 0.5 + extraBreathVolume,

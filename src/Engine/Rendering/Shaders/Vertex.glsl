@@ -54,7 +54,7 @@ vec3 rotate(vec3 direction) {
 
 #ifdef OUTLINE
 uniform float _OutlineWidth;
-uniform float _OutlinePixel;
+uniform float _PixelSize;
 #endif
 
 void main() {
@@ -63,7 +63,7 @@ void main() {
     // The outline is at least one pixel wide, so that it stays visible at a distance.
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
     vec3 outwards = normalize(rotate(_outlineNormal.xyz));
-    position += outwards * max(_OutlineWidth, _OutlinePixel * depth);
+    position += outwards * max(_OutlineWidth, _PixelSize * depth);
 #else
 #ifdef PLAIN_NORMAL
     normal = _normal;

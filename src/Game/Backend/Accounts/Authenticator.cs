@@ -19,7 +19,10 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Fails if this authenticator is already signed in or signing in.</summary>
+    /// <summary>
+    /// Fails if this authenticator is already signed in or signing in, but resets the status so that the next call can
+    /// succeed.
+    /// </summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)

@@ -56,7 +56,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
         foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
-            // If the reminder has not appeared yet, its stored time would prevent a new one from being scheduled.
+            // The key stores the time for which the last reminder was scheduled. If that time is in the future, the
+            // player has not seen the reminder, so the reminder must not delay the next one.
             if (DateTime.Now < ReadReminderTime(key))
                 WriteReminderTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();
@@ -104,9 +105,10 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
             LocIDs.PushNotif_NewDailyTitle, LocIDs.PushNotif_NewDailyDesc);
         ScheduleReminder("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
             LocIDs.PushNotif_DropOff_NewWeeklyTitle, LocIDs.PushNotif_DropOff_NewWeeklyDesc);
+        const string longAbsenceReminderId = "fortnitelyDropOff";
         ScheduleDropOffReminder("weeklyDropOff", DateTime.Now.AddDays(7));
-        ScheduleDropOffReminder("fortnitelyDropOff", DateTime.Now.AddDays(14));
-        ScheduleDropOffReminder("fortnitelyDropOff", DateTime.Now.AddMonths(1));
+        ScheduleDropOffReminder(longAbsenceReminderId, DateTime.Now.AddDays(14));
+        ScheduleDropOffReminder(longAbsenceReminderId, DateTime.Now.AddMonths(1));
 
         void ScheduleDropOffReminder(string id, DateTime time)
         {

@@ -79,12 +79,12 @@ public sealed partial class UserPlayerHolder
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
         await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
-        ApplyLevelUp(result.rewardUnlockData);
+        MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
     }
 
-    static void ApplyLevelUp(RewardUnlockData? levelUp)
+    static void MarkLevelUpRewardsAsReceived(RewardUnlockData? levelUp)
     {
         if (levelUp is null)
             return;

@@ -51,7 +51,7 @@ public sealed partial class UserPlayerHolder
         if (result.rewardUnlockData is not null)
         {
             await ServerService.AwaitRefresh(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
-            ApplyLevelUp(result.rewardUnlockData);
+            MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         }
         return result.rewardUnlockData;
     }

@@ -47,8 +47,8 @@ public static class NoInternetHandler
         var client = NetworkingService.Client;
         EnqueueACKTime(client.LastPingAnswerTime);
         LogIfEnabled($"ACK Time {client.LastPingAnswerTime}");
-        // An offline client needs no server, and a disconnected one reconnects by itself. Until then, the game is only
-        // locked if a call fails.
+        // An offline client needs no server. A disconnected client reconnects by itself, and counts as connected until
+        // a call to the server fails.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // In tests, the game's time can run so fast that no answer arrives between several checks. Therefore

@@ -59,9 +59,10 @@ static class BattleExhibit
         {
             if (!AreBothSidesReady(fighterCount))
                 lastUnreadyTime = clock.Now;
-            // Fighters are visible before they are in place. If cards are requested, the match always has fighters.
-            return clock.Now - lastUnreadyTime
-                > (fighterCount > 0 || Exhibits.RequestedIds.Length > 0 ? SecondsUntilFightersAreInPlace : 0);
+            // If cards are requested, DemoMatch adds fighters even if fighterCount is 0.
+            var hasFighters = fighterCount > 0 || Exhibits.RequestedIds.Length > 0;
+            // Fighters are visible before they are in place.
+            return clock.Now - lastUnreadyTime > (hasFighters ? SecondsUntilFightersAreInPlace : 0);
         };
     }
 

@@ -17,7 +17,7 @@ static class DemoMatch
     static readonly int[] playerFighterIds = [3, 128, 40, 7, 37, 57, 201],
         opponentFighterIds = [16, 4, 413, 50, 91, 35, 61], playerHandIds = [435, 72, 170, 561, 173];
 
-    const int FightersPerPlayerWithRequestedCards = 2;
+    const int FightersPerPlayerIfCardsAreRequested = 2;
 
     /// <summary>The card ids from the command line.</summary>
     static int[] RequestedCardIds => Exhibits.RequestedIds;
@@ -26,7 +26,7 @@ static class DemoMatch
     {
         world.Register(SceneName, _ => BattleScene.CreateObjects());
         StartMatchAsync(world, fightersPerPlayer == 0 && RequestedCardIds.Length > 0
-            ? FightersPerPlayerWithRequestedCards : fightersPerPlayer).Forget();
+            ? FightersPerPlayerIfCardsAreRequested : fightersPerPlayer).Forget();
     }
 
     static async Task StartMatchAsync(World world, int fightersPerPlayer)
@@ -140,9 +140,9 @@ static class DemoMatch
         static Deck CreateDeck(int masterIndex)
         {
             var masterData = GameTables.Shipped.Masters.allLocalMasterData[masterIndex];
-            // In matches against the computer, every Korvu can use this deck.
-            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[masterIndex].id,
-                masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
+            // Any Korvu will do: a match against the computer does not check whether a Korvu's traits allow the cards.
+            var korvuId = GameTables.Shipped.KorvuLooks.korvuLocalData[masterIndex].id;
+            return new Deck(korvuId, masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
             { kavomariPower = masterData.korvuPowerId };
         }
     }

@@ -12,7 +12,8 @@ public sealed partial class GameplayUIManager
     public Action<RuntimePower>? ShowPreviewPower;
 
     /// <summary>
-    /// Null closes the preview at once. Otherwise, the player's next tap closes it and runs the callback.
+    /// Receive what to do when the player's next tap closes the preview. If the argument is null, the preview
+    /// closes at once.
     /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;

@@ -68,12 +68,12 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // cursorState is still the state before ReleaseCard. The state that ReleaseCard has set is entered in the next
-        // frame, because a targeting arrow may need the selected card until then.
+        // If ReleaseCard has set a new state, cursorState is still the old state. The new state is entered in the next
+        // frame, because Idle deselects the card, and a targeting arrow may need the selected card until then.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            // After a release, ReleaseCard has already handled every state but Idle.
+            // If a card was released, ReleaseCard has already handled the old state, unless the old state is Idle.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -129,7 +129,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <param name="card">
-    /// The card to show. To hide the preview at once, pass null; otherwise, it is hidden at the player's next tap.
+    /// If active is true, the card to show. If active is false, null hides the preview at once, and any card hides the
+    /// preview at the player's next tap.
     /// </param>
     public void ShowHidePreview(bool active, CardView? card)
     {
@@ -308,7 +309,7 @@ public sealed partial class GameplayUIManager
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
         currentSelectedPreview = cardObject;
-        LiftFace(cardObject);
+        LiftCardFront(cardObject);
         if (view is null)
         {
             Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
@@ -318,7 +319,7 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
     }
 
-    void LiftFace(SceneObject cardObject)
+    void LiftCardFront(SceneObject cardObject)
     {
         currectSelectedPreviewOffset = PreviewLiftDistance * cardObject.Forward;
         var face = cardObject.Children[0];

@@ -29,7 +29,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void IBattleScreen.BindPlayers(PlayerInfo local, PlayerInfo opponent)
+    void IBattleScreen.SetPlayersOfHeroesAndPowers(PlayerInfo local, PlayerInfo opponent)
     {
         playerPlinthTarget.SetPlayerData(local);
         opponentPlinthTarget.SetPlayerData(opponent);
@@ -37,7 +37,7 @@ public sealed partial class GameplayUIManager
         opponentPowerHolder.SetPlayerData(opponent);
     }
 
-    void IBattleScreen.DisableAllInput()
+    void IBattleScreen.OnMatchDecided()
     {
         MatchDecided?.Invoke();
         ResetHand();
@@ -48,7 +48,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.OnMatchDecided();
+        turnHistoryManager.RecordLatestChanges();
         MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class GameplayUIManager
         UpdateHighlightStates();
     }
 
-    void IBattleScreen.ReturnDraggedCard()
+    void IBattleScreen.CancelDragAndTargeting()
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))

@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 // Enlarges the card under the pointer, so that the player can read it.
 public sealed partial class GameplayUIManager
 {
-    const float EnlargedScale = 1.8f, EnlargeSeconds = 0.16f, LeftEndToCardCenter = 1.2f, CardCenterToRightEnd = 1.2f;
+    const float EnlargedScale = 1.8f, EnlargeSeconds = 0.16f, EnlargedCardHalfWidth = 1.2f;
 
     /// <summary>Cards with smaller text than this are enlarged by more than <see cref="EnlargedScale"/>.</summary>
     const float MinReadableTextSize = 31;
@@ -24,13 +24,13 @@ public sealed partial class GameplayUIManager
 
     internal CardView? EnlargedCard => enlargedObject.NullIfDestroyed()?.Get<CardView>();
 
-    internal void FitIntoHand(CardView card, float availableWidth)
+    internal void FitIntoHand(CardView card, float widthPerCard)
     {
         var cardWidth = BattleTemplates.HandCardSize.X;
         var scale = card.ScaleInHand =
-            Math.Clamp(availableWidth / cardWidth / VisibleShare, MinScaleInHand, MaxScaleInHand);
+            Math.Clamp(widthPerCard / cardWidth / VisibleShare, MinScaleInHand, MaxScaleInHand);
         if (card.cardRender is CardRenderHand render)
-            render.IsPartlyCovered = availableWidth < cardWidth * scale * 0.95f;
+            render.IsPartlyCovered = widthPerCard < cardWidth * scale * 0.95f;
         if (card.Object == enlargedObject)
             return;
         SetTextVisible(card.Object, isVisible: false);
@@ -62,8 +62,8 @@ public sealed partial class GameplayUIManager
         var scale = GetEnlargedScale(cardObject.Get<CardView>()!.card);
         var extraHalfSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
         var (minX, maxX) =
-            (playerHandLeftExtent.X + LeftEndToCardCenter + extraHalfSize.X,
-            enlargedCardMaxX - CardCenterToRightEnd - extraHalfSize.X);
+            (playerHandLeftExtent.X + EnlargedCardHalfWidth + extraHalfSize.X,
+            enlargedCardMaxX - EnlargedCardHalfWidth - extraHalfSize.X);
         var offsetX = maxX < minX ? 0 : Math.Clamp(cardObject.Position.X, minX, maxX) - cardObject.Position.X;
         // A larger card moves further up, so that its lower edge stays on the screen.
         MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),
@@ -72,7 +72,7 @@ public sealed partial class GameplayUIManager
 
     static float GetEnlargedScale(RuntimeCard card) =>
         EnlargedScale * MathF.Max(1,
-            MinReadableTextSize / HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.cardId)));
+            MinReadableTextSize / DetailedFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void SetTextVisible(SceneObject card, bool isVisible)
     {

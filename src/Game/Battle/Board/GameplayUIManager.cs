@@ -10,7 +10,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>How flat short targeting arrows are, not how curved. Long ones are flatter.</summary>
+    /// <summary>Despite the name, higher values make short targeting arrows bend less.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
 

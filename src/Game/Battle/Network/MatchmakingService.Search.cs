@@ -32,8 +32,8 @@ public sealed partial class MatchmakingService
             new MatchmakingSessionData(new JoinRandomRoomParams(lobby, filter), new EnterRoomParams(lobby, options)));
         SetCurrentSession(session);
         Panels.ShowSearch(session, isNewSearch);
-        CancelExpansion();
-        expansionRoutine = StartRoutine(ExpandSearchLater());
+        CancelSearchExpansion();
+        searchExpansionRoutine = StartRoutine(ExpandSearchLater());
         session.StartSession();
     }
 
@@ -57,14 +57,14 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        expansionRoutine = null;
+        searchExpansionRoutine = null;
         StartSearch(MatchType, filter, isNewSearch: false);
     }
 
-    void CancelExpansion()
+    void CancelSearchExpansion()
     {
-        expansionRoutine?.Stop();
-        expansionRoutine = null;
+        searchExpansionRoutine?.Stop();
+        searchExpansionRoutine = null;
     }
 
     void ReleaseBusyToken()
@@ -87,7 +87,7 @@ public sealed partial class MatchmakingService
         Panels.CloseSearchPopup();
         searchRoutine?.Stop();
         CloseCurrentSession();
-        CancelExpansion();
+        CancelSearchExpansion();
         var matchType = MatchType;
         Panels.OfferAiMatch(isRanked: matchType == GameModeType.Ranked, isAccepted =>
         {

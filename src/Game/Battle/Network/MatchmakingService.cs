@@ -20,7 +20,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     SO_MatchMaking_GSImporterLocalData? settingsData;
     GameBusyToken? busyToken;
     Routine? searchRoutine;
-    Routine? expansionRoutine;
+    Routine? searchExpansionRoutine;
     Routine? aiOfferRoutine;
     int expandedCount;
     bool verseAIPromptShown;
@@ -152,7 +152,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     void JoinedMatchCallback()
     {
-        CancelExpansion();
+        CancelSearchExpansion();
         CancelAiOffer();
         ReleaseBusyToken();
         KorvuLog.Log($"[MatchMaking] {MatchType} Match Joined", KorvuLog.TextColour.green);
@@ -163,7 +163,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     void StopSearching()
     {
         searchRoutine?.Stop();
-        CancelExpansion();
+        CancelSearchExpansion();
         CancelAiOffer();
         ReleaseBusyToken();
     }

@@ -8,7 +8,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 {
     const string prodVersion = "Prod";
     const int IdForRandomCardBack = 12;
-    // Without effect, because Player.OnInstantiate gives the computer another Korvu.
+    // The random id up to this maximum is never used, because Player.OnInstantiate chooses the computer's Korvu.
     const int MaxComputerKorvuId = 999;
 
     /// <summary>Null if only offline matches are possible.</summary>

@@ -72,7 +72,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         }
         inviteSent = true;
-        WaitForFriendIfReady();
+        WaitForFriendIfInvitedAndRoomIsOpen();
     }
 
     public void SendAcceptedMessage()
@@ -93,10 +93,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         RaiseMatchJoined();
         if (IsRoomCreater)
         {
-            WaitForFriendIfReady();
+            WaitForFriendIfInvitedAndRoomIsOpen();
             return;
         }
-        // If the challenger has already left, the challenge still appears, but closes a second later.
+        // If the challenger has already left, the popup PNL_ChallengeIncoming still opens, but closes after a second.
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
@@ -132,7 +132,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         }
     }
 
-    void WaitForFriendIfReady()
+    void WaitForFriendIfInvitedAndRoomIsOpen()
     {
         if (!inviteSent || client.Room is null)
             return;

@@ -17,8 +17,9 @@ static class CardBackFace
         var color = Colors[back.id % Colors.Length];
         var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), FigureColor: "#FFF6E0",
             back.ImageName);
-        using var cardShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
-        var patternArea = SKRect.Inflate(HandFaceLayout.CardArea, -20, -20);
+        using var cardShape =
+            Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(DetailedFaceLayout.CardArea, 30)));
+        var patternArea = SKRect.Inflate(DetailedFaceLayout.CardArea, -20, -20);
         using var patternShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(patternArea, 18)));
         canvas.Stroke(cardShape, Skia.Ink, 9);
         canvas.Fill(cardShape, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));

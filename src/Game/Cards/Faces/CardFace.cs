@@ -15,7 +15,7 @@ public sealed record CardFace
 
     public bool IsGold { get; init; }
 
-    public bool HasDisciplineCategory { get; init; }
+    public bool IsDisciplineCard { get; init; }
 
     /// <summary>The kind of the card's set, such as "Fur" or "Discipline".</summary>
     public string Category { get; init; } = "";

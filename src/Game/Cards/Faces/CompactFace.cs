@@ -18,7 +18,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
 
     public const float AttackX = 62, LifeX = 362, LifeXWhenCovered = 270;
 
-    const float VisibleWidthWhenCovered = 306;
+    const float VisibleRightEdgeWhenCovered = 306;
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
@@ -87,7 +87,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         canvas.Fill(ribbon, ribbonColor.Lighten(0.26f), ribbonColor);
         canvas.DrawBevel(ribbon, 6, ribbonColor.Lighten(0.7f).WithOpacity(0.55f),
             ribbonColor.Darken(0.6f).WithOpacity(0.5f));
-        Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? VisibleWidthWhenCovered : 410, 507),
+        Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? VisibleRightEdgeWhenCovered : 410, 507),
             fontSize: 57, minFontSize: 42);
     }
 
@@ -123,7 +123,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
     internal static bool IsHindiLetter(char letter) => letter is >= '\u0900' and <= '\u097F';
 
     static void Write(SKCanvas canvas, string text, SKRect area, float fontSize, float minFontSize) =>
-        HandText.Write(canvas, text, area, new TextFormat(Font.ExtraBold, fontSize)
+        CardTextWriter.Write(canvas, text, area, new TextFormat(Font.ExtraBold, fontSize)
         {
             SmallestFontSize = minFontSize, LineSpacing = text.Any(IsHindiLetter) ? -18 : -36,
         }, Color.White, TextMaterial.Stroked);

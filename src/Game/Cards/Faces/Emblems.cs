@@ -31,7 +31,7 @@ static class Emblems
 
     public static void PaintLife(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandFaceLayout.NumberDiscRadius;
+        const float r = DetailedFaceLayout.NumberDiscRadius;
         using var heart = Skia.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
@@ -46,7 +46,7 @@ static class Emblems
         PaintShape(canvas, heart, Red);
     }
 
-    public static void PaintCardSymbol(SKCanvas canvas, SKPoint center)
+    public static void PaintTinyCard(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
         PaintShape(canvas, card, Blue, inkWidth: 6);
@@ -54,7 +54,7 @@ static class Emblems
 
     public static void PaintShield(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandFaceLayout.NumberDiscRadius;
+        const float r = DetailedFaceLayout.NumberDiscRadius;
         using var shield = Skia.Path(builder =>
         {
             builder.MoveTo(center.X - r, center.Y - r * 0.82f);
@@ -69,7 +69,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var radius = GetGemDimensions(face.Rarity).OuterRadius;
-        if (face.HasDisciplineCategory)
+        if (face.IsDisciplineCard)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
             PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), inkWidth: 5);
@@ -94,6 +94,7 @@ static class Emblems
         return CreateStar(center, pointCount, radius, radius * innerRadius / outerRadius);
     }
 
+    /// <summary>If both radii are equal, the gem is a regular polygon with 2 * PointCount corners.</summary>
     static (int PointCount, float OuterRadius, float InnerRadius) GetGemDimensions(
         CardRarityEnum rarity) => rarity switch
         {
@@ -108,17 +109,16 @@ static class Emblems
 
     public static void PaintDisciplineOrTrait(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.HasDisciplineCategory ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
+            face.IsDisciplineCard ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
 
-    /// <param name="inkWidth">The width of the outline around the icon.</param>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
-        bool isGold, float inkWidth = 0)
+        bool isGold, float iconInkWidth = 0)
     {
         using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius));
         PaintShape(canvas, disc, color, inkWidth: 5);
         if (isGold)
             canvas.Stroke(disc, Skia.Gold, 3);
-        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, inkWidth);
+        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, iconInkWidth);
     }
 
     public static void PaintBurst(SKCanvas canvas, SKPoint center, float radius, SKColor color)
@@ -157,7 +157,8 @@ static class Emblems
 
     static void PaintDisc(SKCanvas canvas, SKPoint center, SKColor color)
     {
-        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandFaceLayout.NumberDiscRadius));
+        using var disc =
+            Skia.Path(builder => builder.AddCircle(center.X, center.Y, DetailedFaceLayout.NumberDiscRadius));
         PaintShape(canvas, disc, color);
     }
 

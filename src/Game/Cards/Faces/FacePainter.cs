@@ -20,13 +20,13 @@ static class FacePainter
         };
         var (width, height, margin) = isBoardFace
             ? (BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.OuterMargin)
-            : (HandFaceLayout.Width, HandFaceLayout.Height, 0);
+            : (DetailedFaceLayout.Width, DetailedFaceLayout.Height, 0);
         return PaintTexture($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
             if (isBoardFace)
                 BoardFace.Paint(canvas, face);
             else
-                HandFace.Paint(canvas, face);
+                DetailedFace.Paint(canvas, face);
             if (face.ShowsId)
                 new TextPainter().Paint(canvas, $"{face.CardId}", new(0, height - 120, width, height - 56),
                     new TextFormat(Font.ExtraBold, 40) { WordWrap = false }, Color.White, TextMaterial.Stroked);
@@ -44,8 +44,8 @@ static class FacePainter
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
-        return Texture.PaintInBackground(back.ImageName, (int)(HandFaceLayout.Width * scale),
-            (int)(HandFaceLayout.Height * scale), canvas =>
+        return Texture.PaintInBackground(back.ImageName, (int)(DetailedFaceLayout.Width * scale),
+            (int)(DetailedFaceLayout.Height * scale), canvas =>
             {
                 canvas.Scale(scale);
                 CardBackFace.Paint(canvas, back);
@@ -54,7 +54,7 @@ static class FacePainter
 
     public static Texture PaintFigure(string spriteName, CardSetLook look)
     {
-        var area = HandFaceLayout.FigureArea;
+        var area = DetailedFaceLayout.FigureArea;
         var (width, height) = ((int)(area.Width * FigureTextureScale), (int)(area.Height * FigureTextureScale));
         return Texture.Paint(spriteName, width, height, canvas =>
         {
@@ -68,27 +68,28 @@ static class FacePainter
     {
         if (CardArt.FromSpriteName(spriteName) is not { } picture)
         {
-            IconFigure.Paint(canvas, spriteName, HandFaceLayout.SubstituteIconArea, look);
+            IconFigure.Paint(canvas, spriteName, DetailedFaceLayout.SubstituteIconArea, look);
             return;
         }
         using var autoRestore = new SKAutoCanvasRestore(canvas);
         // The picture must not cover the card's name, cost or category.
         using var clipPath = Skia.Path(path =>
         {
-            var area = HandFaceLayout.FigureArea;
+            var area = DetailedFaceLayout.FigureArea;
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Top);
             path.LineTo(area.Right, area.Bottom - 2);
             path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
             path.Close();
-            path.AddCircle(HandFaceLayout.CostPosition.X, HandFaceLayout.CostPosition.Y,
-                HandFaceLayout.NumberDiscRadius + 5,
+            path.AddCircle(DetailedFaceLayout.CostPosition.X, DetailedFaceLayout.CostPosition.Y,
+                DetailedFaceLayout.NumberDiscRadius + 5,
                 SKPathDirection.CounterClockwise);
-            path.AddCircle(HandFaceLayout.DisciplineOrTraitPosition.X, HandFaceLayout.DisciplineOrTraitPosition.Y, 29,
+            path.AddCircle(DetailedFaceLayout.DisciplineOrTraitPosition.X,
+                DetailedFaceLayout.DisciplineOrTraitPosition.Y, 29,
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(clipPath, antialias: true);
-        CardArt.Paint(canvas, picture, HandFaceLayout.FigureCenter, HandFaceLayout.FigureScale);
+        CardArt.Paint(canvas, picture, DetailedFaceLayout.FigureCenter, DetailedFaceLayout.FigureScale);
     }
 
     static Texture PaintTexture(string name, float width, float height, float margin, float scale,

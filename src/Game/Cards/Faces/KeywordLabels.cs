@@ -1,6 +1,6 @@
 using Korvu.Engine.Text;
 using SkiaSharp;
-using static Korvu.Game.Cards.Faces.HandFaceLayout;
+using static Korvu.Game.Cards.Faces.DetailedFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
@@ -33,12 +33,12 @@ static class KeywordLabels
             canvas.Fill(label, topColor: color.Lighten(0.15f), bottomColor: color.Darken(0.15f));
             canvas.Stroke(label, Skia.Ink, width: 3.5f);
             canvas.DrawIcon(icon, new(area.Left + 21, area.MidY), size: 28, SKColors.White);
-            HandText.Write(canvas, name,
+            CardTextWriter.Write(canvas, name,
                 area with { Left = area.Left + SpaceForIcon, Right = area.Right - SpaceAfterName },
                 Format with { FontSize = textSize }, Color.White, TextMaterial.Stroked);
             left += labelWidth + LabelGap;
         }
     }
 
-    static float GetFullSizeWidth(string name) => HandText.GetWidth(name, Format);
+    static float GetFullSizeWidth(string name) => CardTextWriter.GetWidth(name, Format);
 }

@@ -25,13 +25,14 @@ static class CardArtist
         var pictureRow = GameTables.Shipped.CardPictures[id];
         var cardSetLook = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
-        // A pose is an action of a Korvu or a motion of objects. If it is empty, a Korvu holds up the card's icon.
-        var hasPose = pictureRow.pose.Length > 0;
-        var props = SplitNames(hasPose ? pictureRow.props : card.ImageString).Select(GetPicture).ToList();
+        // The column "pose" names the stance of a Korvu or a motion of objects. If the column is empty, a Korvu holds
+        // up the card's icon.
+        var hasPoseName = pictureRow.pose.Length > 0;
+        var props = SplitNames(hasPoseName ? pictureRow.props : card.ImageString).Select(GetPicture).ToList();
         using var figure = CreateSurface(CardArt.Size);
         using var background = CreateSurface(CardArt.Size / CardArt.BackgroundFileDownscaleFactor);
         background.Canvas.Scale(1f / CardArt.BackgroundFileDownscaleFactor);
-        if (Stance.All.TryGetValue(hasPose ? pictureRow.pose : "Raise", out var stance))
+        if (Stance.All.TryGetValue(hasPoseName ? pictureRow.pose : "Raise", out var stance))
         {
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
                 MovingProp.DrawProp(background.Canvas, largeObject,

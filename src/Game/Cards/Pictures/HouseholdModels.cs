@@ -216,7 +216,9 @@ static class HouseholdModels
                 0.1f * MathF.Cos(fraction * endPhase));
         })]);
 
-    /// <summary>A <see cref="Solid"/>, so the result is negative inside the front half.</summary>
+    /// <summary>
+    /// Returns a negative number for points in the front half, as a <see cref="Solid"/> does for points inside a body.
+    /// </summary>
     static float FrontHalf(Vector3 p) => p.Z;
 
     static int GetQuiltRowOrColumn(float position, float patchSize) =>

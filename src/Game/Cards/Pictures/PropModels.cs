@@ -107,5 +107,6 @@ static class PropModels
                 .Add(Bone, Gold, Solids.Ball(new(0, -0.6f, 0), 0.09f)).Build(Anatomy.Rig),
         };
 
-    internal static Sculpture Sculpt(string name) => new(name, cellSize: 0.018f) { ColorBorderCellSize = 0.009f };
+    internal static Sculpture Sculpt(string name) =>
+        new(name, cellSize: 0.018f) { MinDividedLengthAtColorBorders = 0.009f };
 }

@@ -26,7 +26,8 @@ public static class Anatomy
         // Hanging ears have their own bones, because animations that lower upright ears must not move them.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // With these three bones, a mood can hide the eyes, the brows and the mouth separately.
+        // With these three bones, a mood can hide the eyes, the brows and the mouth separately. "Lips" is the parent of
+        // the whole mouth.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))

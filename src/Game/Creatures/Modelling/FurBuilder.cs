@@ -17,7 +17,8 @@ public sealed class FurBuilder
         LightColor = lightColor;
         Body = new Sculpture(name, cellSize)
         {
-            BoneTransitionWidth = Anatomy.BoneSoftness, AreaWithoutOutline = static p => -OutlinedPawsAndToes(p),
+            BoneTransitionWidth = Anatomy.BoneSoftness,
+            AreaWithoutOutlineOnCloseSurfaces = static p => -OutlinedPawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -146,7 +147,7 @@ public sealed class FurBuilder
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
-    /// <summary>Does not include the whole foot, because its outline would fill the fold of a raised leg.</summary>
+    /// <summary>Excludes the heels: when a leg is raised, the heel's outline would be drawn onto the leg.</summary>
     static readonly Solid OutlinedPawsAndToes =
         Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 

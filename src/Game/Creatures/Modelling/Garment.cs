@@ -7,9 +7,13 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 {
     const float HemRounding = 0.035f;
 
+    // A sculpture with BoneWeights ignores the bone names of its shapes.
+    const string IgnoredBoneName = "";
+
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, DarkenedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, FoldShadingBody = Anatomy.Body,
+        AreaWithoutOutlineOnCloseSurfaces = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -17,7 +21,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, DarkenedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, FoldShadingBody = Anatomy.Body,
+        AreaWithoutOutlineOnCloseSurfaces = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -40,7 +45,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     public Garment AddToArms(Color color, Solid piece)
     {
         hasSleeves = true;
-        sleeves.Add("RightArm", color, piece);
+        sleeves.Add(IgnoredBoneName, color, piece);
         return this;
     }
 
@@ -93,7 +98,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     public Garment Add(Color color, Solid piece, float blend = 0)
     {
-        Cloth.Add("Chest", color, piece, blend);
+        Cloth.Add(IgnoredBoneName, color, piece, blend);
         return this;
     }
 

@@ -9,7 +9,7 @@ namespace Korvu.Game.Creatures.Modelling;
 static class Moods
 {
     const string HeadBone = "Head";
-    const float DistanceToEmptySolid = 9, HalfDepthThroughHead = 9;
+    const float DistanceToEmptySolid = 9, UnlimitedDepth = 9;
 
     static readonly Color ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"),
         ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
@@ -78,7 +78,7 @@ static class Moods
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
                     new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f),
             Mood.Singing => Oval(0, 1.14f, 0.17f, 0.21f),
-            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, HalfDepthThroughHead), rounding: 0.05f),
+            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, UnlimitedDepth), rounding: 0.05f),
             _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), depth: -0.085f),
         };
         if (mood == Mood.Sad)

@@ -44,7 +44,7 @@ public static class TraitMeshes
     static Mesh Create(string category, string value)
     {
         var parts = CreateParts(category, value);
-        // Removes the parts that the body hides. Clothes keep them, because moving arms reveal them.
+        // Removes the surfaces that the body hides. Clothes keep such surfaces, because moving arms reveal them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var sculpture in parts.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;

@@ -13,7 +13,7 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
 
     public (float StartTime, Mood Mood)[] Moods { get; set; } = [];
 
-    public float[] LandingTimes { get; set; } = [];
+    public float[] DustTimes { get; set; } = [];
 
     public override void OnEnter(Animator animator, AnimatorState state, int layerIndex)
     {
@@ -37,7 +37,7 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
 
     void UpdateMoodAndDust(float time)
     {
-        foreach (var landingTime in LandingTimes)
+        foreach (var landingTime in DustTimes)
             if (previousTime < landingTime && time >= landingTime)
                 dust?.Emit();
         previousTime = time;

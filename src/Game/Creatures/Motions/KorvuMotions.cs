@@ -31,7 +31,7 @@ public static class KorvuMotions
         AddAction(DrawCard, Clips.DrawCard);
         AddAction(Emote, Clips.Wave, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
         AddAction(HardHit, Clips.HardHit, blendSeconds: 0.02f,
-            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], landingTimes: [0.02f, 0.4f]);
+            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], dustTimes: [0.02f, 0.4f]);
         AddAction(TraitReveal, Clips.Reveal);
         AddAction(FTUETraitReveal, Clips.Reveal);
         AddAction(Attack_Bark, Clips.Bark,
@@ -39,16 +39,16 @@ public static class KorvuMotions
                 (0.55f, Mood.Shouting), (0.8f, Mood.None)]);
         AddAction(Attack_Bite, Clips.Bite,
             moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.None)],
-            landingTimes: [0.3f, 0.48f]);
+            dustTimes: [0.3f, 0.48f]);
         AddAction(Attack_Paw, Clips.PawAttack,
-            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], landingTimes: [0.38f]);
-        AddAction(Attack_Tail, Clips.TailAttack, moods: [(0, Mood.Effort), (0.95f, Mood.None)], landingTimes: [0.72f]);
+            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], dustTimes: [0.38f]);
+        AddAction(Attack_Tail, Clips.TailAttack, moods: [(0, Mood.Effort), (0.95f, Mood.None)], dustTimes: [0.72f]);
         AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
             AddAction(SoftHit, Clips.SoftHits[i], variantId: i, blendSeconds: 0.02f,
                 moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
         EnterOnTrigger(WithMoodsAndDust(AddState(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
-            landingTimes: [0.68f, 1.28f]), Victory);
+            dustTimes: [0.68f, 1.28f]), Victory);
         EnterOnTrigger(AddState(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
         EnterOnTrigger(
             WithMoodsAndDust(AddState("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
@@ -60,8 +60,8 @@ public static class KorvuMotions
             .AddTransition(readyState, blendSeconds: 0.25f).AfterClip();
         EnterOnTrigger(AddState("PreBattle 1", Clips.Ready, PreBattle, variantId: 1), PreBattle, variantId: 1);
 
-        AddAction(PreBattleTransition, Clips.Arrive, variantId: 0, blendSeconds: 0, landingTimes: [0.34f]);
-        AddAction(PreBattleTransition, Clips.Arrive, variantId: 1, blendSeconds: 0, landingTimes: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, variantId: 0, blendSeconds: 0, dustTimes: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, variantId: 1, blendSeconds: 0, dustTimes: [0.34f]);
 
         var patEntryState = EnterOnTrigger(
             WithMoodsAndDust(AddState(PatEntryState, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
@@ -87,18 +87,18 @@ public static class KorvuMotions
         }
 
         void AddAction(KorvuAnimationType kind, AnimationClip clip, int? variantId = null, float blendSeconds = 0.1f,
-            (float StartTime, Mood)[]? moods = null, float[]? landingTimes = null) =>
+            (float StartTime, Mood)[]? moods = null, float[]? dustTimes = null) =>
             EnterOnTrigger(
                 WithMoodsAndDust(
                     AddState(kind + (variantId is null ? "" : " " + variantId), clip, kind, variantId ?? 0),
-                    moods, landingTimes),
+                    moods, dustTimes),
                 kind, variantId, blendSeconds).AddTransition(idleState, blendSeconds: 0.25f).AfterClip();
 
         static AnimatorState WithMoodsAndDust(
-            AnimatorState state, (float StartTime, Mood)[]? moods, float[]? landingTimes = null) =>
-            moods is null && landingTimes is null ? state
-            : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.LandingTimes) =
-                (moods ?? [], landingTimes ?? []));
+            AnimatorState state, (float StartTime, Mood)[]? moods, float[]? dustTimes = null) =>
+            moods is null && dustTimes is null ? state
+            : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.DustTimes) =
+                (moods ?? [], dustTimes ?? []));
 
         void AddIdleVariants()
         {

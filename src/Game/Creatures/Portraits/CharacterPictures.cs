@@ -49,7 +49,7 @@ static class CharacterPictures
                 Yaw = 14, LookAtHeight = 1.4f,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
                     ("Head", new(0, 0, -9))),
-                // An asterisk stands for a model that has its own colours, instead of an icon.
+                // A name with an asterisk is a 3D model, which has its own colours. All other props are icons.
                 Props = [new("*can", new(0.74f, 1.4f, 0.34f), Angles: default, Size: 1, Color: "")],
             }),
             ["hero"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with

@@ -15,7 +15,8 @@ public sealed record Pose
     public float CameraPitch { get; init; }
 
     /// <summary>
-    /// In degrees, clockwise for a Korvu. Single objects are also rendered with a Pose, but turn anticlockwise.
+    /// How far the Korvu is tilted clockwise in the picture, in degrees. An object without a Korvu is tilted
+    /// anticlockwise instead.
     /// </summary>
     public float PictureTilt { get; init; }
 

@@ -7,7 +7,10 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>All parts of the game that can be opened on their own.</summary>
 static class Exhibits
 {
-    /// <summary>If a method and a panel have the same name, the method is used.</summary>
+    /// <summary>
+    /// Each exhibit is a panel or a method with an [Exhibit] attribute. If both have the same name, the method is
+    /// used.
+    /// </summary>
     static readonly SortedDictionary<string, Func<World, LocLanguages?, OpenedExhibit>> openers =
         new(CreateMethodOpeners().Concat(CreatePanelOpeners()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);

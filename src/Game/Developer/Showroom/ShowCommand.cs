@@ -127,7 +127,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // Without waiting, the pictures of a match show its beginning. All other exhibits are complete at once.
+        // maxLoadingFrames is 0, so that the pictures of a match show the beginning of the match.
         OpenAndWait(name, world, window, maxLoadingFrames: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {

@@ -12,7 +12,7 @@ public sealed class ChestOpeningManager : Component
     int currentKavomariId;
 
     /// <summary>Shown only while the Korvu has no chests.</summary>
-    internal UILocLabelBase? NoChestsLabel { get; set; }
+    internal UILocLabelBase? OwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
@@ -23,9 +23,9 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var korvuName = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        NoChestsLabel?.Object.SetActive(korvuName.Length > 0
+        OwnerLabel?.Object.SetActive(korvuName.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        NoChestsLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
+        OwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)

@@ -15,7 +15,7 @@ public sealed partial class SocialsService
     readonly List<GameBusyToken> busyTokens = [];
     FriendGameState friendGameState = FriendGameState.Offline;
     Routine? heartbeat;
-    int waitingChallengeCount;
+    int unshownIncomingChallengeCount;
     bool isSendingChallenge;
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
@@ -61,9 +61,9 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // If the other player is busy challenging this player, that challenge is among the notifications.
+                    // The other player may be busy challenging this player. Polling receives that challenge.
                     await notificationService.PollNotificationsAsync();
-                    refusalTextId = waitingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
+                    refusalTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;
                 }
             }
@@ -116,16 +116,16 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await RefreshFindsNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await RefreshAndCheckForNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
     IEnumerator HandleChallengeWhenFree(string _roomID)
     {
-        waitingChallengeCount++;
+        unshownIncomingChallengeCount++;
         while (!CanReceiveChallenge)
             yield return null;
-        waitingChallengeCount--;
+        unshownIncomingChallengeCount--;
         HandleChallenge(_roomID).Forget();
     }
 
@@ -142,8 +142,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // Reports nothing while a challenge is being sent. If two friends challenged each other and both first
-        // reported to be busy, both challenges would be refused.
+        // Sending a challenge makes this player busy. If the server knew this before it received the challenge, two
+        // friends who challenge each other at the same time would both be refused.
         while (isSendingChallenge)
             yield return null;
         while (true)

@@ -61,7 +61,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
                 _onSuccess, _onFail);
     }
 
-    internal async Task<bool> RefreshFindsNewFriend(List<string> previousFriendIds)
+    internal async Task<bool> RefreshAndCheckForNewFriend(List<string> previousFriendIds)
     {
         await RefreshFriendsList();
         return ConfirmedFriendIds.Except(previousFriendIds).Any();

@@ -53,8 +53,8 @@ public sealed partial class UI_EmailSigninBox
         sheet.Area.Fill();
         sheet.AddCharacterBehind("postman", xFromCenter: 240, height: 300);
         sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
-        var band = sheet.Object.AddTitleBand(title, Palette.Turquoise, textSize: 62);
-        band.ParentArea.PlaceTopLeft(60, -32, 560, 98);
+        var titleLabel = sheet.Object.AddTitleBand(title, Palette.Turquoise, textSize: 62);
+        titleLabel.ParentArea.PlaceTopLeft(60, -32, 560, 98);
         paper = sheet.Object;
         return area.Object;
     }

@@ -38,7 +38,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             tile.goldMark = goldPlate.Object;
             var amountPaper = cell.Object.AddPaper();
             amountPaper.Area.Place(anchor: new(0.5f, 0), position: new(0, 6), size: new(82, 46), pivot: new(0.5f, 0));
-            tile.m_amountText = amountPaper.Object.AddLabel(text: 0, TextStyle.Body);
+            tile.m_amountText = amountPaper.Object.AddText("", TextStyle.Body);
             tile.affordablePricePlate = AddPricePlate("#E8642A", Color.White);
             tile.unaffordablePricePlate = AddPricePlate("#3F4668", Color.Parse("#D4DCF4"));
 
@@ -64,7 +64,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // The bare metal hides whether an unowned card is gold.
+        // Unowned cards all look like metal, so the gold mark shows which of them are gold.
         goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 

@@ -16,13 +16,14 @@ public sealed partial class Armory_CardCraftingOverlay
     ParticleSystem embers = null!;
     SceneObject buttonBoard = null!, noKorvuCanPlayWarning = null!;
 
-    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balanceText)
+    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, HearthWall hearth,
+        UILocLabelTextMesh balanceText)
     {
         var root = screen.AddArea("Crafting");
         root.Fill();
         return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
         {
-            (overlay.forge, overlay.m_essenceBalanceText) = (hearth, balanceText);
+            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balanceText);
             overlay.AddParts();
         });
     }
@@ -34,7 +35,7 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(left: -60, bottom: 0, right: Hearth.ReservedWidth - 120);
+        shade.Fill(left: -60, bottom: 0, right: HearthWall.FireAndSmithWidth - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var shadeColor = Skia.Hex("#2A0F33");

@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Shows cards, which the player can forge and scrap: at first only the player's own, and after a click on the first
-/// tab all cards of the game.
+/// Shows the player's cards, or all cards of the game after a click on the first tab. The player can forge and scrap
+/// the shown cards.
 /// </summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
@@ -124,7 +124,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     protected override void Update()
     {
         if (!m_waitingForServer
-            && !Array.Exists(CoveringPopupIds, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            && !Array.Exists(CoveringPopupIds, id => UIPanelService.IsDefined(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.HandlePointer();
         m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)

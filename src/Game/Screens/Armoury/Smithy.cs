@@ -18,10 +18,10 @@ static class Smithy
             {
                 var y = area.Top + row * BrickHeight;
                 var warmth = 0f;
-                foreach (var (position, lightRadius) in lights)
+                foreach (var (position, reach) in lights)
                 {
                     var distance = SKPoint.Distance(position, new(x + BrickWidth / 2, y + BrickHeight / 2));
-                    warmth = MathF.Max(warmth, 1 - distance / lightRadius);
+                    warmth = MathF.Max(warmth, 1 - distance / reach);
                 }
                 var brickColor = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
                     .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
@@ -84,19 +84,19 @@ static class Smithy
     public static void DrawFlames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);
-        var halfWidth = area.Width / count * 0.9f;
+        var flameHalfWidth = area.Width / count * 0.9f;
         using var flames = Skia.Path(path =>
         {
             for (var i = 0; i < count; i++)
             {
                 var (x, height, tipOffset) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16),
                     area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
-                path.MoveTo(x - halfWidth, area.Bottom);
-                path.CubicTo(new(x - halfWidth, area.Bottom - height * 0.45f),
-                    new(x - halfWidth * 0.1f + tipOffset, area.Bottom - height * 0.5f),
+                path.MoveTo(x - flameHalfWidth, area.Bottom);
+                path.CubicTo(new(x - flameHalfWidth, area.Bottom - height * 0.45f),
+                    new(x - flameHalfWidth * 0.1f + tipOffset, area.Bottom - height * 0.5f),
                     new(x + tipOffset, area.Bottom - height));
-                path.CubicTo(new(x + halfWidth * 0.25f + tipOffset, area.Bottom - height * 0.62f),
-                    new(x + halfWidth, area.Bottom - height * 0.45f), new(x + halfWidth, area.Bottom));
+                path.CubicTo(new(x + flameHalfWidth * 0.25f + tipOffset, area.Bottom - height * 0.62f),
+                    new(x + flameHalfWidth, area.Bottom - height * 0.45f), new(x + flameHalfWidth, area.Bottom));
                 path.Close();
             }
         });

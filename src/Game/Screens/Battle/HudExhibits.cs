@@ -46,29 +46,29 @@ static class HudExhibits
     [Exhibit("hud-history-changes")]
     static void HistoryOfFighterChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithFighterChanges());
 
-    [Exhibit("hud-missed-turn")]
-    static void MissedTurn(ExhibitRoom room) => ShowMissedTurns(room, CreateOrdinaryTurns());
+    [Exhibit("hud-recent-turns")]
+    static void RecentTurns(ExhibitRoom room) => ShowRecentTurns(room, CreateOrdinaryTurns());
 
-    [Exhibit("hud-missed-changes")]
-    static void MissedFighterChanges(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithFighterChanges());
+    [Exhibit("hud-recent-changes")]
+    static void RecentFighterChanges(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithFighterChanges());
 
-    [Exhibit("hud-missed-nothing")]
-    static void MissedEmptyTurn(ExhibitRoom room) =>
-        ShowMissedTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
+    [Exhibit("hud-recent-nothing")]
+    static void RecentEmptyTurn(ExhibitRoom room) =>
+        ShowRecentTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
-    [Exhibit("hud-missed-turns")]
-    static void MoreMissedTurnsThanFit(ExhibitRoom room) =>
-        ShowMissedTurns(room,
-            [.. CreateOrdinaryTurns(), .. CreateTurnsWithBlasts(), .. CreateTurnsWithFighterChanges()]);
+    [Exhibit("hud-recent-too-many")]
+    static void MoreRecentTurnsThanFit(ExhibitRoom room) =>
+        ShowRecentTurns(room,
+            [.. CreateOrdinaryTurns(), .. CreateTurnsWithDamage(), .. CreateTurnsWithFighterChanges()]);
 
-    [Exhibit("hud-missed-blasts")]
-    static void MissedBlasts(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithBlasts());
+    [Exhibit("hud-recent-damage")]
+    static void RecentDamage(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
-    [Exhibit("hud-missed-gifts")]
-    static void MissedManaAndNewCards(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithManaAndNewCards());
+    [Exhibit("hud-recent-gifts")]
+    static void RecentManaAndNewCards(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
-    [Exhibit("hud-missed-cards")]
-    static void MissedHandChanges(ExhibitRoom room) => ShowMissedTurns(room, CreateTurnsWithHandChanges());
+    [Exhibit("hud-recent-cards")]
+    static void RecentHandChanges(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
     static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithHandChanges());
@@ -76,8 +76,8 @@ static class HudExhibits
     [Exhibit("hud-history-gifts")]
     static void HistoryOfManaAndNewCards(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
-    [Exhibit("hud-history-blasts")]
-    static void HistoryOfBlasts(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithBlasts());
+    [Exhibit("hud-history-damage")]
+    static void HistoryOfDamage(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-portraits")]
     static void FighterPortraits(ExhibitRoom room) =>
@@ -105,7 +105,7 @@ static class HudExhibits
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowMissedTurns(ExhibitRoom room, Turn[] turns) =>
+    static void ShowRecentTurns(ExhibitRoom room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
@@ -184,7 +184,7 @@ static class HudExhibits
         ];
     }
 
-    static Turn[] CreateTurnsWithBlasts()
+    static Turn[] CreateTurnsWithDamage()
     {
         CardID eyebrow = new(118, _isGold: false), chili = new(305, _isGold: false),
             foxfire = new(40, _isGold: false), puppy = new(2, _isGold: false), whiff = new(7, _isGold: false),

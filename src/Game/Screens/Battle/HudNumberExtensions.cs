@@ -14,7 +14,7 @@ static class HudNumberExtensions
             var background = sceneObject.AddCustomPainting((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
-                canvas.Scale(area.Width / 2 / HandFaceLayout.NumberDiscRadius);
+                canvas.Scale(area.Width / 2 / DetailedFaceLayout.NumberDiscRadius);
                 paintEmblem(canvas, new SKPoint(0, 0));
             }, overhang: size * 0.25f, "Number");
             background.Area.Place(anchor ?? Vector2.Zero, position, new(size), pivot: new(0.5f));

@@ -11,9 +11,10 @@ sealed class HudSide : Component
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
     /// <summary>
-    /// A hero can also attack without a weapon. The weapon's place then shows the icon of this power.
+    /// If there is no weapon card, as in <see cref="PNL_GameplayUI.ShowSampleValues"/>, the weapon's place shows the
+    /// icon of this power.
     /// </summary>
-    internal const KorvPower PowerShownWithoutWeapon = KorvPower.AncientInstincts;
+    internal const KorvPower PowerShownInsteadOfWeapon = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
@@ -99,7 +100,7 @@ sealed class HudSide : Component
             return;
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
-            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownWithoutWeapon));
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownInsteadOfWeapon));
         weaponAttackText.ChangeAndBounce($"{attack}");
         weaponDurabilityText.ChangeAndBounce($"{durability}");
     }

@@ -183,7 +183,7 @@ public sealed partial class PNL_GameplayUI
 
     internal void ShowNotice(LocID noticeId)
     {
-        yourTurnText.Set(noticeId);
+        noticeText.Set(noticeId);
         yourTurn.Area.SizeDelta = new(noticeId == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
         yourTurn.Show();
     }

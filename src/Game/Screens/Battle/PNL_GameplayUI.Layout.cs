@@ -47,22 +47,25 @@ public sealed partial class PNL_GameplayUI
         var (handSettings, playedCardSettings) = (CardAnimationSettings.RearrangeHand, CardAnimationSettings.Played);
         var handDistance =
             InterpolateByAspect(handSettings.distanceFromCamera4By3, handSettings.distanceFromCamera16By9);
-        // These X and Y positions are fractions of the screen.
-        var playerHandLeftX = playerPowerAnchor.X + handSettings.playerLeftPadding;
-        var playerHandRightX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
-        var playerHandY = handSettings.playerBottomPadding;
+        var playerHandLeftViewportX = playerPowerAnchor.X + handSettings.playerLeftPadding;
+        var playerHandRightViewportX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
+        var playerHandViewportY = handSettings.playerBottomPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
             GetHandEnds(screen.playerHandPivot, handSettings.playerCardHeightGap,
-                new(playerHandLeftX, playerHandY), new(playerHandRightX, playerHandY));
-        var endTurnButtonLeftX = 1 - (EndTurnFrame.Size.X + EndTurnButtonMargin) / RectTransform.Of(Object).Size.X;
+                new(playerHandLeftViewportX, playerHandViewportY),
+                new(playerHandRightViewportX, playerHandViewportY));
+        var endTurnButtonLeftViewportX =
+            1 - (EndTurnFrame.Size.X + EndTurnButtonMargin) / RectTransform.Of(Object).Size.X;
         screen.enlargedCardMaxX = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
-            (endTurnButtonLeftX - playerHandLeftX) / (playerHandRightX - playerHandLeftX));
-        var opponentHandLeftX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
-        var opponentHandRightX = opponentPowerViewportX - handSettings.opponentRightPadding;
-        var opponentHandY = 1 - handSettings.opponentTopPadding;
+            (endTurnButtonLeftViewportX - playerHandLeftViewportX)
+                / (playerHandRightViewportX - playerHandLeftViewportX));
+        var opponentHandLeftViewportX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
+        var opponentHandRightViewportX = opponentPowerViewportX - handSettings.opponentRightPadding;
+        var opponentHandViewportY = 1 - handSettings.opponentTopPadding;
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
-                new(opponentHandLeftX, opponentHandY), new(opponentHandRightX, opponentHandY));
+                new(opponentHandLeftViewportX, opponentHandViewportY),
+                new(opponentHandRightViewportX, opponentHandViewportY));
         screen.cardPreviewPoint.Position =
             camera.ScreenToWorld(new(screenSize.X * 0.875f, screenSize.Y / 2, handDistance));
         var playedCardDistance =
@@ -75,16 +78,16 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: false);
 
         (Vector3 Left, Vector3 Right) GetHandEnds(
-            SceneObject pivot, float cardDepthGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
+            SceneObject pivot, float cardHeightGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
-            var (handDepth, forward) = (cardDepthGap * handSettings.maxCards, camera.Object.Forward);
+            var (stackHeight, forward) = (cardHeightGap * handSettings.maxCards, camera.Object.Forward);
             var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
             var leftRay = camera.ViewportToRay(leftViewportPoint);
             var rightRay = camera.ViewportToRay(rightViewportPoint);
             var leftPoint = leftRay.IntersectPlane(center, -forward) ?? center;
             var rightPoint = rightRay.IntersectPlane(center, -forward) ?? center;
-            var leftEnd = leftPoint - leftRay.Direction * handDepth;
-            var rightEnd = rightPoint - rightRay.Direction * handDepth;
+            var leftEnd = leftPoint - leftRay.Direction * stackHeight;
+            var rightEnd = rightPoint - rightRay.Direction * stackHeight;
             pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
             return (leftEnd, rightEnd);
         }

@@ -25,7 +25,7 @@ public sealed partial class PNL_GameplayUI
                 cardId => Tooltip.FormatInMutedColor(
                     Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreatePreviewCard(cardId)))));
             panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight),
-                fontSize: 56, out panel.yourTurnText);
+                fontSize: 56, out panel.noticeText);
             panel.yourTurn.Area.Place(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
             panel.fatigueObject = AddBanner(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
                 fontSize: 60, out panel.fatigueText);
@@ -265,7 +265,8 @@ public sealed partial class PNL_GameplayUI
     }
 
     /// <summary>
-    /// Without a background, the area does not block the pointer, which may still be holding the enlarged card.
+    /// The area has no background, because a background would block the pointer, which may still be holding the
+    /// enlarged card.
     /// </summary>
     static ShowHideTweenAnimator AddPreviewArea(SceneObject root)
     {

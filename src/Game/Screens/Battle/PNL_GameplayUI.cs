@@ -19,7 +19,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!,
         powerPreviewPanel = null!;
     SceneObject pauseMenuForfeitButton = null!, debugPauseBlocker = null!;
-    UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!, yourTurnText = null!;
+    UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!, noticeText = null!;
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
@@ -73,7 +73,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public void UI_ShowSettings()
     {
-        if (UIPanelService.HasPanel(Hub_UIPanelIds.SettingsPopup))
+        if (UIPanelService.IsDefined(Hub_UIPanelIds.SettingsPopup))
             UIPanelService.GetPanel(Hub_UIPanelIds.SettingsPopup).ShowPopup();
         EventManager.Fire(this, new Au_In());
     }
@@ -106,7 +106,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     protected override void OnInit()
     {
         absenceDetector = new(World);
-        selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
+        selectATargetPanel ??= UIPanelService.IsDefined(CardGame_UIPanelIds.SelectATarget)
             ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;
     }
 
@@ -257,11 +257,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>Hides how much mana was locked in the turn that has just ended.</summary>
+    /// <summary>Hides the badge that showed the locked mana of the previous turn.</summary>
     void StartTurn(int activePlayerID)
     {
         var isOwnTurn = activePlayerID == GameplayService.gameState.currentPlayer?.photonID;
-        (isOwnTurn ? opponent : player).lockedManaBadge.End();
+        var sideWhoseTurnEnded = isOwnTurn ? opponent : player;
+        sideWhoseTurnEnded.lockedManaBadge.End();
     }
 
     void SetOpponentName(string name)

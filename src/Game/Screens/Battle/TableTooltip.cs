@@ -11,8 +11,9 @@ sealed class TableTooltip : Tooltip
     protected override RectTransform? FindHovered()
     {
         var hit = World.Pointer.ObjectUnderPointer;
-        var isTableCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
-        if (isTableCovered || GameplayService.gameplayUIManager is not { } battleUI
+        var isPointerOverUIOutsideHudSides =
+            hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
+        if (isPointerOverUIOutsideHudSides || GameplayService.gameplayUIManager is not { } battleUI
             || battleUI.currentTargetArrow.IsAlive())
             return null;
         if (battleUI.EnlargedCard is { } enlargedCard)
@@ -56,7 +57,7 @@ sealed class TableTooltip : Tooltip
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
-            : DescribePower((int)HudSide.PowerShownWithoutWeapon, null);
+            : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
     }
 
     static bool IsInOpponentHud(RectTransform hovered) =>

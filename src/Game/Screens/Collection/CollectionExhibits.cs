@@ -52,7 +52,7 @@ static class CollectionExhibits
             static cardSet => cardSet.currentId > 0).Index())
         {
             var label = PF_TraitDisplay.AddTo(labelGrid.Object);
-            // The scaled grid begins below the top of the screen, so the first row may lie above the grid.
+            // Scaling the grid down leaves free space above it. The offset of -50 moves the first row into this space.
             label.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
             label.Setup(cardSet);
         }

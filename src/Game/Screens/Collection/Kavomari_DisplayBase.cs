@@ -35,10 +35,12 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
-    /// <summary>Floor 0 is the top floor of the house.</summary>
-    protected int TopVisibleFloor => MaxRowIndex - m_currentKorvuRowIndex;
+    /// <summary>
+    /// Floors are counted from the top of the house, but <see cref="m_currentKorvuRowIndex"/> from the bottom.
+    /// </summary>
+    protected int TopVisibleFloor => MaxFloorsBelow - m_currentKorvuRowIndex;
 
-    int MaxRowIndex => Math.Max(0, m_korvuUIRows.Count - VisibleFloorCount);
+    int MaxFloorsBelow => Math.Max(0, m_korvuUIRows.Count - VisibleFloorCount);
 
     public abstract bool ValidateInfoOverlayButton();
 
@@ -54,12 +56,12 @@ public abstract class Kavomari_DisplayBase : Component
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
         m_noKorvusText.Object.SetActive(shownRoomCount == 0);
-        ScrollToRow(MaxRowIndex, atOnce: true);
+        ScrollTo(MaxFloorsBelow, atOnce: true);
     }
 
-    public void UI_ScrollToTop() => ScrollToRow(MaxRowIndex);
+    public void UI_ScrollToTop() => ScrollTo(MaxFloorsBelow);
 
-    public void UI_ScrollToBottom() => ScrollToRow(rowIndex: 0);
+    public void UI_ScrollToBottom() => ScrollTo(floorsBelow: 0);
 
     internal void AddParts()
     {
@@ -74,7 +76,7 @@ public abstract class Kavomari_DisplayBase : Component
         scrollViewObject.Add<Kavomari_KorvuDisplayScrollRect>(scrollInput =>
         {
             scrollInput.OnBeginDragEvent += OnBeginScrollerDrag;
-            scrollInput.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
+            scrollInput.OnWheelEvent += notches => ScrollTo(m_currentKorvuRowIndex + Math.Sign(notches));
         });
         m_scrollRowIndicators = ScrollButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);
@@ -86,7 +88,7 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>Called when the house starts to scroll and when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>Null if the rooms on the floor show still portraits.</summary>
+    /// <summary>Returns null if the portraits on the floor do not move.</summary>
     protected virtual RenderTexture? GetAnimatedPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);
@@ -95,14 +97,14 @@ public abstract class Kavomari_DisplayBase : Component
 
     /// <summary>Dragging upwards scrolls down, as on a touch screen.</summary>
     void OnBeginScrollerDrag(PointerEvent eventData) =>
-        ScrollToRow(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
+        ScrollTo(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
 
-    void ScrollToRow(int rowIndex, bool atOnce = false)
+    void ScrollTo(int floorsBelow, bool atOnce = false)
     {
-        rowIndex = Math.Clamp(rowIndex, 0, MaxRowIndex);
-        if (rowIndex != m_currentKorvuRowIndex || atOnce)
+        floorsBelow = Math.Clamp(floorsBelow, 0, MaxFloorsBelow);
+        if (floorsBelow != m_currentKorvuRowIndex || atOnce)
         {
-            m_currentKorvuRowIndex = rowIndex;
+            m_currentKorvuRowIndex = floorsBelow;
             DoScrollToCurrentRow(atOnce);
         }
     }
@@ -110,10 +112,10 @@ public abstract class Kavomari_DisplayBase : Component
     void DoScrollToCurrentRow(bool atOnce)
     {
         var scrollView = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var targetPosition = MaxRowIndex == 0 ? 0 : TopVisibleFloor / (float)MaxRowIndex;
+        var targetPosition = MaxFloorsBelow == 0 ? 0 : TopVisibleFloor / (float)MaxFloorsBelow;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
-        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, MaxRowIndex);
+        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, MaxFloorsBelow);
         if (atOnce)
             scrollView.ScrolledFraction = new(0, targetPosition);
         else

@@ -2,7 +2,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The house with all active Korvu, which the player can play with, and with free rooms for more.</summary>
+/// <summary>A house with a room for each active Korvu and some free rooms. Active Korvu can play matches.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;

@@ -76,7 +76,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The length of the longer line if the name is broken into two lines as evenly as possible.</summary>
-    public int LettersInLongerOfTwoLines
+    public int LettersInLongerLineOfName
     {
         get
         {

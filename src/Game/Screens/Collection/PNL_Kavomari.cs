@@ -7,7 +7,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// Shows the active Korvu, which the player can play with, on one tab, and the player's other Korvu on another.
+/// Shows the player's Korvu on two tabs: all active ones, which can play matches, and all inactive ones.
 /// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {

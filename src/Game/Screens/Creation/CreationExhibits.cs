@@ -48,7 +48,7 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-power-slips")]
-    static void PowerSlipsWithThreeTraits(ExhibitRoom room)
+    static void PowersWithThreeTraits(ExhibitRoom room)
     {
         const int ColumnCount = 3, RowCount = 4;
         var korvuService = KorvuService.instance;

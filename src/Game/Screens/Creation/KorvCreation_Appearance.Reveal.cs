@@ -103,7 +103,7 @@ public sealed partial class KorvCreation_Appearance
         revealCalled = true;
         if (unlockStage < revealOrder.Length)
         {
-            // If no trait was added yet, BuildWithoutSilouette would not know which Korvu to build.
+            // BuildWithoutSilouette needs at least one trait to know which Korvu to build.
             AddTraitToModel(0);
             unlockStage = revealOrder.Length;
             holdDownBarAnimator.Hide();

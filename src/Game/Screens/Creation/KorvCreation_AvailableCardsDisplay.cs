@@ -76,17 +76,19 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     void AddParts(Action onClose)
     {
         Object.Add<FocusScope>();
-        var hearth = Hearth.AddTo(Object);
+        var hearthWall = HearthWall.AddTo(Object);
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
-        cardArea.Fill(left: 10, bottom: 226, right: Hearth.ReservedWidth, top: 140);
+        cardArea.Fill(left: 10, bottom: 226, right: HearthWall.FireAndSmithWidth, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filterArea = Object.AddArea("Filters");
-        filterArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: Hearth.ReservedWidth, top: -210);
+        filterArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
+            right: HearthWall.FireAndSmithWidth, top: -210);
         m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
-        m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);
+        m_cardDisplayManager.m_armoryCardInfoOverlay =
+            Armory_CardCraftingOverlay.AddTo(Object, hearthWall, essenceText);
         m_cardDisplayManager.CardCraftingAction += (card, countChange) => CraftOrDismantle(card, countChange).Forget();
         var backButton = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
         backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);

@@ -12,7 +12,7 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>The row has room for at least this many letters, so that a single trait does not fill it.</summary>
+    /// <summary>The row has room for at least this many letters, so a single trait does not fill the row.</summary>
     const int MinLettersInRow = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -94,8 +94,8 @@ public sealed class PF_PowerUnlocked : Component
             usedShare += share;
         }
 
-        // A line with more than ten letters is shrunk or hyphenated to fit into this width.
+        // A name with more than ten letters in a line is shrunk or hyphenated to fit into this width.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
-            IconWidthInLetters + Math.Min(display.LettersInLongerOfTwoLines, 10);
+            IconWidthInLetters + Math.Min(display.LettersInLongerLineOfName, 10);
     }
 }

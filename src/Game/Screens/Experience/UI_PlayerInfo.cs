@@ -73,14 +73,14 @@ public sealed class UI_PlayerInfo : Component
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
         var missingExperience = _requiredExperience - _currentExperience;
-        var (endsWithinLevel, endsBeyondLevel) =
+        var (boostEndsWithinLevel, boostEndsBeyondLevel) =
             (_restedExperience != 0 && _restedExperience < missingExperience, _restedExperience > missingExperience);
         currentXPBarSprite.Color = _restedExperience > 0 ? boostedBarColour : normalBarColour;
-        boostedXPBar.Object.SetActive(endsWithinLevel || endsBeyondLevel);
-        boostedXPBarIcon.Object.SetActive(endsWithinLevel);
-        if (endsWithinLevel)
+        boostedXPBar.Object.SetActive(boostEndsWithinLevel || boostEndsBeyondLevel);
+        boostedXPBarIcon.Object.SetActive(boostEndsWithinLevel);
+        if (boostEndsWithinLevel)
             SetBoostedBarToPercent((_currentExperience + _restedExperience) / (float)_requiredExperience);
-        else if (endsBeyondLevel)
+        else if (boostEndsBeyondLevel)
             SetBoostedBarToPercent(1);
     }
 

@@ -23,19 +23,19 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    static int matchCountAtLastQuestion = -1;
+    static int matchCountAtLastMenuQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastMenuQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountAtLastQuestion = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountAtLastMenuQuestion = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -54,7 +54,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The main menu may still be loading.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.StayOpenUntilUnlocked();
+        popup.LockWhenShown();
         popup.ShowMessage(message);
     }
 
@@ -122,7 +122,7 @@ static partial class FSM_Hub
         if (!FTUEService.HasCompletedFTUE)
             ShowTutorialOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
-            && uiPanelService.HasPanel(PanelIds.TorviksFavourReward))
+            && uiPanelService.IsDefined(PanelIds.TorviksFavourReward))
             uiPanelService.GetPopup(PanelIds.TorviksFavourReward).ShowPopup();
         if (!promptAccountLinking || !MayAskNextQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
@@ -184,7 +184,7 @@ static partial class FSM_Hub
             if (ServerService.User.UserPlayerData.TryMarkDefeatAsShown())
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.StayOpenUntilUnlocked();
+                popup.LockWhenShown();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }
@@ -203,7 +203,7 @@ static partial class FSM_Hub
 
     static void ShowTutorialOverlay()
     {
-        if (uiPanelService.HasPanel(General_UIPanelIds.FTUEOverlays))
+        if (uiPanelService.IsDefined(General_UIPanelIds.FTUEOverlays))
             uiPanelService.Show(General_UIPanelIds.FTUEOverlays);
     }
 }

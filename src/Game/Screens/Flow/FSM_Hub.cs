@@ -43,7 +43,7 @@ static partial class FSM_Hub
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
-        matchCountAtLastQuestion = -1;
+        matchCountAtLastMenuQuestion = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
@@ -177,7 +177,7 @@ static partial class FSM_Hub
 
     static bool ReturnToMenuIfPanelMissing(PanelSet panels)
     {
-        if (panels.All(uiPanelService.HasPanel))
+        if (panels.All(uiPanelService.IsDefined))
             return false;
         uiPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
         FSM.ChangeState("MainMenu");

@@ -139,8 +139,10 @@ static class FSM_Loading
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsReady)))
             yield return null;
-        // Painting in the background ends here or, if the menu is still loading, as soon as the menu is ready.
-        canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;
+        var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsLoading;
+        // If the menu is still loading, FSM_Hub ends the painting in the background when the menu is ready.
+        if (!isMenuStillLoading)
+            canvases.PaintsInBackground = false;
         yield return canvasGroup.FadeTo(1, 0.25f);
         mayActivateNextScene = true;
         splashCovered.TrySetResult();

@@ -34,7 +34,7 @@ public sealed class DeckBox : Component
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
             box.deckNameLabel = board.Object.AddText("", TextStyle.Title with { Size = 46 });
-            box.cardCountLabel = board.Object.AddLabel(text: 0,
+            box.cardCountLabel = board.Object.AddText("",
                 TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
             box.cardCountLabel.Area.Fill(left: 36, bottom: 12, right: 50, top: 76);
             var changeButton = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);

@@ -144,7 +144,7 @@ public sealed class PNL_MainMenu : UIPanel
     public void UI_OpenSettingsPopup()
     {
         AnalyticsService.LogButtonPressed("MainMenuSettings");
-        if (UIPanelService.HasPanel(Hub_UIPanelIds.SettingsPopup))
+        if (UIPanelService.IsDefined(Hub_UIPanelIds.SettingsPopup))
             UIPanelService.GetPopup(Hub_UIPanelIds.SettingsPopup).ShowPopup();
         else
             ComingSoonPopup();

@@ -22,7 +22,7 @@ public sealed class Armory_PackSelection_3DPack
     {
         set
         {
-            packs[0].IsOwned = value > 0;
+            packs[0].IsInFullColor = value > 0;
             for (var i = 1; i < MaxVisiblePacks; i++)
                 packs[i].Object.SetActive(i < value);
         }

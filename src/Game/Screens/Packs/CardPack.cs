@@ -20,9 +20,9 @@ sealed class CardPack : Component
     {
         set
         {
-            strip.Object.LocalPosition = new(value * 1.25f,
-                PackMesh.GetHeightAboveBottom(PackMesh.TearLineShareFromTop / 2) + value * 0.5f - value * value * 2,
-                value * -0.25f);
+            var closedStripCenterY = PackMesh.GetHeightAboveBottom(PackMesh.TearLineV / 2);
+            strip.Object.LocalPosition = new(
+                value * 1.25f, closedStripCenterY + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {
@@ -34,7 +34,7 @@ sealed class CardPack : Component
         }
     }
 
-    public bool IsOwned
+    public bool IsInFullColor
     {
         set => body.Material = strip.Material = value ? GetMaterial(Rarity) : GetSilhouette(Rarity);
     }
@@ -60,7 +60,7 @@ sealed class CardPack : Component
     protected override void OnEnable()
     {
         if (body.Material is null)
-            IsOwned = true;
+            IsInFullColor = true;
     }
 
     static Material GetSilhouette(CardPackRarityEnum rarity)

@@ -34,9 +34,9 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             using var packShape =
                 Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), radius: 0);
             print.Draw(canvas, packShape, height,
-                characterHeight: height * KorvuScale * print.RelativeKorvuHeight);
+                korvuHeight: height * KorvuScale * print.RelativeKorvuHeight);
         }
-        var seamY = area.Top + area.Height * PackMesh.TearLineShareFromTop;
+        var seamY = area.Top + area.Height * PackMesh.TearLineV;
         using var seam = Skia.Line(Skia.Point(area.Left, seamY), Skia.Point(area.Right, seamY));
         canvas.DrawSeam(seam, print.DarkColor);
     }

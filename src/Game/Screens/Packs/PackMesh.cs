@@ -6,16 +6,16 @@ static class PackMesh
     public const float Width = 1.275f, Height = 1.7f;
 
     /// <summary>A vertical texture coordinate: 0 is the top of the pack and 1 the bottom.</summary>
-    public const float TearLineShareFromTop = 0.16f;
+    public const float TearLineV = 0.16f;
 
     const int ColumnCount = 28;
     const float MaxHalfThickness = 0.19f, ZigzagOffsetV = 0.011f;
 
     /// <summary>The origin of this mesh is at its centre.</summary>
-    public static Mesh Strip { get; } = CreateMesh("Strip", topV: 0, bottomV: TearLineShareFromTop, rowCount: 5,
-        originHeight: GetHeightAboveBottom(TearLineShareFromTop / 2));
+    public static Mesh Strip { get; } = CreateMesh("Strip", topV: 0, bottomV: TearLineV, rowCount: 5,
+        originHeight: GetHeightAboveBottom(TearLineV / 2));
 
-    public static Mesh Pouch { get; } = CreateMesh("Pouch", topV: TearLineShareFromTop, bottomV: 1, rowCount: 22,
+    public static Mesh Pouch { get; } = CreateMesh("Pouch", topV: TearLineV, bottomV: 1, rowCount: 22,
         originHeight: 0);
 
     public static float GetHeightAboveBottom(float v) => (1 - v) * Height;
@@ -30,7 +30,7 @@ static class PackMesh
                 for (var column = 0; column <= ColumnCount; column++)
                 {
                     var (u, v) = ((float)column / ColumnCount, topV + (bottomV - topV) * row / rowCount);
-                    if (v == TearLineShareFromTop)
+                    if (v == TearLineV)
                         v += column % 2 == 0 ? ZigzagOffsetV : -ZigzagOffsetV;
                     mesh.AddVertex(new Vertex(
                         new((u - 0.5f) * Width, GetHeightAboveBottom(v) - originHeight, side * GetHalfThickness(u, v)),

@@ -26,7 +26,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 panel.balanceText.ParentArea.SizeDelta, new(1, 0.5f));
             panel._zozoveCountPulse = panel.balanceText.ParentArea.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-            var scroll = area.AddPaperScroll(Palette.Rose);
+            var scroll = area.AddPaperWithRods(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
             picture.Area.FillPart(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);

@@ -12,7 +12,9 @@ public sealed class UI_BadWordFeedback : Component
 
     public UILocLabelTextMesh popupBodyText { get; set; } = null!;
 
-    /// <summary>In seconds, including one second in which the message fades out.</summary>
+    /// <summary>
+    /// How many seconds the message stays after shaking. During the last of these seconds, the message fades out.
+    /// </summary>
     public float timeBeforeFade { get; set; } = 3;
 
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)

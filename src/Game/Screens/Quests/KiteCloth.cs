@@ -33,7 +33,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(cloth, antialias: true);
-            PaintFolds(canvas, collarX, right, y, height, color);
+            PaintWaveShading(canvas, collarX, right, y, height, color);
             if (HasShine)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(collarX + 230, 46), (collarX + 300, 16)])
                 {
@@ -58,7 +58,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
             return MathF.Sin((x - collarX) / 120 + phase) * (3 + 8 * relativeX * relativeX * relativeX);
         }
 
-        void PaintFolds(SKCanvas canvas, float startX, float endX, float centerY, float clothHeight,
+        void PaintWaveShading(SKCanvas canvas, float startX, float endX, float centerY, float clothHeight,
             SKColor clothColor)
         {
             var stops = Enumerable.Range(0, 49).Select(static i => i / 48f).ToArray();
@@ -70,10 +70,10 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                         Math.Clamp((GetWaveOffset(x + 4) - GetWaveOffset(x - 4)) / 8 * 1.5f + 0.1f
                             * MathF.Sin(x / 43 + phase), -1, 1);
                     return slope < 0 ? clothColor.Lighten(0.85f).WithOpacity(-slope * 0.62f)
-                        : clothColor.Deepen(1).WithOpacity(slope * 0.7f);
+                        : clothColor.DarkenAndRedden(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
-            using var foldPaint = new SKPaint { Shader = shader };
-            canvas.DrawRect(startX, centerY - clothHeight, endX - startX, clothHeight * 2, foldPaint);
+            using var shadingPaint = new SKPaint { Shader = shader };
+            canvas.DrawRect(startX, centerY - clothHeight, endX - startX, clothHeight * 2, shadingPaint);
         }
     }
 
@@ -107,7 +107,8 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
             canvas.DrawShadow(collar, size: 9, strength: 0.5f);
             canvas.Stroke(collar, Skia.Ink, 11);
         }
-        canvas.Fill(collar, color.Lighten(0.25f), color.Deepen(0.25f));
-        canvas.DrawBevel(collar, width: 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
+        canvas.Fill(collar, color.Lighten(0.25f), color.DarkenAndRedden(0.25f));
+        canvas.DrawBevel(collar, width: 4, SKColors.White.WithOpacity(0.6f),
+            color.DarkenAndRedden(0.9f).WithOpacity(0.6f));
     }
 }

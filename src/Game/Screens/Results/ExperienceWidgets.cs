@@ -35,12 +35,13 @@ static class ExperienceWidgets
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
                 var barBackground = root.AddImage(WidgetSprites.BarBackground, "Bar");
                 barBackground.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: 78, bottom: -46, right: 0, top: -30);
-                info.levelBarParent = barBackground.Object.AddArea("Room");
+                info.levelBarParent = barBackground.Object.AddArea("Fillings");
                 info.levelBarParent.Fill(Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
-                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach")
+                // UI_PlayerInfo makes this area as wide as boostedXPBar, so the icon is always at the end of that bar.
+                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("BoostedBarLength")
                     .Place(new(0, 0.5f), position: default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
                     .Area.Place(new(1, 0.5f), position: default, new(48), pivot: new(0.5f));

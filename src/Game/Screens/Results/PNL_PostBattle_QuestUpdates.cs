@@ -18,13 +18,16 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     readonly List<QuestProgressEntry> questEntries = [];
 
-    /// <summary>The timeline runs on after a skip, so after the second one it soon ends by itself.</summary>
+    /// <summary>
+    /// Each skip jumps to the next of these times. The last time is just before the end, so that the timeline still
+    /// ends by itself.
+    /// </summary>
     readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
     Timeline director = null!;
     Theatre theatre = null!;
-    RectTransform paperScrollArea = null!;
+    RectTransform questPaperArea = null!;
     SceneObject noQuestsHint = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
@@ -34,13 +37,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                var scroll = panel.theatre.Stage.AddPaperScroll(Palette.Blue);
-                scroll.Area.Place(
-                    anchor: new(0.5f), position: new(0, 40), size: new(1040, GetPaperScrollHeight(MaxQuestCount)));
-                panel.paperScrollArea = scroll.Area;
-                var list = scroll.Object.AddArea("Quests");
+                var questPaper = panel.theatre.Stage.AddPaperWithRods(Palette.Blue);
+                questPaper.Area.Place(
+                    anchor: new(0.5f), position: new(0, 40), size: new(1040, GetQuestPaperHeight(MaxQuestCount)));
+                panel.questPaperArea = questPaper.Area;
+                var list = questPaper.Object.AddArea("Quests");
                 list.Fill(left: 60, bottom: 50, right: 60, top: 158);
-                var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
+                var title = questPaper.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
                 title.ParentArea.Place(anchor: new(0.5f, 1), position: new(0, -26), size: new(620, 88));
                 for (var i = 0; i < MaxQuestCount; i++)
                 {
@@ -59,7 +62,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .Animate(0, 0.45f, progress =>
-                        scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - progress)), Ease.OutBack)
+                        questPaper.Area.AnchoredPosition = new(0, 40 + 900 * (1 - progress)), Ease.OutBack)
                     .CallAt(ExperienceStartTime, panel.SIG_ShowXPUI)
                     .CallAt(ReadingStartTime, panel.SlowDownForReading)
                     .CallAt(EndTime, panel.SIG_ShowRematch));
@@ -91,7 +94,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Returns the unclaimed quests that the match has advanced, with their progress before it.</summary>
+    /// <summary>Returns the unclaimed quests that the match has advanced, with their earlier progress.</summary>
     internal static List<(TrackedQuestData Quest, int OldProgress)> FindQuestsWithProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previousQuests)
     {
@@ -133,8 +136,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     void ShowQuests(List<(TrackedQuestData Quest, int OldProgress)> quests)
     {
         noQuestsHint.SetActive(quests.Count == 0);
-        paperScrollArea.SizeDelta =
-            new(paperScrollArea.SizeDelta.X, GetPaperScrollHeight(quests.Count == 0 ? MaxQuestCount : quests.Count));
+        questPaperArea.SizeDelta =
+            new(questPaperArea.SizeDelta.X, GetQuestPaperHeight(quests.Count == 0 ? MaxQuestCount : quests.Count));
         for (var i = 0; i < questEntries.Count; i++)
         {
             questEntries[i].Object.SetActive(i < quests.Count);
@@ -150,7 +153,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         director.Speed = remainingTime / (remainingTime + ReadingSecondsPerQuest * (1 + visibleQuestCount));
     }
 
-    static float GetPaperScrollHeight(int questCount) => 214 + questCount * EntryHeightWithGap;
+    static float GetQuestPaperHeight(int questCount) => 214 + questCount * EntryHeightWithGap;
 
     static void OpenMainMenu()
     {

@@ -12,10 +12,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>The first screen after a match. It shows who has won, and a chest after a victory.</summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
-    /// <summary>The key press with which an absent player returns must not close the results.</summary>
-    const float MinReadingSecondsAfterReturn = 1.2f;
-
-    const float MaxReadingSeconds = 8;
+    const float MinReadingSecondsAfterPlayerReturns = 1.2f, MaxReadingSeconds = 8;
 
     readonly List<float> skipTimes = [6.4f];
     DecoratedWord resultsText = null!;
@@ -229,7 +226,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             // Some systems do not report a regained focus. Then a key press shows that the player is back.
             yield return Wait.Until(() => !MayBeUnread || World.Input.ConsumeSkipInput());
-            yield return Wait.Seconds(MinReadingSecondsAfterReturn);
+            // The key press or click with which the player returns must not close the results.
+            yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);
         }
         else
             yield return Wait.Until(() => !MayBeUnread);

@@ -75,7 +75,7 @@ public sealed class XPBar : Component
         currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");
     }
 
-    internal static XPBar AddTo(SceneObject parent, Action openRematch, Action showRewards)
+    internal static XPBar AddTo(SceneObject parent, Action openRematchScreen, Action showRewards)
     {
         var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Palette.Violet);
         frame.Area.Place(new(0.5f), default, new(1100, 560));
@@ -96,7 +96,7 @@ public sealed class XPBar : Component
             var buttons = content.AddButtonRow();
             (xpBar.rewardsButton, xpBar.nextButton) =
                 (buttons.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
-                    buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, openRematch).Object);
+                    buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, openRematchScreen).Object);
             xpBar.rewardsButton.SetActive(false);
             xpBar.nextButton.SetActive(false);
 

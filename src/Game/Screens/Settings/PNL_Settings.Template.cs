@@ -8,13 +8,14 @@ public sealed partial class PNL_Settings
 {
     const float BenchFromTop = 910;
 
-    static readonly (LocLanguages Language, string Name, string LetterOnSmallPennant)[] Languages =
+    static readonly (LocLanguages Language, string Name, string TypicalLetter)[] Languages =
     [
         (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"),
         (LocLanguages.Italian, "Italiano", "È"),
         (LocLanguages.Spanish, "Español", "Ñ"), (LocLanguages.Hindi, "हिन्दी", "अ"),
     ];
 
+    // Each language that is not selected appears as a small pennant with its typical letter.
     readonly List<UILocLabelTextMesh> smallPennantLabels = [];
 
     public static UIPanelReference Template =>
@@ -228,7 +229,7 @@ public sealed partial class PNL_Settings
     void ShowOtherLanguages(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
-            label.SetTextDirectly(other.LetterOnSmallPennant);
+            label.SetTextDirectly(other.TypicalLetter);
     }
 
     void AddAccountSection(SceneObject frame)

@@ -13,7 +13,7 @@ namespace Korvu.Game.Screens.Settings;
 
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
-    const string MusicOnKey = "VolumeMusic", SoundOnKey = "VolumeGlobal", LanguageKey = "Language";
+    const string MusicVolumeOnKey = "VolumeMusic", MasterVolumeOnKey = "VolumeGlobal", LanguageKey = "Language";
     const string AnotherPopupOpenedResult = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
@@ -49,15 +49,17 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     /// <summary>For the start of the game, before the panel exists.</summary>
     public static void ApplyStoredSettings()
     {
-        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true) ? 100 : 0);
-        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Music,
+            StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Master,
+            StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true) ? 100 : 0);
         LocManager.SetLanguage(StoredLanguage);
     }
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true));
-        SetMasterVolume(StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true));
+        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true));
+        SetMasterVolume(StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true));
         SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -69,13 +71,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        SetVolume(VolumeSoundTypes.Music, MusicOnKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Music, MusicVolumeOnKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        SetVolume(VolumeSoundTypes.Master, SoundOnKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Master, MasterVolumeOnKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -101,10 +103,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     }
 
     public void UI_MasterVolumeButtonPressed() =>
-        SetMasterVolume(!StoredSettings.ReadKeyedBool(SoundOnKey, _defaultValue: true));
+        SetMasterVolume(!StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true));
 
     public void UI_MusicVolumeButtonPressed() =>
-        SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicOnKey, _defaultValue: true));
+        SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true));
 
     public void UI_NotificationButtonPressed()
     {

@@ -42,7 +42,7 @@ public sealed partial class PNL_Shop
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.IsRaycastTarget = false;
         counter.Area.FillPart(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
-        var itemArea = panel.Object.AddArea("Counter");
+        var itemArea = panel.Object.AddArea("Items");
         itemArea.FillPart(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);

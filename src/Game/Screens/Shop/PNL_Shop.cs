@@ -152,7 +152,8 @@ public sealed partial class PNL_Shop : UIPanel
     }
 
     /// <summary>
-    /// Returns whether a popup is open. If not, remembers that one opens now, so that quick taps do not open two.
+    /// Returns whether a popup has opened in the last <see cref="PopupOpenResetDelay"/> seconds and is still open,
+    /// because quick taps must not open two popups. If not, remembers that a popup opens now.
     /// </summary>
     bool CheckPopupOpen()
     {

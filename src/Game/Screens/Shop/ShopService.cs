@@ -19,7 +19,7 @@ public sealed class ShopService : Component, IServiceStandard
         shopPanel = panelService.GetPanel<PNL_Shop>();
         shopPanel.OnPurchaseItem += TryPurchaseItem;
         ServerService.OnPlayfabDataSet += InitShop;
-        // Bundles expire at a certain age of the account, which the game knows when this event is raised.
+        // Bundles expire some days after the account was created. The game does not know that date before this event.
         ServerService.PlayerStatisticsSet += InitShop;
         InitShop();
     }

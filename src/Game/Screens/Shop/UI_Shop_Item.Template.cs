@@ -64,7 +64,8 @@ public partial class UI_Shop_Item
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        // The tiles on the counter begin below the upper row.
+        // Small tiles are in two rows: the upper one on a shelf, and the lower one on the counter. CounterTop is the
+        // counter's distance from the top of the upper row.
         var surfaceDistanceFromTop =
             isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
         PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));

@@ -13,8 +13,10 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
-    /// <summary>False as soon as the popup closes, even if the server has not answered.</summary>
-    bool isWaitingForServer;
+    /// <summary>
+    /// True after a friend request was sent, until the server refuses the request or the popup closes.
+    /// </summary>
+    bool isOpenWithSentRequest;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
 
@@ -44,7 +46,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void OnSubmit(string name)
     {
-        if (isWaitingForServer)
+        if (isOpenWithSentRequest)
             return;
         var nameOrLink = name.Trim();
         if (nameOrLink.StartsWith(SocialsService.linkScheme))
@@ -60,25 +62,25 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             return;
         }
         errorText.Object.SetActive(false);
-        isWaitingForServer = true;
+        isOpenWithSentRequest = true;
         OnAddFriendAdded?.Invoke(validName);
     }
 
     public void ShowSuccess(LocID message)
     {
         Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetUp, friendRequestSentColor);
-        if (isWaitingForServer)
+        if (isOpenWithSentRequest)
             UI_ClosePopup_Confirm();
     }
 
     /// <summary>Shows the reason in this popup, or as an alert if the player has closed the popup.</summary>
     public void ShowRequestRefused(int locID)
     {
-        if (isWaitingForServer)
+        if (isOpenWithSentRequest)
             ShowInvalidNamePopup(locID);
         else
             Alerts.ShowTextAlert(locID, AlertSeconds, AlertOffsetUp, Color.Parse("#FF0000"));
-        isWaitingForServer = false;
+        isOpenWithSentRequest = false;
     }
 
     public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertOffsetUp).Forget();
@@ -103,5 +105,5 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     protected override void OnShown() => friendNameInputField.Focus();
 
-    protected override void OnTurnOff() => isWaitingForServer = false;
+    protected override void OnTurnOff() => isOpenWithSentRequest = false;
 }

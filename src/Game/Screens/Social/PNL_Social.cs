@@ -144,7 +144,8 @@ public sealed partial class PNL_Social : UIPanel
 
         // If the other player has already sent a request, both are friends now.
         async Task ReportSuccess() =>
-            popup.ShowSuccess(await socialsService.RefreshFindsNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
+            popup.ShowSuccess(await socialsService.RefreshAndCheckForNewFriend(previousFriendIds)
+                ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 

@@ -44,15 +44,15 @@ static class StatusExhibits
     static void DisconnectedDuringGame(ExhibitRoom room) =>
         ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
-    [Exhibit("opponent-lost")]
+    [Exhibit("opponent-connection-lost")]
     static void OpponentConnectionLost(ExhibitRoom room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
-    [Exhibit("line-lost")]
+    [Exhibit("connection-lost")]
     static void ConnectionLost(ExhibitRoom room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
 
-    [Exhibit("line-lost-match")]
+    [Exhibit("connection-lost-defeat")]
     static void ConnectionLostDefeat(ExhibitRoom room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostDefeat);
 

@@ -14,7 +14,10 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>Currently never set, so <see cref="Register"/> leaves <see cref="InstanceID"/> as it is.</summary>
+    /// <summary>
+    /// Currently always empty. Any other value would replace the property <see cref="InstanceID"/> in
+    /// <see cref="Register"/>.
+    /// </summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 

@@ -40,17 +40,17 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
 
     void SpawnPreviewCardMarkers(RectTransform previewCard)
     {
-        var relativeNumberMarkerSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
-            * HandFaceLayout.NumberDiscRadius * 2.9f;
+        var relativeSizeOfNumberMarkers = new Vector2(1 / DetailedFaceLayout.Width, 1 / DetailedFaceLayout.Height)
+            * DetailedFaceLayout.NumberDiscRadius * 2.9f;
         foreach (var (anchor, relativePosition, relativeSize) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), relativeNumberMarkerSize),
-            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), relativeNumberMarkerSize),
-            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), relativeNumberMarkerSize),
+            (PreviewCardCost, ToRelativePosition(DetailedFaceLayout.CostPosition), relativeSizeOfNumberMarkers),
+            (PreviewCardAttack, ToRelativePosition(DetailedFaceLayout.AttackPosition), relativeSizeOfNumberMarkers),
+            (PreviewCardStamina, ToRelativePosition(DetailedFaceLayout.LifePosition), relativeSizeOfNumberMarkers),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(previewCard.Object);
@@ -60,7 +60,7 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         }
 
         static Vector2 ToRelativePosition(SKPoint point) =>
-            new(point.X / HandFaceLayout.Width, 1 - point.Y / HandFaceLayout.Height);
+            new(point.X / DetailedFaceLayout.Width, 1 - point.Y / DetailedFaceLayout.Height);
     }
 
     void SpawnMarker(OverlayAnchor anchor, RectTransform markedArea, UIOverlayOrientation pointingDirection)

@@ -45,9 +45,10 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         instructions[index].StartInstruction(blackboard!);
         if (currentIndex >= instructions.Count)
             return;
-        // currentIndex can be greater than index, because an instruction that completes at once starts the next one.
-        Log.Info("Start Instruction: " + instructions[currentIndex].Name);
-        if (!instructions[currentIndex].sequential)
+        // If the instruction at index has completed at once, the next instruction has already been started.
+        var latestStartedInstruction = instructions[currentIndex];
+        Log.Info("Start Instruction: " + latestStartedInstruction.Name);
+        if (!latestStartedInstruction.sequential)
             NextInstruction();
     }
 

@@ -58,11 +58,11 @@ public sealed class BlockInputInstruction : Instruction
 }
 
 /// <summary>From now on, clicks work as usual, but keys only continue the tutorial.</summary>
-public sealed class UnblockOnlyClicksInstruction : Instruction
+public sealed class UnblockClicksButNotKeysInstruction : Instruction
 {
     public override void OnInstructionStart()
     {
-        blackboard!.ftueOverlayService.UnblockOnlyClicks();
+        blackboard!.ftueOverlayService.UnblockClicksButNotKeys();
         CompleteInstruction();
     }
 }

@@ -110,20 +110,20 @@ public sealed class CalloutOverlay : SSOverlay
         float GetCost(Placement placement)
         {
             var bubbleAreas = GetBubbleAreas(placement, subjectArea).ToArray();
-            return objectCost * contentAreas.Sum(area => GetCostFraction(area, bubbleAreas))
-                + CoveredSubjectCost * subjectAreas.Sum(area => GetCostFraction(area, bubbleAreas))
+            return objectCost * contentAreas.Sum(area => GetCostFactor(area, bubbleAreas))
+                + CoveredSubjectCost * subjectAreas.Sum(area => GetCostFactor(area, bubbleAreas))
                 + (placement.TailDirection == orientation ? 0 : OtherSideCost)
                 + OffCenterCost * MathF.Abs(placement.OffCenter)
                 + SmallerSizeCost * Array.IndexOf(SizesFromLargest, placement.Size);
         }
 
-        static float GetCostFraction(Rect area, Rect[] bubbleAreas)
+        static float GetCostFactor(Rect area, Rect[] bubbleAreas)
         {
-            const float minCostFraction = 0.25f;
+            const float minCostFactor = 0.25f;
             var coveredFraction =
                 bubbleAreas.Max(bubbleArea => ScreenAreas.CountPixels(area.Intersect(bubbleArea)))
                 / MathF.Max(1, ScreenAreas.CountPixels(area));
-            return coveredFraction == 0 ? 0 : minCostFraction + (1 - minCostFraction) * coveredFraction;
+            return coveredFraction == 0 ? 0 : minCostFactor + (1 - minCostFactor) * coveredFraction;
         }
     }
 

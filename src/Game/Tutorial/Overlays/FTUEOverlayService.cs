@@ -74,7 +74,7 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
-    internal void UnblockOnlyClicks() => overlaysPanel?.UnblockOnlyClicks();
+    internal void UnblockClicksButNotKeys() => overlaysPanel?.UnblockClicksButNotKeys();
 
     public void UnblockInput() => overlaysPanel?.UnblockInput();
 

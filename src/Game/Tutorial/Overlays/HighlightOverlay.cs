@@ -6,7 +6,9 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>An area of the screen that <see cref="HighlightShade"/> does not darken.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
-    /// <summary>A square area up to twice this size appears as a circle.</summary>
+    /// <summary>
+    /// Corners are rounded as far as the area allows, up to this radius, so that small squares appear as circles.
+    /// </summary>
     internal const float MaxCornerRadius = 200;
 
     const float SizePerObjectScale = 270, Margin = 22;

@@ -15,9 +15,9 @@ sealed class HighlightShade : Graphic
         uniform vec4 _Area3;
 
         float distanceTo(vec4 highlight) {
-            float corner = min({{HighlightOverlay.MaxCornerRadius}}.0, min(highlight.z, highlight.w));
-            vec2 fromCorner = abs(uv - highlight.xy) - highlight.zw + corner;
-            return length(max(fromCorner, 0.0)) + min(max(fromCorner.x, fromCorner.y), 0.0) - corner;
+            float cornerRadius = min({{HighlightOverlay.MaxCornerRadius}}.0, min(highlight.z, highlight.w));
+            vec2 fromCorner = abs(uv - highlight.xy) - highlight.zw + cornerRadius;
+            return length(max(fromCorner, 0.0)) + min(max(fromCorner.x, fromCorner.y), 0.0) - cornerRadius;
         }
 
         float beam(vec4 highlight) {
@@ -32,12 +32,14 @@ sealed class HighlightShade : Graphic
         }
 
         vec4 shade() {
-            float edge = min(min(distanceTo(_Area0), distanceTo(_Area1)), min(distanceTo(_Area2), distanceTo(_Area3)));
+            float edgeDistance =
+                min(min(distanceTo(_Area0), distanceTo(_Area1)), min(distanceTo(_Area2), distanceTo(_Area3)));
             float light = max(max(beam(_Area0), beam(_Area1)), max(beam(_Area2), beam(_Area3)));
-            vec4 dark = blend(tint, vec3(0.8, 0.76, 1.0), 0.4 * light * tint.a) * clamp(edge, 0.0, 1.0);
-            float rim = min(1.0, tint.a * 4.0);
-            vec4 glowing = blend(dark, vec3(1.0, 0.82, 0.29), 0.7 * rim * exp(-edge * edge / 400.0));
-            return blend(glowing, vec3(1.0, 0.95, 0.66), rim * clamp(4.5 - abs(edge), 0.0, 1.0));
+            vec4 dark = blend(tint, vec3(0.8, 0.76, 1.0), 0.4 * light * tint.a) * clamp(edgeDistance, 0.0, 1.0);
+            float rimOpacity = min(1.0, tint.a * 4.0);
+            vec4 glowing =
+                blend(dark, vec3(1.0, 0.82, 0.29), 0.7 * rimOpacity * exp(-edgeDistance * edgeDistance / 400.0));
+            return blend(glowing, vec3(1.0, 0.95, 0.66), rimOpacity * clamp(4.5 - abs(edgeDistance), 0.0, 1.0));
         }
         """);
 

@@ -106,22 +106,22 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         Log.Info("blocking input");
         inputBlocker.Object.SetActive(true);
-        SetClickBlocking(everywhere: true, onOverlays: false);
+        SetClickBlocking(byInputBlocker: true, byOverlays: false);
     }
 
     /// <summary>Lets clicks reach the game where no overlay covers it. Keys stay blocked.</summary>
-    internal void UnblockOnlyClicks() => SetClickBlocking(everywhere: false, onOverlays: true);
+    internal void UnblockClicksButNotKeys() => SetClickBlocking(byInputBlocker: false, byOverlays: true);
 
     public void UnblockInput()
     {
         Log.Info("unblocking input");
         inputBlocker.Object.SetActive(false);
-        SetClickBlocking(everywhere: false, onOverlays: false);
+        SetClickBlocking(byInputBlocker: false, byOverlays: false);
     }
 
-    void SetClickBlocking(bool everywhere, bool onOverlays) =>
+    void SetClickBlocking(bool byInputBlocker, bool byOverlays) =>
         (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
-            (everywhere, onOverlays);
+            (byInputBlocker, byOverlays);
 
     public void FadeToBlack(float duration) => FadeInLayer(fadeToBlackPanel, duration);
 

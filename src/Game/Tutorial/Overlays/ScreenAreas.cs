@@ -26,7 +26,7 @@ static class ScreenAreas
                 (graphic.Object, Area: graphic is TextMesh text ? GetTextArea(text) : GetPictureArea(graphic)))
             .Concat(world.FindAll<Selectable>().Where(static control => control.IsInteractable)
                 .Select(static control => (control.Object, Area: GetScreenArea(RectTransform.Of(control.Object)))))
-            .Where(item => IsVisibleOutside(item.Object, tutorialPanel)).Select(static item => item.Area);
+            .Where(item => IsVisibleAndNotPartOf(item.Object, tutorialPanel)).Select(static item => item.Area);
         IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
@@ -115,7 +115,7 @@ static class ScreenAreas
         }
     }
 
-    static bool IsVisibleOutside(SceneObject item, SceneObject tutorialPanel)
+    static bool IsVisibleAndNotPartOf(SceneObject item, SceneObject tutorialPanel)
     {
         var isOnScreen = item.GetInParents<Canvas>() is { Root: { Camera: not { Target: not null } } };
         if (!isOnScreen)

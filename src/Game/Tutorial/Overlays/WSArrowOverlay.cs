@@ -12,7 +12,7 @@ public sealed class WSArrowOverlay : Overlay
 {
     const int LINE_SEGMENTS = 20;
     const string ALPHA_PROPERTY = "_OpacityPercent";
-    const float PawCycleSeconds = 1.6f, MinDistanceBelowSemicircle = 0.1f;
+    const float PawCycleSeconds = 1.6f;
 
     public LineRenderer lineRenderer = null!;
     public SceneObject arrowHead = null!;
@@ -45,7 +45,7 @@ public sealed class WSArrowOverlay : Overlay
             (arrow.arrowHead, arrow.arrowHeadRenderer) =
                 (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.StyleArrow);
-            // The arm comes from the side, because from below it would cover the numbers of a fighter.
+            // The paw's arm comes from the side, because an arm from below would cover the numbers of a fighter.
             arrow.pawRenderer = new SceneObject("Picture", paw)
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
@@ -127,7 +127,9 @@ public sealed class WSArrowOverlay : Overlay
         if (halfChord < 1e-4f || side.Length() < 1e-4f)
             return null;
         var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
-        var arcHeight = MathF.Min(splineHeight, MathF.Max(halfChord - MinDistanceBelowSemicircle, float.Epsilon));
+        // The arc must be flatter than a semicircle, whose height would be halfChord.
+        var maxArcHeight = MathF.Max(halfChord - 0.1f, float.Epsilon);
+        var arcHeight = MathF.Min(splineHeight, maxArcHeight);
         var radius = (halfChord * halfChord + arcHeight * arcHeight) / (2 * arcHeight);
         return float.IsFinite(radius) ? (start + end) / 2 + arcDirection * (arcHeight - radius) : null;
     }

@@ -39,7 +39,7 @@ static class CreationScript
             new BlockInputInstruction(),
             HideButton(DisciplineSelectNextButton),
             PointAndExplain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
-            new UnblockOnlyClicksInstruction(),
+            new UnblockClicksButNotKeysInstruction(),
             PointAndExplain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
             ShowButton(DisciplineSelectNextButton),
             new UnblockInputInstruction(),

@@ -26,7 +26,7 @@ static class MenuScript
         Scene("What to do next",
             Highlight(MainMenuAnchors.GameModesWindow),
             PointAndExplain(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
-            new UnblockOnlyClicksInstruction(),
+            new UnblockClicksButNotKeysInstruction(),
             PointAndExplain(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
             new UnblockInputInstruction()),
     ];

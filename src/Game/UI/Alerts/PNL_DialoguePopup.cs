@@ -31,9 +31,9 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_onClosed: _ =>
         {
-            // If the popup is cancelled before it is shown, OnTurnOff does not run and cannot end the dialogue.
-            // In other cases, the dialogue may already have ended and the next one begun.
-            if (dialogueRunning && dialogueNumber == startedDialogueCount)
+            var isThisDialogueRunning = dialogueRunning && dialogueNumber == startedDialogueCount;
+            // OnTurnOff usually ends the dialogue, but does not run if the popup is cancelled before it is shown.
+            if (isThisDialogueRunning)
                 End();
         });
         // OnEnable does not run if the popup is still closing after the previous dialogue.

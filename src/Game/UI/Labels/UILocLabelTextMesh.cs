@@ -65,8 +65,8 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         _text = ParseTextEffects(_text.Replace("…", "..."));
         if (ForceUpperCase)
             _text = _text.ToUpperInvariant();
-        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LegacyHindi.Font is not null)
-            _text = LegacyHindi.Convert(_text, latinFontName: originalFont!.Name);
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && KrutiDevText.Font is not null)
+            _text = KrutiDevText.Convert(_text, latinFontName: originalFont!.Name);
         TextMesh.RightToLeft = _shouldRenderRightToLeft;
         TextMesh.Text = _text;
     }
@@ -77,9 +77,9 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {
         if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride
-            && LegacyHindi.Font is { } legacyFont)
+            && KrutiDevText.Font is { } hindiFont)
         {
-            (TextMesh.Font, TextMesh.Size) = (legacyFont, originalTextSize);
+            (TextMesh.Font, TextMesh.Size) = (hindiFont, originalTextSize);
             return;
         }
         if (_fontOverride?.Find(AssignedFontType, nameof(UILocLabelTextMesh)) is not { } entry)

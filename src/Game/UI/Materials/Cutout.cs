@@ -63,11 +63,11 @@ sealed record Cutout(SKImage Picture) : Artwork
         // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // At this distance from the shape, in standard deviations of the blur, a blurred edge has this opacity,
-            // and this slope per standard deviation.
-            const float distanceInDeviations = 1.5f, blurredOpacity = 0.0668f, blurredSlope = 0.1295f;
+            // The blur is a normal distribution: 1.5 standard deviations outside the shape, the blurred opacity is
+            // 0.0668, and falls by 0.1295 per standard deviation.
+            const float distanceInDeviations = 1.5f, blurredOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
             var deviation = width / distanceInDeviations;
-            var contrast = deviation / blurredSlope;
+            var contrast = deviation / opacityLossPerDeviation;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [
                 1, 0, 0, 0, 0,

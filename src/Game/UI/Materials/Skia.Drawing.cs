@@ -23,7 +23,8 @@ static partial class Skia
 
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor topColor, SKColor bottomColor)
     {
-        // Skia draws a gradient from a bitmap ten times faster than one from SKShader.CreateLinearGradient.
+        // Skia draws a gradient from a bitmap ten times faster than one from SKShader.CreateLinearGradient. Only large
+        // areas need the smoother CreateLinearGradient.
         const int steps = 64;
         using var gradient = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (var i = 0; i < steps; i++)

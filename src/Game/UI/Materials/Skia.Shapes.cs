@@ -18,7 +18,7 @@ static partial class Skia
 
     /// <summary>Makes a colour darker and more saturated.</summary>
     /// <param name="amount">From 0, which changes nothing, to 1.</param>
-    public static SKColor Deepen(this SKColor color, float amount) =>
+    public static SKColor DarkenAndRedden(this SKColor color, float amount) =>
         color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f),
             (byte)(color.Blue * 0.5f)), amount);
 

@@ -118,7 +118,7 @@ static partial class Skia
         float outlineWidth = 6, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
-        canvas.Fill(shape, color.Lighten(0.12f), color.Deepen(0.2f));
+        canvas.Fill(shape, color.Lighten(0.12f), color.DarkenAndRedden(0.2f));
         var bounds = shape.Bounds;
         using (new SKAutoCanvasRestore(canvas))
         {
@@ -126,7 +126,7 @@ static partial class Skia
             if (foldCount > 0)
             {
                 var colors = Enumerable.Range(0, foldCount * 2 + 1)
-                    .Select(i => i % 2 == 0 ? color.Deepen(0.8f).WithOpacity(0.3f)
+                    .Select(i => i % 2 == 0 ? color.DarkenAndRedden(0.8f).WithOpacity(0.3f)
                         : color.Lighten(0.45f).WithOpacity(0.4f)).ToArray();
                 using var shader = SKShader.CreateLinearGradient(Point(bounds.Left, 0),
                     Point(bounds.Right, bounds.Height * 0.12f), colors, SKShaderTileMode.Clamp);
@@ -136,11 +136,12 @@ static partial class Skia
             using var threadPaint = new SKPaint { Color = SKColors.White.WithOpacity(0.05f) };
             for (var y = bounds.Top; y < bounds.Bottom; y += 4)
                 canvas.DrawRect(bounds.Left, y, bounds.Width, 1.6f, threadPaint);
-            threadPaint.Color = color.Deepen(1).WithOpacity(0.1f);
+            threadPaint.Color = color.DarkenAndRedden(1).WithOpacity(0.1f);
             for (var x = bounds.Left; x < bounds.Right; x += 4)
                 canvas.DrawRect(x, bounds.Top, 1.6f, bounds.Height, threadPaint);
         }
-        canvas.DrawBevel(shape, 4, color.Lighten(0.7f).WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
+        canvas.DrawBevel(shape, 4, color.Lighten(0.7f).WithOpacity(0.6f),
+            color.DarkenAndRedden(0.9f).WithOpacity(0.6f));
     }
 
     public static void DrawSeam(this SKCanvas canvas, SKPath line, SKColor clothColor)

@@ -43,10 +43,10 @@ sealed record TitleBand(Color Color) : Artwork
             new(tailStartX, area.Top + TailDrop), new(bandEndX + direction * 34, area.Top + TailDrop),
             new(bandEndX + direction * 14, area.MidY + TailDrop),
             new(bandEndX + direction * 34, area.Bottom + TailDrop), new(tailStartX, area.Bottom + TailDrop));
-        canvas.DrawCloth(tail, color.Deepen(0.7f), foldCount: 0, outlineWidth: 6, shadowSize: 10);
+        canvas.DrawCloth(tail, color.DarkenAndRedden(0.7f), foldCount: 0, outlineWidth: 6, shadowSize: 10);
         using var foldedCorner = Skia.Polygon(new(tailStartX, area.Bottom + TailDrop), new(bandEndX, area.Bottom - 2),
             new(tailStartX, area.Bottom - 2));
         canvas.Stroke(foldedCorner, Skia.Ink, 8);
-        canvas.Fill(foldedCorner, color.Deepen(1).Darken(0.35f));
+        canvas.Fill(foldedCorner, color.DarkenAndRedden(1).Darken(0.35f));
     }
 }

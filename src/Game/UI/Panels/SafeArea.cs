@@ -97,9 +97,9 @@ public sealed class SafeArea : Component
         var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
         scaler.ReferenceResolution = usesPortraitLayout ? new(shortSide, longSide) : new(longSide, shortSide);
-        // The layout must fit the side on which the screen is shorter than the layout, in proportion. On an elongated
-        // screen, this is the short side, otherwise the long side.
-        var mustFitWidth = usesPortraitLayout == IsElongatedScreen;
+        // If this side of the layout fits the screen, the other side fits too.
+        var sideToFit = IsElongatedScreen ? shortSide : longSide;
+        var mustFitWidth = scaler.ReferenceResolution.X == sideToFit;
         scaler.MatchWidthOrHeight = mustFitWidth ? 0 : 1;
     }
 }

@@ -2,7 +2,7 @@ namespace Quorvell.UIPanels;
 
 public partial class UIPanelService
 {
-    public bool HasPanel(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
+    public bool IsDefined(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
     public UIPanel GetPanel(PanelID _panelId) =>
         FindOrCreate(_panelId) ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
@@ -51,7 +51,7 @@ public partial class UIPanelService
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))
         {
-            if (Settings.LoadPanelsOnDemand || !HasPanel(id))
+            if (Settings.LoadPanelsOnDemand || !IsDefined(id))
                 return null;
             panel = CreatePanel(id);
         }

@@ -8,7 +8,7 @@ public partial class UIPanelService
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         var panel = FindOrCreate(_panel)
-            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreatePanelUntilClosed(_panel)
+            ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);

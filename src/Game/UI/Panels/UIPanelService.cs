@@ -89,7 +89,7 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // FindOrCreate creates the panels in the first pass, and initialises them in the second pass.
+        // Until the services are ready, FindOrCreate only creates panels. The second pass initialises these panels.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
@@ -151,7 +151,7 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    UIPanel CreatePanelUntilClosed(PanelID id)
+    UIPanel CreateTemporaryPanel(PanelID id)
     {
         var panel = CreatePanel(id);
         panel.OnPanelOff += () =>

@@ -47,8 +47,8 @@ public sealed partial class TweenData
     public bool IsAnimating { get; private set; }
 
     /// <summary>
-    /// Too long for some sequences: a child's delay is added to the child's own <see cref="Duration"/>, which
-    /// already includes a delay.
+    /// The duration with all delays. For some sequences, this value is too large, because it counts a child's delay
+    /// twice.
     /// </summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime

@@ -3,7 +3,9 @@ namespace Korvu.Game.UI.Tweening;
 /// <summary>The animation of one component: either its own or a shared preset with some changes.</summary>
 public sealed class TweenEntry
 {
-    /// <summary>If <see cref="OverrideTarget"/> is this, the target is the object that plays the animation.</summary>
+    /// <summary>
+    /// The value of <see cref="OverrideTarget"/> that stands for the object that plays the animation.
+    /// </summary>
     public const string OverrideTargetThis = "__THIS";
 
     TweenData ownTween;
@@ -17,10 +19,10 @@ public sealed class TweenEntry
 
     public string OverrideName { get; init; } = "";
 
-    /// <summary>If not empty, this replaces <see cref="TweenData.TargetPath"/>.</summary>
+    /// <summary>Replaces <see cref="TweenData.TargetPath"/> if not empty.</summary>
     public string OverrideTarget { get; init; } = "";
 
-    /// <summary>If not negative, this replaces <see cref="TweenData.Seconds"/>.</summary>
+    /// <summary>Replaces <see cref="TweenData.Seconds"/> if not negative.</summary>
     public float OverrideDuration { get; init; } = -1;
 
     public float OverrideDelay { get; init; } = -1;
@@ -52,7 +54,9 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>Lets the entry keep the preset's animation when <see cref="Preset"/> is set to null.</summary>
+    /// <summary>
+    /// Call this method before setting <see cref="Preset"/> to null, so that the entry keeps the preset's animation.
+    /// </summary>
     public void CopyPresetSettings()
     {
         ownTween = Preset?.Tween.Clone() ?? new TweenData();

@@ -22,7 +22,7 @@ sealed class ButtonAnimation : Component
 
     public float PressDepth { get; set; }
 
-    // Does not use AcceptsInput, because buttons must not turn grey while their panel opens.
+    // With AcceptsInput instead of IsInteractable, buttons would be grey while their panel opens.
     Tone CurrentTone => !selectable.IsInteractable ? Tone.Stone : selectable.IsSelected ? SelectedTone : Tone;
 
     (Tone, bool) CurrentLook => (CurrentTone, selectable.State == SelectableState.Hovered);
@@ -59,7 +59,7 @@ sealed class ButtonAnimation : Component
         if (!Enabled)
             return;
         var isPressed = state == SelectableState.Pressed;
-        // Stops only these two tweens, because a screen can animate the button too.
+        // Only these two tweens are stopped, because a screen can animate the button too.
         pressTween?.Kill();
         hoverTween?.Kill();
         pressTween = Face.RectTransform

@@ -43,8 +43,8 @@ static class WidgetExhibits
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
         screen.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(10, 20, 580, 90);
         screen.AddFrame(LocIDs.Settings_Title, label: out _).Area.PlaceTopLeft(640, 80, 600, 360);
-        screen.AddPaperScroll(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
-        screen.AddSidewaysPaperScroll(Palette.Green).Area.PlaceTopLeft(1630, 90, 240, 300);
+        screen.AddPaperWithRods(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
+        screen.AddPaperScrollWithUprightRods(Palette.Green).Area.PlaceTopLeft(1630, 90, 240, 300);
 
         Color[] boardColors = [Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
             Palette.Lilac, Palette.Orange];

@@ -48,10 +48,10 @@ static partial class WidgetExtensions
 
         public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public Painting AddPaperScroll(Color rimColor) =>
+        public Painting AddPaperWithRods(Color rimColor) =>
             parent.AddPainting(new PaperScroll(rimColor), "Scroll");
 
-        public Painting AddSidewaysPaperScroll(Color rimColor) =>
+        public Painting AddPaperScrollWithUprightRods(Color rimColor) =>
             parent.AddPainting(new PaperScroll(rimColor, HasUprightRods: true), "Scroll");
 
         public Painting AddPlanks(Color color, bool isUpright = false) =>

@@ -30,8 +30,8 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // Positions are counted without the leading dot. A pattern that starts with this dot has no number for the
-            // position before the dot.
+            // Position 0 is before the first letter of the word. The first number of a pattern is for the position
+            // before the pattern's first letter, even if the pattern starts with a dot.
             var firstPosition = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))

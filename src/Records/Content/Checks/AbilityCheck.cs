@@ -37,7 +37,7 @@ public static class AbilityCheck
         [AbilityEffect.StealWeapon] = new(TargetKind.Heroes, Harmful, [], []),
     };
 
-    static readonly HashSet<TriggerTypes> triggersThatChooseTarget =
+    static readonly HashSet<TriggerTypes> triggersThatProvideTarget =
     [
         TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow,
         TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
@@ -83,7 +83,7 @@ public static class AbilityCheck
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
         if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
-            && !triggersThatChooseTarget.Contains(ability.trigger)
+            && !triggersThatProvideTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
                 && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay
                     && other.target.IsChosenByPlayer())))

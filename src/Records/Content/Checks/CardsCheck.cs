@@ -11,13 +11,12 @@ static class CardsCheck
     // An unarmed Korvu gets this weapon when its attack is raised.
     const int DefaultWeaponId = 548;
 
-    // The rules make the neighbours of this card Guardians, and the board chooses its target for the player. Both
-    // recognise the card by its name.
+    // WhileActiveChangeStats recognises this card by its name, and makes the card's neighbours Guardians.
     const string CardWithSpecialAura = "Dozivado Zovozidor";
 
     static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
 
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         var cards = content.Files.Cards;
         content.CheckExactKeys(CardsFile, cards, card => card.id,
@@ -67,7 +66,7 @@ static class CardsCheck
         }),
     ];
 
-    static IEnumerable<string> FindProblems(CheckedContent content, CardRow card)
+    static IEnumerable<string> FindProblems(ContentUnderCheck content, CardRow card)
     {
         if (!content.CardSetByName.ContainsKey(card.set))
             yield return $"There is no card set \"{card.set}\".";
@@ -125,7 +124,7 @@ static class CardsCheck
         && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>Players can learn an effect, trigger or target only if several cards use it.</summary>
-    static void ReportRareAbilityKinds(CheckedContent content)
+    static void ReportRareAbilityKinds(ContentUnderCheck content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
         ReportRareKinds(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");

@@ -9,7 +9,7 @@ static class EconomyCheck
 {
     const int ChanceSum = 1000;
 
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         CheckChests(content);
         CheckPacks(content);
@@ -17,7 +17,7 @@ static class EconomyCheck
         CheckShop(content);
     }
 
-    static void CheckChests(CheckedContent content)
+    static void CheckChests(ContentUnderCheck content)
     {
         var chests = content.ReadServerTable<ChestRewardData>("Chests");
         content.CheckExactKeys("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
@@ -45,7 +45,7 @@ static class EconomyCheck
         }
     }
 
-    static void CheckPacks(CheckedContent content)
+    static void CheckPacks(ContentUnderCheck content)
     {
         var packs = content.ReadServerTable<PackRewardData>("Packs");
         foreach (var (line, pack) in packs)
@@ -58,7 +58,7 @@ static class EconomyCheck
         }
     }
 
-    static void CheckLevels(CheckedContent content)
+    static void CheckLevels(ContentUnderCheck content)
     {
         var levels = content.ReadServerTable<XPSystemData.XPSystemDataItem>("Levels");
         content.CheckExactKeys("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
@@ -84,7 +84,7 @@ static class EconomyCheck
                 $"Level {discipline.levelRequirement} does not bring it.");
     }
 
-    static void CheckShop(CheckedContent content)
+    static void CheckShop(ContentUnderCheck content)
     {
         var items = content.ReadServerTable<CatalogueItem>("Shop");
         content.CheckUniqueKeys(items, item => item.ItemId, "id");

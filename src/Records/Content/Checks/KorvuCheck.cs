@@ -8,7 +8,7 @@ static class KorvuCheck
     const int CardSetCount = 94;
     const int LookCount = 10000;
 
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         CheckCardSets(content);
         CheckPowers(content);
@@ -16,7 +16,7 @@ static class KorvuCheck
         CheckDecksCanBeFilled(content);
     }
 
-    static void CheckCardSets(CheckedContent content)
+    static void CheckCardSets(ContentUnderCheck content)
     {
         var sets = content.Files.CardSets;
         content.CheckExactKeys("tables/CardSets.json", sets, set => set.id,
@@ -49,7 +49,7 @@ static class KorvuCheck
                 "It has no fighter to stand on the picture of a deck.");
     }
 
-    static void CheckPowers(CheckedContent content)
+    static void CheckPowers(ContentUnderCheck content)
     {
         var powers = content.Files.Powers;
         content.CheckExactKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
@@ -75,14 +75,14 @@ static class KorvuCheck
         }
     }
 
-    static void CheckLooks(CheckedContent content)
+    static void CheckLooks(ContentUnderCheck content)
     {
         var looks = content.Files.KorvuLooks;
         content.CheckExactKeys("tables/KorvuLooks.tsv", looks, look => look.id,
             Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
-        // Power 0 is not enough, because 0 means "no power" in stored records.
+        // Every Korvu needs a trait that grants a power other than 0, because 0 means "no power" in stored records.
         var traitsWithPower = content.Files.Powers.Where(row => row.Value.id != 0)
             .SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (line, look) in looks)
@@ -97,7 +97,7 @@ static class KorvuCheck
     /// Every Korvu must be able to fill a deck of each discipline. The starting cards alone must be enough, because a
     /// new player has no others.
     /// </summary>
-    static void CheckDecksCanBeFilled(CheckedContent content)
+    static void CheckDecksCanBeFilled(ContentUnderCheck content)
     {
         var copyCountBySet = CountCopies(card => true);
         var starterCopyCountBySet = CountCopies(card => card.starter);

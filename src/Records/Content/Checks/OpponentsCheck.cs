@@ -5,7 +5,7 @@ namespace Korvu.Records.Content.Checks;
 
 static class OpponentsCheck
 {
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
@@ -31,14 +31,14 @@ static class OpponentsCheck
             CheckKorvu(content, line, opponent);
     }
 
-    static void CheckKorvu(CheckedContent content, FileLine line, OpponentRow opponent)
+    static void CheckKorvu(ContentUnderCheck content, FileLine line, OpponentRow opponent)
     {
         content.CheckTraitsExist(line, GetLook(opponent));
         content.Check(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
         content.Check(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
-    static void CheckNameTextExists(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
+    static void CheckNameTextExists(ContentUnderCheck content, FileLine line, MasterRow master, bool isDojoMaster)
     {
         var textIdSuffix = "";
         if (isDojoMaster)
@@ -49,7 +49,7 @@ static class OpponentsCheck
         content.CheckTextExists(line, $"DisciplineSelect_{textIdSuffix.Replace(" ", "")}");
     }
 
-    static void CheckDeck(CheckedContent content, FileLine line, MasterRow master)
+    static void CheckDeck(ContentUnderCheck content, FileLine line, MasterRow master)
     {
         content.Check(line, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");

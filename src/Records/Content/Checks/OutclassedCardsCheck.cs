@@ -6,7 +6,7 @@ namespace Korvu.Records.Content.Checks;
 /// <summary>Reports cards that are never better than another card in the same deck.</summary>
 static class OutclassedCardsCheck
 {
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         var cards = content.Files.Cards.FindAll(row =>
             content.CardSetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });

@@ -8,7 +8,7 @@ static class QuestsCheck
     static readonly HashSet<QuestTrackedStat> uncountedStats =
         [QuestTrackedStat.None, QuestTrackedStat.SpectateFriends, QuestTrackedStat.DaysLoggedIn];
 
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         var quests = content.Files.Quests;
         content.CheckUniqueKeys(quests, quest => quest.id, "id");

@@ -5,7 +5,7 @@ namespace Korvu.Records.Content.Checks;
 
 static class SmallTablesCheck
 {
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         var files = content.Files;
         CheckZones(content);
@@ -44,7 +44,7 @@ static class SmallTablesCheck
     public static IEnumerable<CardRarityEnum> Rarities =>
         Enum.GetValues<CardRarityEnum>().Where(rarity => rarity != CardRarityEnum.None);
 
-    static void CheckZones(CheckedContent content)
+    static void CheckZones(ContentUnderCheck content)
     {
         content.CheckExactKeys("tables/GameZones.json", content.Files.GameZones,
             zone => (zone.currentId, zone.gameZoneType),
@@ -77,7 +77,7 @@ static class SmallTablesCheck
         }
     }
 
-    static void CheckPlayerStats(CheckedContent content)
+    static void CheckPlayerStats(ContentUnderCheck content)
     {
         content.CheckExactKeys("tables/PlayerStats.json", content.Files.PlayerStats,
             stat => (stat.currentId, stat.playerStatType),
@@ -100,7 +100,7 @@ static class SmallTablesCheck
         }
     }
 
-    static void CheckCardTypes(CheckedContent content)
+    static void CheckCardTypes(ContentUnderCheck content)
     {
         content.CheckExactKeys("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
@@ -129,7 +129,7 @@ static class SmallTablesCheck
             condition is { statId: (int)CardStatsEnum.Life, op: ConditionOperator.LessThanOrEqualTo, value: 0 };
     }
 
-    static void CheckMatchSettings(CheckedContent content)
+    static void CheckMatchSettings(ContentUnderCheck content)
     {
         if (content.Files.MatchSettings is not [var (line, settings)])
         {
@@ -143,7 +143,7 @@ static class SmallTablesCheck
             "The starting hand has as many cards as are offered, so there is nothing to choose.");
     }
 
-    static void CheckMatchmaking(CheckedContent content)
+    static void CheckMatchmaking(ContentUnderCheck content)
     {
         var rows = content.Files.Matchmaking;
         content.Check(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,

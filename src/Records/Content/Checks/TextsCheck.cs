@@ -22,7 +22,7 @@ static partial class TextsCheck
         foreach (var line in File.ReadLines(path))
         {
             var cells = line.Split('\t');
-            // The heading of the first column is itself a text id (the empty text), so it must not change.
+            // LocIDs.Empty_Loc_String is generated from the first column's heading, so that heading must not change.
             if (++lineNumber == 1 && !cells.SequenceEqual([LocHash.EmptyTextName, .. languages]))
                 report(new ContentFault(new FileLine(TextsFile, lineNumber),
                     $"The header has to be: {LocHash.EmptyTextName}, {string.Join(", ", languages)}."));
@@ -35,7 +35,7 @@ static partial class TextsCheck
         return rows;
     }
 
-    public static void Run(CheckedContent content)
+    public static void Run(ContentUnderCheck content)
     {
         foreach (var (fileLine, text) in content.Texts)
         {

@@ -4,8 +4,8 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>
-/// The sounds of cards that are played or attack. "sound" in content/tables/CardSets.json chooses them for each card
-/// set by a name such as "Paw".
+/// The sounds of cards that are played or attack. Each card set names its sounds in content/tables/CardSets.json, for
+/// example "sound":"Paw".
 /// </summary>
 static class CardCues
 {
@@ -112,7 +112,7 @@ static class CardCues
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
             play: (foley, takeIndex) => foley
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
-                .Tune("celesta", octaveStart: "G5", stepSeconds: 0.06,
+                .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
                     steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: foley => foley
@@ -121,7 +121,7 @@ static class CardCues
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
             play: (foley, takeIndex) => foley
                 .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
-                .Tune("kalimba", octaveStart: "G4", stepSeconds: 0.08, steps: takeIndex == 0 ? "D' G' -" : "B D' -",
+                .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.08, steps: takeIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateCardCues("Sweet",
             attack: foley => foley
@@ -176,7 +176,7 @@ static class CardCues
                 .Slap(hertz: 1600, fadeTimeConstant: 0.014, decibels: 6),
             play: (foley, takeIndex) => foley
                 .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
-                .Tune("shamisen", octaveStart: "G4", stepSeconds: 0.08,
+                .Tune("shamisen", lowestNote: "G4", stepSeconds: 0.08,
                     steps: takeIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 

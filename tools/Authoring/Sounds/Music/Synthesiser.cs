@@ -32,7 +32,7 @@ sealed partial class Synthesiser : IDisposable
 
     public readonly record struct Event(double Seconds, Action<Synthesiser> Apply);
 
-    /// <summary>Needs a new synthesiser each time, because a used one sounds slightly different.</summary>
+    /// <summary>Use a new synthesiser for each call, because a used synthesiser sounds slightly different.</summary>
     public Clip Play(string instrumentName, IEnumerable<Event> events, double seconds)
     {
         var preset = Instruments.Presets[instrumentName];

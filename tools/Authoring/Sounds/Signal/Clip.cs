@@ -26,7 +26,9 @@ sealed class Clip(int sampleCount)
 
     /// <param name="at">The start of the other clip in this one, in seconds.</param>
     /// <param name="pan">The stereo position, from -1 (left) to 1 (right).</param>
-    /// <param name="loop">Whether what reaches beyond one end of this clip continues at its other end.</param>
+    /// <param name="loop">
+    /// If true, the part of the other clip that extends past one end of this clip is added at the opposite end.
+    /// </param>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
         var start = CountSamples(at);

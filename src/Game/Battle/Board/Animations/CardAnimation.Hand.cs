@@ -102,7 +102,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasAnyCardMoved = true;
                 }
-                ShowKnownFaceAndStorePose(view, position, rotation);
+                ShowFaceIfKnownAndStorePose(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -128,7 +128,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void ShowKnownFaceAndStorePose(CardView view, Vector3 position, Quaternion rotation)
+        void ShowFaceIfKnownAndStorePose(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
@@ -152,7 +152,7 @@ public static partial class CardAnimation
                 yield break;
             AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
                 settings.previewToHandCurve);
-            ShowKnownFaceAndStorePose(view, position, rotation);
+            ShowFaceIfKnownAndStorePose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayerWithChildren(Layers.Card);
@@ -167,7 +167,8 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // No card lies at the right end of the player's fan, so the fan is wider by one gap.
+        // GetFanPose leaves one gap free at the right end of the player's fan. So the player's fan is one gap wider,
+        // and the centre of that fan is half a gap further right.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);

@@ -92,7 +92,7 @@ public static partial class CardAnimation
                 if (!cardObject.IsAlive())
                     return;
                 cardObject.SetTouchable(false);
-                CenterFace(cardObject, seconds, curve);
+                CenterFaceOnCard(cardObject, seconds, curve);
                 var pivot = GetSpellPivot(_card);
                 cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
@@ -136,12 +136,12 @@ public static partial class CardAnimation
                     cardObject.Children[0].KillTweens();
                 if (view.card.cardType == CardTypesEnum.Fighter)
                 {
-                    MoveCreatureToHomePosition(cardObject, GetQueuedCardPosition(view), _forceMove: true,
+                    MoveCreatureToHomePosition(cardObject, GetPositionAboveRow(view), _forceMove: true,
                         finishedMovement: null, _playedAnimation: false);
                     continue;
                 }
                 SetTransformUsed(cardObject);
-                CenterFace(cardObject, settings.moveTime, settings.moveCurve);
+                CenterFaceOnCard(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
                 cardObject.MoveTo(
                     pivot.Position - new Vector3(0, StackedCardGap * ++stackedCount, 0), settings.moveTime)
@@ -153,11 +153,11 @@ public static partial class CardAnimation
         }
     }
 
-    static Vector3 GetQueuedCardPosition(CardView view) =>
+    static Vector3 GetPositionAboveRow(CardView view) =>
         new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
             view.targetPosition.Z);
 
-    /// <summary>Only for the player's own cards: the first fighter in the row always lands in the middle.</summary>
+    /// <summary>In an empty row, the player's fighter lands in the middle instead of at x.</summary>
     internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;

@@ -34,21 +34,21 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            // Whether the card is played or discarded is only known in the next frame.
+            // Whether the fighter arrives on the board or is discarded is only known in the next frame.
             yield return null;
-            var (seconds, isPlayed) =
+            var (seconds, arrivesOnBoard) =
                 (Settings.OpponentDragOut.timeToMove,
                     GameplayService.gameplayUIManager?.IsArrivingOnBoard(card) == true);
             if (_transform.IsAlive())
             {
-                var pivot = isPlayed ? Screen.opponentSpellPivot : Screen.opponentDragPoint;
+                var pivot = arrivesOnBoard ? Screen.opponentSpellPivot : Screen.opponentDragPoint;
                 _transform.KillTweens();
                 _transform.SetLayerWithChildren(Layers.OnTop);
                 _transform.MoveTo(pivot.Position, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
                 _transform.RotateTo(pivot.Rotation, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
                 EventManager.Fire(_transform, new Au_StartCardDrag());
             }
-            if (isPlayed)
+            if (arrivesOnBoard)
                 yield return FlipToFront(_transform, card, seconds);
             else
             {
@@ -57,7 +57,7 @@ public static partial class CardAnimation
             }
             if (_transform.IsAlive())
                 EventManager.Fire(_transform, new Au_StopCardDrag());
-            if (isPlayed)
+            if (arrivesOnBoard)
                 yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();

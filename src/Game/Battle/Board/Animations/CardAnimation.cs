@@ -100,7 +100,7 @@ public static partial class CardAnimation
     static SceneObject? EmitAt(string fxName, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(fxName, position, _transform: null, rotation, _aliveTime: -1);
 
-    static void CenterFace(SceneObject card, float seconds, Curve? curve)
+    static void CenterFaceOnCard(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
             card.Children[0].MoveLocalTo(Vector3.Zero, seconds).WithCurve(curve);

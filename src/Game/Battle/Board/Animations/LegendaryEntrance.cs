@@ -21,14 +21,14 @@ static class LegendaryEntrance
         var body = fighter.cardRender.Object;
         var normalScale = body.LocalScale;
         var belongsToLocalPlayer = fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
-        var enlargedZ = belongsToLocalPlayer ? 1.1f : -0.2f;
+        var zWhileEnlarged = belongsToLocalPlayer ? 1.1f : -0.2f;
         var dimmer = TableDimmer.Begin();
         fighter.SetDrawingOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = normalScale * 0.3f;
         body.ScaleTo(normalScale * EnlargedScale, RiseTime).WithEase(Ease.OutBack);
-        body.MoveLocalTo(new(0, 0.5f, enlargedZ), RiseTime);
-        var effects = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, enlargedZ) };
+        body.MoveLocalTo(new(0, 0.5f, zWhileEnlarged), RiseTime);
+        var effects = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, zWhileEnlarged) };
         AddParticles(effects, FXLayers.Flash(size: 8, "#FFC85A", seconds: RiseTime + HoldTime + 0.2f));
         AddParticles(effects, FXLayers.PopUp(FXPictures.Rays, size: 6.4f, seconds: RiseTime + HoldTime, "#FFE08A")
             .With(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));

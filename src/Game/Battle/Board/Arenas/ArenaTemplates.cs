@@ -6,12 +6,12 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Environment;
 
-/// <summary>Each arena is a picture with a few moving objects, seen from directly above.</summary>
+/// <summary>Each arena is a picture that lies flat below the camera, with a few moving objects on it.</summary>
 static class ArenaTemplates
 {
     const float FieldOfView = 32, PixelsPerUnit = 100;
 
-    static readonly Spectators.Seat[] StreetSeats =
+    static readonly Spectators.Seat[] TerraceAndHarbourSeats =
     [
         .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }
             .Select(x => new Spectators.Seat(x, FeetY: 2.92f, Height: 1.16f)),
@@ -27,7 +27,7 @@ static class ArenaTemplates
         environments =
         [
             CreateTemplate<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D",
-                AirParticles.SetUpPetals, AddBell, StreetSeats),
+                AirParticles.SetUpPetals, AddBell, TerraceAndHarbourSeats),
             CreateTemplate<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.SetUpBubbles),
             CreateTemplate<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24",
                 AirParticles.SetUpSnow, seats: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
@@ -36,7 +36,7 @@ static class ArenaTemplates
             CreateTemplate<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.SetUpSteam,
                 seats: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             CreateTemplate<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
-                AirParticles.SetUpSparks, seats: StreetSeats),
+                AirParticles.SetUpSparks, seats: TerraceAndHarbourSeats),
             CreateTemplate<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A",
                 AirParticles.SetUpDust),
             CreateTemplate<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38",

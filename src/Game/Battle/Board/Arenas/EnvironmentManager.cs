@@ -80,7 +80,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
         var (safeArea, boardSize) =
-            (World.Screen.SafeArea, 2 * GetHalfSizeOfBoardFacingCamera(camera.Object.LocalRotation));
+            (World.Screen.SafeArea, GetSizeOfBoardTurnedToCamera(camera.Object.LocalRotation));
         var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
         var orthographicSize = boardSize.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
@@ -94,7 +94,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
         camera.Object.Position = forward * StartDistanceBelowBoard;
-        var pointNearBoardCorner = GetHalfSizeOfBoardFacingCamera(camera.Object.LocalRotation) * 0.99f;
+        var pointNearBoardCorner = GetSizeOfBoardTurnedToCamera(camera.Object.LocalRotation) / 2 * 0.99f;
         // MaxSteps prevents an endless loop if the safe area has no size.
         for (var i = 0; i < MaxSteps && !IsInSafeArea(pointNearBoardCorner); i++)
             camera.Object.Position -= forward * StepSize;
@@ -104,11 +104,11 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    Vector3 GetHalfSizeOfBoardFacingCamera(Quaternion cameraRotation)
+    Vector3 GetSizeOfBoardTurnedToCamera(Quaternion cameraRotation)
     {
-        var unrotatedHalfSize = environmentSettings.aspectRatioReference / 2;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedHalfSize.X, cameraRotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedHalfSize.Y, cameraRotation));
+        var unrotatedSize = environmentSettings.aspectRatioReference;
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedSize.X, cameraRotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedSize.Y, cameraRotation));
     }
 
     bool IsInSafeArea(Vector3 point)

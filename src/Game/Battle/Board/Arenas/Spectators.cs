@@ -22,10 +22,13 @@ public sealed class Spectators : Component
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
-            if (spectator.TotalJumps <= spectator.CompletedJumps
+            if (spectator.TotalJumps <= spectator.JumpProgress
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
-                (spectator.CompletedJumps, spectator.TotalJumps) =
-                    (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
+            {
+                var waitInJumps = 0.8f * Random.Shared.NextSingle();
+                (spectator.JumpProgress, spectator.TotalJumps) =
+                    (-waitInJumps, Math.Clamp(damage / 2, 1, MaxJumps));
+            }
         distortedPicture.Enabled = true;
     }
 
@@ -69,12 +72,12 @@ public sealed class Spectators : Component
         var isMoving = false;
         foreach (var spectator in spectators)
         {
-            spectator.CompletedJumps =
-                MathF.Min(spectator.CompletedJumps + Time.Delta / JumpDuration, spectator.TotalJumps);
-            isMoving |= spectator.CompletedJumps < spectator.TotalJumps;
-            spectator.Lift = spectator.CompletedJumps <= 0 ? 0
+            spectator.JumpProgress =
+                MathF.Min(spectator.JumpProgress + Time.Delta / JumpDuration, spectator.TotalJumps);
+            isMoving |= spectator.JumpProgress < spectator.TotalJumps;
+            spectator.Lift = spectator.JumpProgress <= 0 ? 0
                 : RelativeJumpHeight * spectator.Seat.Height
-                    * MathF.Abs(MathF.Sin(spectator.CompletedJumps * MathF.PI));
+                    * MathF.Abs(MathF.Sin(spectator.JumpProgress * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
@@ -94,8 +97,8 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>Negative while the spectator waits before the first jump.</summary>
-        public float CompletedJumps;
+        /// <summary>Counted in jumps. Negative while the spectator waits before the first jump.</summary>
+        public float JumpProgress;
         public float TotalJumps, Lift;
     }
 }

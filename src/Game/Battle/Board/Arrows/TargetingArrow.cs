@@ -5,8 +5,7 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int PointCount = 10;
-    const float TipHeight = 0.59f, MinLengthToAppear = 1, TransparentLength = 1, OpaqueLength = 2,
-        MaxCurveHeight = 1.8f;
+    const float TipHeight = 0.59f, MinLengthToAppear = 1, TransparentLength = 1, OpaqueLength = 2, MaxBend = 1.8f;
 
     static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
@@ -38,7 +37,7 @@ public abstract class TargetingArrow : Component
     /// </summary>
     public SceneObject topRightClamp = null!, bottomRightClamp = null!;
 
-    /// <summary>Higher values make short arrows flatter.</summary>
+    /// <summary>Higher values make short arrows bend less.</summary>
     public float curveAmount;
 
     public bool alwaysVisible;
@@ -153,13 +152,12 @@ public abstract class TargetingArrow : Component
         var tip = new Vector3(Math.Clamp(newPosition.X, min.X, max.X), newPosition.Y,
             Math.Clamp(newPosition.Z, min.Z, max.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        // Long arrows are flatter, with a more distant arc centre, because they would otherwise leave the screen.
-        var arcCenterDistance =
-            MathF.Max(curveAmount, (distance * distance / 4 - MaxCurveHeight * MaxCurveHeight) / (2 * MaxCurveHeight));
         // The camera looks straight down and does not show the height of the arc, so the arc also bends to the side.
         var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
-        var arcCenterToMiddle =
-            arcCenterDistance * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
+        var bendDirection = Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
+        // The arc centre of a long arrow is further away, so that the arrow bends less and stays on the screen.
+        var arcCenterDistance = MathF.Max(curveAmount, (distance * distance / 4 - MaxBend * MaxBend) / (2 * MaxBend));
+        var arcCenterToMiddle = arcCenterDistance * bendDirection;
         var (centerToTip, centerToStart) =
             (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
         for (var i = 0; i < PointCount; i++)

@@ -75,7 +75,7 @@ static class FXLayers
         };
 
     public static Action<ParticleSystem> Orbit(Sprite picture, int count, float radius, float degreesPerSecond,
-        float size, string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
+        float size, string[] colors, float seconds, bool loops = false, float offsetZ = 0) => layer =>
         {
             SetUp(layer, [picture], colors, delay: 0);
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.ParticlesMoveWithObject) =
@@ -88,7 +88,7 @@ static class FXLayers
             };
             (layer.Speed, layer.Size, layer.OrbitSpeed, layer.ColorOverLife) =
                 (0, size, degreesPerSecond, loops ? new((0, Color.White), (1, Color.White)) : FadeAtEnd);
-            layer.Object.LocalPosition += new Vector3(0, 0, height);
+            layer.Object.LocalPosition += new Vector3(0, 0, offsetZ);
         };
 
     public static Action<ParticleSystem> Stream(Sprite picture, float particlesPerSecond, Vector3 area,

@@ -23,7 +23,7 @@ static partial class FXTemplates
             PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f)
                 .With(club => (club.Angle, club.Spin) = (-40, -220)),
             PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
-            Orbit(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
+            Orbit(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, offsetZ: 0.8f)),
     ];
 
     static IEnumerable<FXPool> KeywordEffects() =>
@@ -57,7 +57,7 @@ static partial class FXTemplates
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
         LastingKeywordEffect("FX_Card_Stun",
-            Orbit(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
+            Orbit(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, offsetZ: 0.8f)),
         LastingKeywordEffect("FX_Card_Sleeping", SleepLetters),
     ];
 

@@ -26,7 +26,7 @@ sealed class BoardSnapshot
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
             changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
         changes.RemoveAll(static change => change is { IsEmpty: true, CausedInEarlierTurn: false }
-            // Players never see the default weapon, which the rules give to an unarmed hero.
+            // The default weapon stands for the bare paws of a hero, so the removal of this weapon is not reported.
             or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeaponId });
         return changes;
     }
@@ -45,7 +45,8 @@ sealed class BoardSnapshot
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
-            // A change that waits for a later turn is counted until it happens.
+            // DelayedChangeCount rises when an effect prepares a change for a later turn, and falls when that change
+            // happens.
             HasDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
             CausedInEarlierTurn = current.DelayedChangeCount < old.DelayedChangeCount,
             IsPurified = current.IsPurified && !old.IsPurified,
@@ -59,7 +60,7 @@ sealed class BoardSnapshot
 
     static IEnumerable<CardOrHeroState> GetStates(PlayerInfo player) =>
     [
-        new(player, Card: null, Attack: 0, LifeAndArmour: player.damageToDefeat, Keywords: [])
+        new(player, Card: null, Attack: 0, LifeAndArmour: player.lifeAndArmor, Keywords: [])
         {
             Armour = player.armor.effectiveValue,
             // All RuntimeEffects of a player wait for a later turn.

@@ -25,7 +25,7 @@ readonly record struct Outcome(
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
 
-    public bool ActionHadNoEffect { get; init; }
+    public bool ActionChangedNothing { get; init; }
 
     public bool HasDelayedEffect { get; init; }
 
@@ -49,7 +49,8 @@ readonly record struct Outcome(
         IsAttackTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
-        // A card loses Block or Redirect when that keyword protects it, and players should see that.
+        // Block and Redirect are used up when they protect a card. Players should see that even if the card is
+        // removed afterwards.
         LostKeywords =
             [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };

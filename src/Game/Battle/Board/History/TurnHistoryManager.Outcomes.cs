@@ -18,7 +18,7 @@ public sealed partial class TurnHistoryManager
     /// <returns>True if the current action has new targets.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
-        RecordTableChanges();
+        RecordBoardChanges();
         var wasJustPlayed =
             currentAction is { actionType: ActionType.PlayHandCard } && currentAction.cardID1 == card?.cardId;
         var isMainEffect = card is null ? currentAction is { korvPowerUsed: true }
@@ -41,13 +41,13 @@ public sealed partial class TurnHistoryManager
 
     internal void EndEffect()
     {
-        RecordTableChanges();
+        RecordBoardChanges();
         runningEffects.TryPop(out _);
     }
 
     protected override void Update()
     {
-        // When the match has ended, OnMatchDecided completes the last action.
+        // When the match has ended, RecordLatestChanges completes the last action.
         if (!isHistoryUpToDate && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
@@ -65,7 +65,7 @@ public sealed partial class TurnHistoryManager
         return newTargets.Count > 0;
     }
 
-    void RecordTableChanges()
+    void RecordBoardChanges()
     {
         var changes = boardSnapshot.UpdateAndFindChanges(GameplayService.gameState);
         runningEffects.TryPeek(out var runningEffect);
@@ -90,7 +90,7 @@ public sealed partial class TurnHistoryManager
 
     void RecordHandChanges()
     {
-        // Cards that the tutorial puts into a hand are not reported.
+        // The history does not show cards that the tutorial puts into a hand.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
         foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
@@ -105,14 +105,14 @@ public sealed partial class TurnHistoryManager
     /// </param>
     void AddChange(Target? actingCard, Outcome change)
     {
-        // If an attacker also summons a fighter or stuns its target, this is shown as part of the attack.
+        // If an attacker also summons a fighter or stuns its target, the change is shown as part of the attack.
         if (currentAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
             && actingCard?.cardID == currentAction.cardID1
             && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
                 && currentAction.Involves(change.target, currentTurn)))
             actingCard = null;
         var action = GetOrAddAction(actingCard);
-        // The end of a temporary attack bonus is not reported.
+        // Without a cause, a loss of attack is the end of a temporary bonus, which the history does not show.
         action.Add(action.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
@@ -147,7 +147,7 @@ public sealed partial class TurnHistoryManager
 
     void CompleteAction()
     {
-        RecordTableChanges();
+        RecordBoardChanges();
         RecordHandChanges();
         if (currentTurn is not null)
             AddResults(currentTurn);
@@ -173,8 +173,8 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            // Without a current action, this happens at the start or the end of a turn. At the start, the player has
-            // not acted yet. The property is only used for the player's own turns.
+            // Without a current action, a reaction happens at the start or the end of a turn. If the player has
+            // already acted, the turn is over. The opponent's turns do not need HappenedAfterTurnEnd.
             reaction.HappenedAfterTurnEnd = currentAction is null
                 && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.

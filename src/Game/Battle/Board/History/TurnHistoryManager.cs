@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void OnMatchDecided()
+    public void RecordLatestChanges()
     {
         if (idsSet)
             CompleteAction();
@@ -98,6 +98,7 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
+        /// <summary>The <see cref="targets"/> that the action tried to damage, with or without success.</summary>
         internal readonly HashSet<Target> targetsToDamage = [];
 
         internal readonly List<Outcome> outcomes = [];
@@ -127,14 +128,15 @@ public sealed partial class TurnHistoryManager : Component
                 ? target.cardID != NoCard && target.cardID == cardID1
                 : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
-        internal (Outcome? ActorOutcome, List<Outcome> OtherOutcomes) SplitOutcomes(Turn turn, int opponentID)
+        internal (Outcome? ActorOutcome, List<Outcome> OtherOutcomes) SplitOutcomes(
+            Turn turn, int turnPlayersOpponentID)
         {
             var remainingOutcomes = outcomes.ToList();
             Outcome? actorOutcome =
                 cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
             var allTargets = targets.ToList();
             if (IsAttack)
-                allTargets.Insert(0, new(opponentID, cardID2));
+                allTargets.Insert(0, new(turnPlayersOpponentID, cardID2));
             return (actorOutcome, [.. allTargets.ConvertAll(TakeOutcome), .. remainingOutcomes]);
 
             Outcome TakeOutcome(Target target)

@@ -16,7 +16,7 @@ public static partial class PowerAnimations
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
             CardAnimation.DismissOpponentCard();
-        // This counts as a running animation, for which the fighters wait before they change places.
+        // Without this call, the fighters on the board could be rearranged during the power's animation.
         CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
@@ -102,11 +102,11 @@ public static partial class PowerAnimations
         duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
-    /// <param name="mouthOffset">
-    /// Where the projectile grows, relative to the mouth. It moves with the mouth until it flies. If null, it grows
-    /// where the mouth is at first, and does not move with it.
+    /// <param name="offsetWhileFollowingMouth">
+    /// The projectile's position relative to the mouth, which the projectile follows until the flight begins. If null,
+    /// the projectile appears at the mouth, but does not follow the mouth.
     /// </param>
-    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float scale,
+    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? offsetWhileFollowingMouth, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
         float delayAfterHit, Action? activatePower)
     {
@@ -115,7 +115,7 @@ public static partial class PowerAnimations
         var originalParent = projectile?.Parent;
         if (projectile is not null)
         {
-            if (mouthOffset is { } offset)
+            if (offsetWhileFollowingMouth is { } offset)
             {
                 projectile.SetParent(mouth);
                 projectile.LocalPosition = offset;
@@ -134,7 +134,7 @@ public static partial class PowerAnimations
         {
             if (!projectile.IsAlive() || !target.IsAlive())
                 return;
-            if (mouthOffset is not null)
+            if (offsetWhileFollowingMouth is not null)
                 projectile.SetParent(originalParent);
             projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).WithEase(Ease.Linear);
         }

@@ -128,7 +128,7 @@ public partial class BoardCreature
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.NumberCanvas.Enabled, cardRender.NumberCanvas.SortingOrder) =
+        (cardRender.NumbersInFrontCanvas.Enabled, cardRender.NumbersInFrontCanvas.SortingOrder) =
             (numberOrder is not null, numberOrder ?? order);
     }
 

@@ -49,7 +49,7 @@ static class BoardTargets
         RefusalReason.CannotActThisTurn => LocIDs.Gameplay_MustRest,
         RefusalReason.Hidden => LocIDs.Gameplay_Hidden,
         RefusalReason.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
-        RefusalReason.EagerCannotHitHero => LocIDs.Gameplay_EagerSpares,
+        RefusalReason.EagerCannotHitHero => LocIDs.Gameplay_EagerCannotAttackHero,
         RefusalReason.NoTarget => LocIDs.Gameplay_NoTarget,
         _ => LocIDs.Gameplay_WrongTarget,
     };

@@ -19,7 +19,10 @@ public abstract class CardView : Component, IHandCardView
 
     public int manaCost { get; private set; }
 
-    /// <summary>The game, not the player, chooses this card's target. Currently, the card needs none.</summary>
+    /// <summary>
+    /// Whether the game chooses the card's target at random. This property has no effect with the current card table,
+    /// in which the only such card needs no target.
+    /// </summary>
     internal bool GetsRandomTarget => card.definition.name == RandomTargetCardName;
 
     static GameState State => GameplayService.gameState;
@@ -60,8 +63,8 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var selfTarget = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, selfTarget,
+        var placeholderTarget = GetsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, placeholderTarget,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
@@ -77,7 +80,10 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    /// <summary>The scale of the card's face in the hand. Setting it only adapts the collider.</summary>
+    /// <summary>
+    /// The scale of the card's face in the hand. Setting this property only resizes the collider.
+    /// <see cref="GameplayUIManager"/> scales the face.
+    /// </summary>
     internal float ScaleInHand
     {
         get;
@@ -89,7 +95,7 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    internal float FighterScaleInRow { get; set; } = 1;
+    internal float ScaleOnBoard { get; set; } = 1;
 
     internal void SetDrawingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

@@ -67,7 +67,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // A press does nothing yet. OnPointerClick calls this method again when the button is released.
+            // If _tapTargeting is true, the button is still pressed. OnPointerClick calls this method on release.
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());

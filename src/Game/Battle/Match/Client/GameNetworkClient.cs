@@ -114,7 +114,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    // An action is reported only to the acting player's opponent, whose own Player object repeats it.
+    // The referee reports an action only to the acting player's opponent. So GetOpponentOf returns the local player's
+    // Player object, which replays the action.
     static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>

@@ -54,7 +54,10 @@ public sealed class GameplayActionQueue : Component
             item.failedCallback?.Invoke();
     }
 
-    /// <summary>If the queue refuses or later drops the action, the action starts immediately.</summary>
+    /// <summary>
+    /// The referee has already decided that the action happens. If the queue refuses or later drops the action, the
+    /// action therefore starts immediately, outside the queue.
+    /// </summary>
     public void QueueRefereeAction(IEnumerator action) =>
         QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));
 
@@ -62,7 +65,7 @@ public sealed class GameplayActionQueue : Component
     {
         if (endTurnEnumerator is not null)
             return;
-        endTurnEnumerator = new ActionQueueItem(EndTurn(item, isDelayed: actionIsPlaying));
+        endTurnEnumerator = new ActionQueueItem(EndTurn(item, startsWithPause: actionIsPlaying));
         items.Enqueue(endTurnEnumerator);
     }
 
@@ -123,9 +126,9 @@ public sealed class GameplayActionQueue : Component
             items.Enqueue(endTurn);
     }
 
-    IEnumerator EndTurn(ActionQueueItem item, bool isDelayed)
+    IEnumerator EndTurn(ActionQueueItem item, bool startsWithPause)
     {
-        if (isDelayed)
+        if (startsWithPause)
             yield return Wait.Seconds(EndTurnDelaySeconds);
         yield return StartRoutine(item.queueFunction);
         endTurnEnumerator = null;

@@ -89,7 +89,7 @@ public partial class GameplayController
             {
                 ReportOverfullZone(zone);
                 if (!MoveToGraveyard(localPlayer, card))
-                    RemoveOwnSpellOrEquipWeapon(card);
+                    FinishPlayingOwnSpellOrWeapon(card);
             };
         });
         ConfigureZone(localPlayer, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
@@ -110,7 +110,7 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 if (!MoveToGraveyard(opponent, card))
-                    OnOpponentSpellOrWeaponLeftBoard(card);
+                    FinishPlayingOpponentSpellOrWeapon(card);
             };
         });
         ConfigureZone(opponent, GameZonesEnum.Graveyard,
@@ -156,7 +156,7 @@ public partial class GameplayController
         return true;
     }
 
-    internal void RemoveOwnSpellOrEquipWeapon(RuntimeCard card)
+    internal void FinishPlayingOwnSpellOrWeapon(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;
@@ -169,7 +169,7 @@ public partial class GameplayController
         playerInfo.currentSpellCard = null;
     }
 
-    void OnOpponentSpellOrWeaponLeftBoard(RuntimeCard card)
+    void FinishPlayingOpponentSpellOrWeapon(RuntimeCard card)
     {
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;

@@ -37,7 +37,7 @@ public partial class GameplayController : Component
         solver.SetTriggers(playerInfo);
         solver.SetTriggers(opponentInfo);
         LoadPlayerStates(msg.player, msg.opponent);
-        Screen.BindPlayers(playerInfo, opponentInfo);
+        Screen.SetPlayersOfHeroesAndPowers(playerInfo, opponentInfo);
         Screen.OnStartGame(msg.player.viewID, msg.opponent.viewID);
         UpdateOpponentHand();
         foreach (var player in PlayerComponents)
@@ -142,7 +142,7 @@ public partial class GameplayController : Component
         foreach (var view in GetActorViews(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
-            Screen.ReturnDraggedCard();
+            Screen.CancelDragAndTargeting();
         State.SetActivePlayer(NoPlayerID);
         playerOfEndedTurn = player;
         (player.player as Player)?.OnEndTurn(msg);

@@ -46,7 +46,7 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.WaitUntilMatchIsCounted() is { } isDefeat && !matchmakingService.InGame)
+        if (await Account.WaitForServerDecision() is { } isDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(isDefeat);
     }
 

@@ -168,7 +168,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (!Object.IsActive)
             return;
-        Screen.DisableAllInput();
+        Screen.OnMatchDecided();
         StartRoutine(LateOnEndGame());
     }
 

@@ -6,6 +6,9 @@ public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
+    /// <summary>False if the player has left the match while played cards were waiting in the action queue.</summary>
+    bool IsStillInMatch => belongsToThisDevice;
+
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
     {
         if (!card.CardPlayable(checkEndTurnAction: true))
@@ -141,7 +144,7 @@ public partial class Player
             ReturnToHand(view);
             yield break;
         }
-        if (belongsToThisDevice)
+        if (IsStillInMatch)
             TryPlayCard_UpdateQuests(view);
         view.card.LoadAudioCardData();
         if (view.card.cardType == CardTypesEnum.Fighter)
@@ -154,7 +157,7 @@ public partial class Player
     IEnumerator PlayFighter(IHandCardView view, TargetData target)
     {
         var (card, owner) = (view.card, view.card.ownerPlayer!);
-        if (belongsToThisDevice)
+        if (IsStillInMatch)
             CountForQuests(QuestTrackedStat.FightersPlayed);
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
@@ -183,7 +186,7 @@ public partial class Player
     {
         var (card, owner) = (view.card, view.card.ownerPlayer!);
         var isWeapon = card.cardType == CardTypesEnum.Weapon;
-        if (belongsToThisDevice)
+        if (IsStillInMatch)
             CountForQuests(isWeapon ? QuestTrackedStat.WeaponsPlayed : QuestTrackedStat.SpellsPlayed);
         var step = GameplayService.steps.Begin(() =>
         {
@@ -191,7 +194,7 @@ public partial class Player
             owner.lastSpellCardPosition = Screen.GetPosition(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            GameplayService.Instance!.gameplayController!.RemoveOwnSpellOrEquipWeapon(card);
+            GameplayService.Instance!.gameplayController!.FinishPlayingOwnSpellOrWeapon(card);
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);

@@ -29,7 +29,8 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
-        // The screen already shows the cards that fit into the hand. It also shows the others before it removes them.
+        // Cards that are added to the hand's zone appear on the screen automatically. The player must also see the
+        // discarded cards, which are not added to that zone.
         foreach (var discardedCard in cards.Where(card => card.markForDeath))
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);

@@ -38,8 +38,8 @@ public partial class Player : Component, INetworkedPlayer
         message.DeseralizeData(networkObject.Data[0]);
         var info = new PlayerInfo(State.environment, this, owner);
         State.players[viewID] = info;
-        var isLocal = belongsToThisDevice && isHuman;
-        if (isLocal)
+        var isHumanOnThisDevice = belongsToThisDevice && isHuman;
+        if (isHumanOnThisDevice)
             State.currentPlayer = info;
         else
             State.currentOpponent = info;
@@ -53,15 +53,15 @@ public partial class Player : Component, INetworkedPlayer
             info.korvPower = State.currentPlayer?.korvPower;
             GameplayService.Instance!.SetUpRandomAIOpponent();
         }
-        if (isHuman && !isLocal)
+        if (isHuman && !isHumanOnThisDevice)
             GameplayService.Account.RecordInteractionWithUser(owner.UserId, owner.NickName);
 
-        if (isLocal)
+        if (isHumanOnThisDevice)
             Screen.SetPlayerCardBacks(info.cardBackId);
         else
             Screen.SetOpponentCardBacks(info.cardBackId);
-        Screen.SetUpHero(info, isLocal);
-        if (!isLocal && info.playerName.Length > 0)
+        Screen.SetUpHero(info, isHumanOnThisDevice);
+        if (!isHumanOnThisDevice && info.playerName.Length > 0)
             Screen.SetOpponentNameAction?.Invoke(info.playerName);
         Network.OnRegisterPlayers += RegisterPlayer;
         Network.PhotonPlayerInstantiated();

@@ -15,12 +15,12 @@ public interface IBattleScreen
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
-    void BindPlayers(PlayerInfo local, PlayerInfo opponent) { }
+    void SetPlayersOfHeroesAndPowers(PlayerInfo local, PlayerInfo opponent) { }
 
     void StartTurn(StartTurnMessage message) { }
 
     /// <summary>Called when the match is decided, so that the player can no longer act.</summary>
-    void DisableAllInput() { }
+    void OnMatchDecided() { }
 
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
 
@@ -62,7 +62,7 @@ public interface IBattleScreen
     void ReturnToHand(ICardView view) { }
 
     /// <summary>Also cancels the choice of a target for a card.</summary>
-    void ReturnDraggedCard() { }
+    void CancelDragAndTargeting() { }
 
     void Remove(ICardView view) { }
     Vector3 GetPosition(ICardView view) => default;

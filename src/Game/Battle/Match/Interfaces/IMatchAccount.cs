@@ -59,7 +59,7 @@ public interface IMatchAccount : IService
     /// <summary>Reports the start of a match of any kind to the server.</summary>
     void ReportMatchStart() { }
 
-    /// <summary>Also reports the start of a ranked match to the server.</summary>
+    /// <summary>Called after <see cref="ReportMatchStart"/> if the match is ranked.</summary>
     void StartedRankedGame() { }
 
     /// <summary>
@@ -69,7 +69,7 @@ public interface IMatchAccount : IService
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>Returns whether the server counts the last match, or null if the player signs out first.</summary>
-    Task<bool?> WaitUntilMatchIsCounted() => Task.FromResult<bool?>(null);
+    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
 
     void CountTutorialTurn() { }
 }

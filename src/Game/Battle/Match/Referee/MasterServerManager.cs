@@ -54,7 +54,7 @@ public partial class MasterServerManager : Component
     static RealtimeClient Client => NetworkingService.Client;
 
     /// <param name="actorID">
-    /// The recipients. If this is null, and in offline matches, <paramref name="group"/> decides instead.
+    /// The recipients. If this list is null or the match is offline, <paramref name="group"/> decides instead.
     /// </param>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {

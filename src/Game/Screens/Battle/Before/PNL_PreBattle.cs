@@ -153,8 +153,8 @@ public sealed class PNL_PreBattle : UIPanel
     }
 
     /// <summary>
-    /// Players choose the discipline of their Korvu, so only a computer opponent has that of the look. Returns 0 for a
-    /// human opponent, whose choice is unknown.
+    /// Returns 0 for a human opponent, because the discipline that the opponent has chosen is unknown. For a computer
+    /// opponent, look.disciplineID is correct.
     /// </summary>
     static int GetDisciplineId(Korvu_LocalData? look, bool belongsToPlayer) => look switch
     {

@@ -8,7 +8,7 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
 {
     static readonly Color DefaultBaseColor = Color.Parse("#C8322E"), DefaultLightColor = Color.Parse("#FFC23E");
 
-    static readonly float[] CenterEdgeXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
+    static readonly float[] TornEdgeXsFromTop = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
     /// <param name="disciplineId">0 stands for the default landscape and colours.</param>
     public static VersusSheet Create(int disciplineId, bool isLeft) =>
@@ -40,8 +40,9 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
         path.MoveTo(outerX, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
-            var edgePosition = Math.Clamp(y / 1080, 0, 0.999f) * (CenterEdgeXs.Length - 1);
-            var x = float.Lerp(CenterEdgeXs[(int)edgePosition], CenterEdgeXs[(int)edgePosition + 1], edgePosition % 1);
+            var edgePosition = Math.Clamp(y / 1080, 0, 0.999f) * (TornEdgeXsFromTop.Length - 1);
+            var x = float.Lerp(
+                TornEdgeXsFromTop[(int)edgePosition], TornEdgeXsFromTop[(int)edgePosition + 1], edgePosition % 1);
             path.LineTo(
                 x + shiftX + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
         }

@@ -15,7 +15,7 @@ sealed record HistoryEntry(
 
     public const string AttackIcon = "crossed-swords";
 
-    public const string ActedFromHandIcon = "card-draw";
+    public const string ActedInHandIcon = "card-draw";
 
     const float RepeatedActorScale = 0.6f;
 
@@ -26,7 +26,7 @@ sealed record HistoryEntry(
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool HasActedFromHand => Icon == ActedFromHandIcon;
+    public bool HasActedInHand => Icon == ActedInHandIcon;
 
     /// <summary>
     /// The hero who attacked with a weapon, if the attack has changed this hero, for example by damage; otherwise
@@ -45,7 +45,7 @@ sealed record HistoryEntry(
     {
         get
         {
-            if (HasActedFromHand)
+            if (HasActedInHand)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
@@ -89,8 +89,8 @@ sealed record HistoryEntry(
     }
 
     /// <summary>
-    /// Marks the hero as defeated and leaves out what does not explain it: the added cards and, if the hero is a
-    /// target, all other targets.
+    /// Marks the hero as defeated and leaves out what does not explain the defeat: the added cards and, if the hero is
+    /// a target, all other targets.
     /// </summary>
     public HistoryEntry WithDefeatedHero(Target hero)
     {
@@ -115,7 +115,7 @@ sealed record HistoryEntry(
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actorOutcome is null => (NoCauseIcon, Tone.Plum.Middle),
-            ActionType.Reaction when action.ActedInHand => (ActedFromHandIcon, Tone.Blue.Middle),
+            ActionType.Reaction when action.ActedInHand => (ActedInHandIcon, Tone.Blue.Middle),
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
@@ -157,23 +157,25 @@ sealed record HistoryEntry(
 
     static (Outcome? Actor, List<Outcome> Others) GetShownOutcomes(GameState match, Turn turn, TurnAction action)
     {
-        var (actor, outcomes) = action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
+        var (actor, otherOutcomes) =
+            action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
         // The outcomes of a hero and of his default weapon are combined.
-        var others = (actor is { } actorOutcome ? outcomes.Prepend(actorOutcome) : outcomes)
+        var combinedOutcomes = (actor is { } actorOutcome ? otherOutcomes.Prepend(actorOutcome) : otherOutcomes)
             .Select(ReplaceDefaultWeapon).GroupBy(static outcome => outcome.target)
             .Select(static changes => changes.Aggregate(static (sum, change) => sum + change)).ToList();
         if (actor is not null)
         {
             // It is obvious that a played card is new, so it is not marked as added.
-            actor = others[0].cardChange == CardChange.Added
-                ? others[0] with { cardChange = CardChange.None } : others[0];
-            others.RemoveAt(0);
+            actor = combinedOutcomes[0].cardChange == CardChange.Added
+                ? combinedOutcomes[0] with { cardChange = CardChange.None } : combinedOutcomes[0];
+            combinedOutcomes.RemoveAt(0);
         }
         if (action.IsInProgress)
-            return (actor, others);
-        var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
+            return (actor, combinedOutcomes);
+        var changed = combinedOutcomes.FindAll(
+            static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
         return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
-            : others.ConvertAll(static outcome => outcome with { ActionHadNoEffect = true }));
+            : combinedOutcomes.ConvertAll(static outcome => outcome with { ActionChangedNothing = true }));
     }
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>

@@ -88,11 +88,12 @@ sealed class HistoryPortrait : Component
         tooltip.EnlargedCardArea = HasCard ? EnlargedCardArea : null;
     }
 
-    /// <param name="numberDrop">How far the number hangs below the portrait, relative to the portrait's size.</param>
+    /// <param name="numberBelowEdge">How far the number hangs below the portrait, relative to the portrait's
+    /// size.</param>
     /// <param name="numberOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
     /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberDrop = 0.32f, float numberOverhang = 16, float numberIconSize = 0.84f)
+        float numberBelowEdge = 0.32f, float numberOverhang = 16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -118,14 +119,14 @@ sealed class HistoryPortrait : Component
             portrait.numberIcon = area.Object.AddIcon("card-draw");
             (portrait.numberIcon.Color, portrait.numberIcon.IsRaycastTarget) = (Color.White, true);
             portrait.numberIcon.Area.Place(
-                new(0.5f, 0), new(0, size * (RelativeNumberHeight / 2 - numberDrop)), new(size * numberIconSize),
+                new(0.5f, 0), new(0, size * (RelativeNumberHeight / 2 - numberBelowEdge)), new(size * numberIconSize),
                 new(0.5f));
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
             portrait.numberText.Area.FillPart(Vector2.Zero, new(1, 0), -numberOverhang,
-                -size * numberDrop, -numberOverhang,
-                size * (numberDrop - RelativeNumberHeight));
+                -size * numberBelowEdge, -numberOverhang,
+                size * (numberBelowEdge - RelativeNumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);
             portrait.tooltip = area.Object.Add<PortraitTooltip>();

@@ -8,7 +8,7 @@ sealed class HistoryRow : Component
     /// <summary>Leaves space for the numbers below the portraits.</summary>
     public const float OffsetAboveMiddle = 7;
 
-    const float LineMiddleDistance = 98, EntryGap = 26, OmittedCountWidth = 116;
+    const float DistanceBetweenLineMiddles = 98, EntryGap = 26, OmittedCountWidth = 116;
 
     static readonly Vector2 EnlargedCardSize = new(300, 420);
 
@@ -43,7 +43,7 @@ sealed class HistoryRow : Component
             : omittedCount > 0 ? OmittedCountWidth : 0;
         var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
         var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
-            LineHeight + (lines.Length - 1) * LineMiddleDistance);
+            LineHeight + (lines.Length - 1) * DistanceBetweenLineMiddles);
         var scale = MathF.Min(lines.Length > 1 ? MaxScaleOfTwoLines : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
@@ -51,9 +51,9 @@ sealed class HistoryRow : Component
         content.SizeDelta = new(width, height);
         Size = new(width * scale, MathF.Max(LineHeight, height * scale));
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
-        var firstLineY = (lines.Length - 1) * LineMiddleDistance / 2;
+        var firstLineY = (lines.Length - 1) * DistanceBetweenLineMiddles / 2;
         for (var i = 0; i < lines.Length; i++)
-            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * LineMiddleDistance));
+            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * DistanceBetweenLineMiddles));
         omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = firstLineY };
         for (var i = usedPortraitCount; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);

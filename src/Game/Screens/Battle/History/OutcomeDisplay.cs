@@ -20,12 +20,15 @@ static class OutcomeDisplay
         {
             { IsDestroyedByEffect: true } => "KO",
             { HasAvoidedDamage: true } => "0",
-            { ActionHadNoEffect: true } => "=",
+            { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
             _ => $"{outcome.SingleChange:+0;-0;#}",
         };
 
-        /// <summary>The changed number, unless both attack and life have changed.</summary>
+        /// <summary>
+        /// How much attack or life has changed, or else the first of the hero's other values. Meaningless if both
+        /// attack and life have changed.
+        /// </summary>
         int SingleChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
             : outcome.HeroOnlyChanges.FirstOrDefault().Change;
 
@@ -69,7 +72,7 @@ static class OutcomeDisplay
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
-            .. outcome.HasDelayedEffect ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
+            .. outcome.HasDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
             .. outcome.CreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. outcome.HeroOnlyChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
         ];
@@ -81,7 +84,7 @@ static class OutcomeDisplay
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
-            label.TextColour = outcome.HasAvoidedDamage || outcome.ActionHadNoEffect
+            label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;

@@ -7,7 +7,7 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.ActionHadNoEffect)
+        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
             yield return (outcome.ShortText, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)

@@ -16,28 +16,28 @@ sealed class RecentTurnsRow : Component
 
     public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isTutorial = false)
     {
-        var missedTurns = FindMissedTurns(turns);
-        if (turns is [.., { isPlayerTurn: true } currentTurn] && missedTurns.Exists(static turn => !turn.isPlayerTurn)
-            && (!isTutorial || HasLostCard(missedTurns, currentTurn.photonViewID)))
-            Show(match, missedTurns);
+        var recentTurns = FindRecentTurns(turns);
+        if (turns is [.., { isPlayerTurn: true } currentTurn] && recentTurns.Exists(static turn => !turn.isPlayerTurn)
+            && (!isTutorial || HasLostCard(recentTurns, currentTurn.photonViewID)))
+            Show(match, recentTurns);
         else
             popAnimation.Hide();
     }
 
     /// <summary>
-    /// Returns all turns after the last one in which the player acted, including the current turn. If something
-    /// happened after the end of that last one, it comes first, but only with these late actions.
+    /// Returns the turns that began after the player last acted, including the current turn. If something happened
+    /// after the end of the turn in which the player last acted, that turn comes first, with only these late actions.
     /// </summary>
-    internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
+    internal static List<Turn> FindRecentTurns(IReadOnlyList<Turn> turns)
     {
-        List<Turn> missedTurns = [.. turns.Reverse()
+        List<Turn> recentTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
-        if (missedTurns.Count < turns.Count && turns[^(missedTurns.Count + 1)] is var lastAttendedTurn
+        if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastAttendedTurn
             && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAfterTurnEnd)
                 is { Count: > 0 } actionsAfterTurn)
-            // The late actions alone would not show that the player acted in this turn.
-            missedTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, HasPlayerActed = true });
-        return missedTurns;
+            // HasPlayerActed is otherwise calculated from turnActions, which now lacks the player's own actions.
+            recentTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, HasPlayerActed = true });
+        return recentTurns;
     }
 
     static bool HasLostCard(List<Turn> turns, int playerId) =>
@@ -57,12 +57,12 @@ sealed class RecentTurnsRow : Component
         historyRow.EnlargesHoveredCards = !isHidden;
     }
 
-    void Show(GameState match, List<Turn> missedTurns)
+    void Show(GameState match, List<Turn> recentTurns)
     {
-        historyRow.Show(HistoryEntry.Create(match, missedTurns));
-        // The last of these turns is the current one, which the player has not missed.
+        historyRow.Show(HistoryEntry.Create(match, recentTurns));
+        // The last of these turns is the current turn, which the player has not missed.
         var missedOwnTurnCount =
-            missedTurns.Count(static turn => turn is { isPlayerTurn: true, HasPlayerActed: false }) - 1;
+            recentTurns.Count(static turn => turn is { isPlayerTurn: true, HasPlayerActed: false }) - 1;
         missedOwnTurnsSign.Object.SetActive(missedOwnTurnCount > 0);
         missedOwnTurnsText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
         missedOwnTurnsSign.Area.SizeDelta = new(missedOwnTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);

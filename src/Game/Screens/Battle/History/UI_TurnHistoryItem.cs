@@ -134,10 +134,10 @@ sealed class UI_TurnHistoryItem : Component
             item.participantArea.Object.Add<HoverAnimation>();
             for (var i = 0; i < MaxPortraits; i++)
             {
-                // The overhang is in canvas units. The other two numbers are relative to the portrait's size.
+                // numberOverhang is in canvas units. The values below 1 are fractions of the portrait's size.
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberDrop: 0.16f, numberOverhang: 4, numberIconSize: 0.58f);
+                        numberBelowEdge: 0.16f, numberOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

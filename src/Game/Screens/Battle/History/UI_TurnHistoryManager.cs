@@ -19,7 +19,7 @@ public sealed class UI_TurnHistoryManager : Component
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? ParticipantGroup = null)
     {
-        /// <summary>The icon in front of targets or new fighters.</summary>
+        /// <summary>The icon in front of targets or added cards.</summary>
         public string Icon { get; init; } = "";
     }
 
@@ -66,7 +66,7 @@ public sealed class UI_TurnHistoryManager : Component
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
-        var scroll = parent.AddPaperScroll(Palette.Blue);
+        var scroll = parent.AddPaperWithRods(Palette.Blue);
         return scroll.Object.Add<UI_TurnHistoryManager>(history =>
         {
             var page = scroll.Object.AddArea("Page");

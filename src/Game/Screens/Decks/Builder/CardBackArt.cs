@@ -15,8 +15,8 @@ sealed record CardBackArt(int CardBackId) : Artwork
         using (var cardShape = Skia.RoundRect(area, area.Width * 0.08f))
             canvas.DrawShadow(cardShape, size: 12, strength: 0.5f);
         canvas.Translate(area.Left, area.Top);
-        canvas.Scale(area.Width / HandFaceLayout.CardArea.Width);
-        canvas.Translate(-HandFaceLayout.CardArea.Left, -HandFaceLayout.CardArea.Top);
+        canvas.Scale(area.Width / DetailedFaceLayout.CardArea.Width);
+        canvas.Translate(-DetailedFaceLayout.CardArea.Left, -DetailedFaceLayout.CardArea.Top);
         CardBackFace.Paint(canvas, cardBacks.Find(cardBack => cardBack.id == CardBackId) ?? cardBacks[0]);
     }
 }

@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Decks;
 public sealed class DeckBuilding_InfoOverlay : Component
 {
     const float IsShowingResetDelay = 0.1f;
-    const int MaxGrantingTraits = 3;
+    const int MaxShownTraitsGrantingPower = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
@@ -130,15 +130,15 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var powerArea = content.Object.AddArea("Power");
         powerArea.Place(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, pivot: new(0.5f));
         powerArea.Object.LocalScale = new(1.27f);
-        var paperArea = powerArea.Object.AddArea("Paper");
-        paperArea.Fill();
-        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paperArea.Object);
+        var tileArea = powerArea.Object.AddArea("Tile");
+        tileArea.Fill();
+        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(tileArea.Object);
         var traitRow = powerArea.Object.AddArea("Traits");
         traitRow.Place(new(0.5f, 0), new(0, -14), new(1100, 66), pivot: new(0.5f, 1));
         traitRow.Object.LocalScale = new(0.55f);
         traitRow.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.Alignment, layout.Spacing) = (true, new(0.5f), new(16)));
-        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxGrantingTraits).Select(_ =>
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxShownTraitsGrantingPower).Select(_ =>
         {
             var traitDisplay = PF_TraitDisplay.AddTo(traitRow.Object);
             traitDisplay.Area.SizeDelta = new(340, 66);

@@ -22,7 +22,7 @@ static class DeckEmblems
     {
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
-        canvas.Scale(area.Width / 2 / HandFaceLayout.NumberDiscRadius);
+        canvas.Scale(area.Width / 2 / DetailedFaceLayout.NumberDiscRadius);
         Emblems.PaintCost(canvas, center: default);
         canvas.Restore();
     }

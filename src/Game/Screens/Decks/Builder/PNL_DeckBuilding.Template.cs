@@ -131,7 +131,7 @@ public sealed partial class PNL_DeckBuilding
         korvuPortrait = portraitArea.Object.Add<KorvuPicture>();
         portraitArea.Object.Add<RiseAnimation>();
 
-        var paperScroll = contentRoot.AddPaperScroll(Palette.Rose);
+        var paperScroll = contentRoot.AddPaperWithRods(Palette.Rose);
         StretchVertically(paperScroll.Area, left: 1438, width: 448, top: 286, bottom: 124);
         m_addToDeckDropZone = paperScroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = paperScroll.Object.AddArea("Sheet");

@@ -90,7 +90,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     {
         if (m_infoOverlay.IsShowing || m_waitingForServer
             || Array.Exists(InputBlockingPopupIds,
-                id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+                id => UIPanelService.IsDefined(id) && UIPanelService.PanelIsActive(id)))
             return;
         cursor.Update<DeckBuilding_CardBase>(World, OnTilePressed,
             position => OnPointerReleased(World.Pointer.Find(position)?.GetInParents<DeckBuilding_DropZone>()));

@@ -90,7 +90,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
                 Deselect();
         }
         m_canSelect = false;
-        StartRoutine(AllowSelectionNextFrame());
+        StartRoutine(AllowInfoOverlayNextFrame());
     }
 
     public virtual void ShowInfoOverlay(Deck? currentDeck) => m_infoOverlay.Show(m_selectedCard, currentDeck, Deselect,
@@ -136,8 +136,8 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_selectedCard = null;
     }
 
-    /// <summary>Waits a frame, so that one release of the pointer cannot select two cards.</summary>
-    IEnumerator AllowSelectionNextFrame()
+    /// <summary>Waits a frame, so that one release of the pointer cannot open the details twice.</summary>
+    IEnumerator AllowInfoOverlayNextFrame()
     {
         yield return Wait.EndOfFrame;
         m_canSelect = true;

@@ -40,7 +40,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         if (uiCardData is null)
             return;
         base.Refresh(uiCardData, amount, numOwned);
-        // A negative amount is a CardAmount.
+        // A negative amount is not a number of cards, but the reason why no more copies can be added to the deck.
         var isUnavailable = (CardAmount)amount is CardAmount.NoMoreCards or CardAmount.DeckLimitReached;
         m_availableToDrag = !isUnavailable;
         m_unavailableOverlay.SetActive(isUnavailable);

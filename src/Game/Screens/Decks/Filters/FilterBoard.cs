@@ -8,7 +8,8 @@ namespace Korvu.Game.Screens.Decks;
 static class FilterBoard
 {
     /// <summary>
-    /// The width on the right of a one-line board in which the caller must add a button that opens the sheet.
+    /// The width that a one-line board leaves free on its right. The caller must add a button there that opens the
+    /// sheet.
     /// </summary>
     public const float WidthForFilterButton = 180;
 

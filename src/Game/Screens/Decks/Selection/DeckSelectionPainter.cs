@@ -136,7 +136,7 @@ static class DeckSelectionPainter
         });
         var trimColor = Skia.Hex(trimHex);
         canvas.Stroke(rail, Skia.Ink, 32);
-        canvas.Stroke(rail, trimColor.Deepen(0.55f), 20);
+        canvas.Stroke(rail, trimColor.DarkenAndRedden(0.55f), 20);
         canvas.Translate(0, -3);
         canvas.Stroke(rail, trimColor, 13);
         canvas.Translate(0, -3);

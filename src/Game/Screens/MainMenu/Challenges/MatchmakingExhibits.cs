@@ -9,21 +9,21 @@ static class MatchmakingExhibits
     static void IncomingChallenge(ExhibitRoom exhibit) => OpenIncomingChallenge(exhibit);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
-    [Exhibit("challenge-accepted")]
+    [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
-    [Exhibit("challenge-declined")]
+    [Exhibit("incoming-challenge-declined")]
     static void IncomingChallengeDeclined(ExhibitRoom exhibit) =>
         Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
 
-    [Exhibit("challenge-cancelled")]
+    [Exhibit("incoming-challenge-cancelled")]
     static void IncomingChallengeCancelled(ExhibitRoom exhibit) =>
         OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
     static void OutgoingChallenge(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit);
 
-    [Exhibit("challenge-refused")]
+    [Exhibit("outgoing-challenge-declined")]
     static void OutgoingChallengeDeclined(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
 
     [Exhibit("search-found")]

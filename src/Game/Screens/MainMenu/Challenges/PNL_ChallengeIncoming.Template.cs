@@ -8,7 +8,7 @@ public sealed partial class PNL_ChallengeIncoming
         UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
             var popup = panel.AddPopupArea(new(620, 760));
-            popup.AddPaperScroll(Palette.Wine).Area.Fill();
+            popup.AddPaperWithRods(Palette.Wine).Area.Fill();
             popup.AddCustomPainting(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);

@@ -9,8 +9,10 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Shows the loading progress as a Korvu that runs through a town.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
-    // Both speeds are per second, as a multiple of the distance that the bar still has to move.
-    const float BarSpeedWhenLoaded = 1, BarSpeed = 4, FinishSeconds = 1;
+    // The bar's speed is its remaining distance times one of these factors, so the bar slows down before it stops.
+    const float BarSpeedFactorWhenLoaded = 1, BarSpeedFactor = 4;
+
+    const float FinishSeconds = 1;
 
     static readonly LocID[] AdviceTexts =
     [
@@ -37,7 +39,7 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh adviceLabel = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
-    /// <summary>May be inactive while the splash screen covers the loading screen.</summary>
+    /// <summary>May be inactive until the loading screen fades in over the splash screen.</summary>
     public SceneObject Content { get; private set; } = null!;
 
     public static UIPanelReference Template =>
@@ -136,8 +138,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // While the splash screen still covers this screen, the canvas has an alpha of 0, but fades in soon. The
-        // fade-out starts with the same alpha, so that this screen does not appear.
+        // This screen may close before its canvas has faded in over the splash screen. The canvas still fades in, so
+        // this screen would appear briefly if its fade-out did not start with the alpha of the canvas.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var initialAmount = loadingBar.Amount;
         Tween.Start(loadingBar.Object, FinishSeconds,
@@ -150,7 +152,7 @@ public sealed partial class PNL_Loading : UIPanel
     {
         var loadedPart = ServiceProvider.PercentLoaded;
         loadingBar.Amount += (loadedPart - loadingBar.Amount)
-            * MathF.Min(1, Time.Delta * (loadedPart >= 1 ? BarSpeedWhenLoaded : BarSpeed));
+            * MathF.Min(1, Time.Delta * (loadedPart >= 1 ? BarSpeedFactorWhenLoaded : BarSpeedFactor));
         m_waitingImage.AnchoredPosition = new(MathF.Max(40, loadingBar.Area.Size.X * loadingBar.Amount), 0);
         m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");

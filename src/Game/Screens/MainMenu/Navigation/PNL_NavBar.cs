@@ -7,8 +7,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// The navigation bar at the bottom and the player's currencies at the top. The panel locks itself when it is shown or
-/// hidden. Unlock it before you show or hide it again.
+/// The navigation bar at the bottom and the player's currencies at the top. After the panel has been shown or hidden,
+/// Show and Hide do nothing until <see cref="UIPanel.Locked"/> is set to false.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {

@@ -56,7 +56,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         var isAlreadyOpen = Object.IsActiveSelf;
         if (isAlreadyOpen)
         {
-            // Shows the new title and text, as ShowPopup does when the panel is closed.
+            // Shows the new title and text.
             ApplyPopupSettings(CurrentPopupSettings);
             return;
         }

@@ -213,7 +213,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         foreach (var image in closedImages)
             image.Artwork = ChestPictures.GetClosedChest(rarity);
         openImage.Artwork = ChestPictures.GetOpenChest(rarity);
-        // Preparing the model takes too long to wait until the player opens the chest.
+        // Creates the chest's 3D model in advance, so that the chest can open without a delay.
         ChestModel.PreloadAsync((ChestRarityEnum)rarity).Forget();
     }
 }

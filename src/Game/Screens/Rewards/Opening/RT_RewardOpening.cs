@@ -69,12 +69,12 @@ public sealed partial class RT_RewardOpening : Component
 
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
-        var sparkSource = chestParticleParents.Find(entry => entry.chestType == chestType);
-        var sparks = particleGroups.Find(entry => entry.chestType == chestType);
+        var sparkSource = chestParticleParents.Find(entry => entry.chestType == chestType)?.parent;
+        var sparks = particleGroups.Find(entry => entry.chestType == chestType)?.parent;
         if (sparkSource is null || sparks is null)
             return;
-        sparks.parent.SetParent(sparkSource.parent, keepWorldPose: false);
-        sparks.parent.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        sparks.SetParent(sparkSource, keepWorldPose: false);
+        sparks.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     void Play(Timeline timeline, Action OnSequenceFinished)

@@ -25,7 +25,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         }
         // The front shows the lower half of a print without a Korvu.
         using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
-            print.Draw(canvas, front, height: Height * 2, characterHeight: 0);
+            print.Draw(canvas, front, height: Height * 2, korvuHeight: 0);
         canvas.DrawGlow(0, -Height, radius: HalfWidth, Skia.Hex("#FFF0A8"), strength: 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);

@@ -7,12 +7,12 @@ namespace Korvu.Game.Screens.Shop;
 sealed record CardBackPicture(int Id) : ShopItemPicture
 {
     protected override SKSize UnscaledSize =>
-        new(HandFaceLayout.CardArea.Width + 20, HandFaceLayout.CardArea.Height + 16);
+        new(DetailedFaceLayout.CardArea.Width + 20, DetailedFaceLayout.CardArea.Height + 16);
 
     protected override void DrawUnscaled(SKCanvas canvas)
     {
-        canvas.Translate(-HandFaceLayout.CardArea.MidX, -HandFaceLayout.CardArea.Bottom - 8);
-        using (var cardShape = Skia.RoundRect(HandFaceLayout.CardArea, radius: 30))
+        canvas.Translate(-DetailedFaceLayout.CardArea.MidX, -DetailedFaceLayout.CardArea.Bottom - 8);
+        using (var cardShape = Skia.RoundRect(DetailedFaceLayout.CardArea, radius: 30))
             canvas.DrawShadow(cardShape, size: 30, strength: 0.55f);
         CardBackFace.Paint(canvas,
             GameTables.Shipped.CardBacks.allLocalCardBackData.Find(cardBack => cardBack.id == Id)!);

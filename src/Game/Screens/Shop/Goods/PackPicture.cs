@@ -14,7 +14,7 @@ sealed record PackPicture(CardPackType PackType) : ShopItemPicture
         using var shape = CreateShape();
         canvas.DrawShadow(shape, size: 22, strength: 0.6f);
         var print = PackPrint.ForPack(PackType);
-        print.Draw(canvas, shape, Height, characterHeight: Height * print.RelativeKorvuHeight);
+        print.Draw(canvas, shape, Height, korvuHeight: Height * print.RelativeKorvuHeight);
         if (PackType == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])

@@ -45,11 +45,11 @@ sealed record PackPrint(
     }
 
     /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
-    /// <param name="characterHeight">
-    /// The height of the Korvu, with <see cref="RelativeKorvuHeight"/> already applied, or 0 for a print without a
+    /// <param name="korvuHeight">
+    /// The Korvu's height, which the caller calculates with <see cref="RelativeKorvuHeight"/>, or 0 to leave out the
     /// Korvu.
     /// </param>
-    public void Draw(SKCanvas canvas, SKPath packShape, float height, float characterHeight)
+    public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuHeight)
     {
         var (lightColor, darkColor) = (LightColor, DarkColor);
         canvas.Stroke(packShape, Skia.Ink, 12);
@@ -67,7 +67,7 @@ sealed record PackPrint(
             DrawFolds(canvas, -height - 10, lightColor, darkColor);
         }
         if (!IsKorvuInFrontOfBand)
-            DrawKorvu(canvas, characterHeight, feetY: -76, clipBottomY: -90);
+            DrawKorvu(canvas, korvuHeight, feetY: -76, clipBottomY: -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(packShape, antialias: true);
@@ -99,19 +99,19 @@ sealed record PackPrint(
             canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
         if (IsKorvuInFrontOfBand)
-            DrawKorvu(canvas, characterHeight, feetY: -94, clipBottomY: 0);
+            DrawKorvu(canvas, korvuHeight, feetY: -94, clipBottomY: 0);
     }
 
-    void DrawKorvu(SKCanvas canvas, float characterHeight, float feetY, float clipBottomY)
+    void DrawKorvu(SKCanvas canvas, float korvuHeight, float feetY, float clipBottomY)
     {
-        if (characterHeight <= 0)
+        if (korvuHeight <= 0)
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(characterHeight, 352) - 120,
+        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(korvuHeight, 352) - 120,
             Width / 2 + 30, clipBottomY));
         new Cutout(LoadKorvu()) { OutlineWidth = 4, ShadowSize = 10 }
-            .Paint(canvas, SKRect.Create(-characterHeight, feetY - characterHeight,
-                characterHeight * 2, characterHeight));
+            .Paint(canvas, SKRect.Create(-korvuHeight, feetY - korvuHeight,
+                korvuHeight * 2, korvuHeight));
     }
 
     /// <summary>Draws the folded strip at the top or bottom of a pack.</summary>

@@ -54,10 +54,10 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    /// <summary>Whether the item has a price. Only packs set <see cref="purchaseWithZozove"/>.</summary>
+    /// <summary>Only packs set <see cref="purchaseWithZozove"/>. For all other items, the price decides.</summary>
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
-    public bool IsSoldOut => oneTimeOnly && hasBeenPurchasedPreviously;
+    public bool CannotBeBoughtAgain => oneTimeOnly && hasBeenPurchasedPreviously;
 
     public virtual int CompareTo(ShopItemData? other)
     {

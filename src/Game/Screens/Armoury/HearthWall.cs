@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>The wall behind a screen with cards. It has a fireplace and a smith on the right.</summary>
-sealed class Hearth : Component
+sealed class HearthWall : Component
 {
-    public const float ReservedWidth = 780;
+    public const float FireAndSmithWidth = 780;
 
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
@@ -15,12 +15,12 @@ sealed class Hearth : Component
     Painting smith = null!;
     ParticleSystem sparks = null!;
 
-    public static Hearth AddTo(SceneObject screen)
+    public static HearthWall AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
         fire.FillPart(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
             bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
-        return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
+        return fire.Object.Add<HearthWall>(hearth => hearth.AddParts(screen));
     }
 
     public void PlayHammerBlow()
@@ -126,7 +126,7 @@ sealed class Hearth : Component
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.FillPart(new(1, 0), Vector2.One, left: -ReservedWidth, bottom: 100);
+        emberArea.FillPart(new(1, 0), Vector2.One, left: -FireAndSmithWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =

@@ -4,7 +4,7 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>The content that is being checked.</summary>
-class CheckedContent
+class ContentUnderCheck
 {
     readonly Action<ContentFault> report;
 
@@ -20,7 +20,7 @@ class CheckedContent
     public Dictionary<string, CardSetRow> CardSetByName { get; }
     public Dictionary<string, TextRow> TextsById { get; }
 
-    public CheckedContent(ContentFiles files, IReadOnlySet<string>? icons, Action<ContentFault> report)
+    public ContentUnderCheck(ContentFiles files, IReadOnlySet<string>? icons, Action<ContentFault> report)
     {
         this.report = report;
         Files = files;

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>The shape of one or more characters that are drawn together.</summary>
-public sealed class Glyph
+public sealed class MergedGlyph
 {
     internal const int ShapeFontSize = 64;
 
@@ -19,7 +19,7 @@ public sealed class Glyph
     readonly SKRectI pictureBounds;
     AtlasRegion? region;
 
-    internal Glyph(SKPath shape)
+    internal MergedGlyph(SKPath shape)
     {
         Shape = shape;
         pictureBounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);

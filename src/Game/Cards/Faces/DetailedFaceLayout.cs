@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>The measurements of a card as it looks in the hand and in menus.</summary>
-static class HandFaceLayout
+static class DetailedFaceLayout
 {
     /// <summary>With the margin around <see cref="CardArea"/>.</summary>
     public const float Width = 400, Height = 560;

@@ -1,14 +1,14 @@
 using Korvu.Engine.Text;
 using SkiaSharp;
-using static Korvu.Game.Cards.Faces.HandFaceLayout;
+using static Korvu.Game.Cards.Faces.DetailedFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>Writes texts on cards, each as large as possible.</summary>
-static class HandText
+static class CardTextWriter
 {
     /// <summary>Just above the discs behind attack and life.</summary>
-    public static readonly float TopOfNumberDiscs = AttackPosition.Y - NumberDiscRadius - 2;
+    public static readonly float TopOfBottomDiscs = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -26,9 +26,9 @@ static class HandText
     public static float GetWidth(string text, in TextFormat format) =>
         Painter.Arrange(text, area: default, format).TextDimensions.X;
 
-    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasNumberDiscs)
+    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasBottomDiscs)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasNumberDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasBottomDiscs);
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
@@ -46,7 +46,7 @@ static class HandText
             availableArea.Top += 4;
         if (!hasNumberDiscs)
             return (availableArea, format);
-        var areaAboveDiscs = availableArea with { Bottom = TopOfNumberDiscs };
+        var areaAboveDiscs = availableArea with { Bottom = TopOfBottomDiscs };
         return FindLayoutBetweenDiscs(text, availableArea, format,
             Painter.Arrange(text, areaAboveDiscs, format).FontSize)
             ?? (areaAboveDiscs, format);
@@ -81,8 +81,9 @@ static class HandText
         foreach (ref readonly var letter in layout.Characters)
         {
             var distanceX = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
-            // The baseline counts upwards, but the positions on the card count downwards.
-            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.FontSize * descentRatio, 0);
+            // letter.Baseline is measured upwards, but positions on the card are measured downwards.
+            var baselineY = -letter.Baseline;
+            var distanceY = MathF.Max(AttackPosition.Y - baselineY - layout.FontSize * descentRatio, 0);
             if (letter.HasGlyph && distanceX * distanceX
                 + distanceY * distanceY < (NumberDiscRadius + gap) * (NumberDiscRadius + gap))
                 return true;

@@ -1,6 +1,6 @@
 using Korvu.Engine.Text;
 using SkiaSharp;
-using static Korvu.Game.Cards.Faces.HandFaceLayout;
+using static Korvu.Game.Cards.Faces.DetailedFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
@@ -8,10 +8,10 @@ namespace Korvu.Game.Cards.Faces;
 /// Paints cards as they look in the hand and in menus, but neither their numbers nor the fighter or object in the
 /// picture.
 /// </summary>
-static class HandFace
+static class DetailedFace
 {
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
-        HandText.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
+        CardTextWriter.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
             hasNumberDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
@@ -78,11 +78,11 @@ static class HandFace
         if (face.Description.Length == 0)
         {
             PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
-                ? descriptionArea : descriptionArea with { Bottom = HandText.TopOfNumberDiscs });
+                ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.TopOfBottomDiscs });
             return;
         }
-        HandText.WriteDescription(
-            canvas, face.Description, descriptionArea, hasNumberDiscs: face.Type != CardTypesEnum.Spell);
+        CardTextWriter.WriteDescription(
+            canvas, face.Description, descriptionArea, hasBottomDiscs: face.Type != CardTypesEnum.Spell);
     }
 
     static SKRect GetDescriptionArea(CardFace face) =>
@@ -114,7 +114,7 @@ static class HandFace
         });
         canvas.Fill(ribbon, topColor: ribbonColor.Lighten(0.2f), bottomColor: ribbonColor);
         canvas.Stroke(ribbon, Skia.Ink, 6);
-        HandText.Write(canvas, face.Name, NameArea,
+        CardTextWriter.Write(canvas, face.Name, NameArea,
             new TextFormat(Font.ExtraBold, 33) { SmallestFontSize = 21, WordWrap = false }, Color.White,
             TextMaterial.Stroked);
     }

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Board.Tests;
 
-public sealed class MissedTurnTests
+public sealed class RecentTurnsTests
 {
     const int RoundCount = 4;
 
@@ -19,7 +19,7 @@ public sealed class MissedTurnTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_summary_of_missed_turns_lists_every_change_of_life_and_every_death_once(int seed)
+    public void The_summary_since_the_players_last_action_lists_every_change_of_life_and_every_death_once(int seed)
     {
         var random = new Random(seed);
         using var arena = new TestArena();
@@ -31,7 +31,7 @@ public sealed class MissedTurnTests
             arena.Advance(0.5f);
             RecordChangesSoFar();
             var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestArena.Screen.GetTurnHistory.Count);
-            // Without this, the turn that ends now would also count as missed.
+            // The summary begins after the last turn in which the player has acted.
             TestArena.Screen.GetTurnHistory[^1].HasPlayerActed = true;
             GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
             arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
@@ -40,12 +40,12 @@ public sealed class MissedTurnTests
             arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
                 CheckSummary(lifeBefore, GetLifeByTarget(),
-                    [.. RecentTurnsRow.FindMissedTurns(TestArena.Screen.GetTurnHistory)
+                    [.. RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
-    static void RecordChangesSoFar() => TestArena.Screen.turnHistoryManager.OnMatchDecided();
+    static void RecordChangesSoFar() => TestArena.Screen.turnHistoryManager.RecordLatestChanges();
 
     static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)
@@ -74,7 +74,7 @@ public sealed class MissedTurnTests
         var lifeByTarget = new Dictionary<TurnHistoryManager.Target, int>();
         foreach (var player in new[] { TestArena.Player, TestArena.Opponent })
         {
-            lifeByTarget[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
+            lifeByTarget[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeAndArmor;
             foreach (var card in player.board.cards)
                 lifeByTarget[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
         }
