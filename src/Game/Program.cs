@@ -31,7 +31,7 @@ try
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
     RuntimeSettings.RestartIfNotApplied(crashReportFolder: logFolder);
-    if (!SingleInstance.TryStartElseSendLink(link, DataFolder.Path))
+    if (!SingleInstance.MayStartElseSendLink(link, DataFolder.Path))
         return 0;
 
     var gameVersion = typeof(EmbeddedServer).Assembly

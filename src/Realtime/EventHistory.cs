@@ -29,7 +29,8 @@ internal sealed class EventHistory
     public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
     /// <summary>
-    /// Returns each player who has not confirmed all events, with the number of the next event to this player.
+    /// Returns each player who has not confirmed all events, with the number that the next new event to this player
+    /// will have.
     /// </summary>
     public Recipient[] FindUnconfirmedRecipients() =>
         [.. sentEventsByReceiver
@@ -61,5 +62,5 @@ internal sealed class EventHistory
         eventNumber > CountReceived(sender) && knownGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>Forgets all gaps, so that events that are still missing are requested again.</summary>
-    public void ClearGaps() => knownGaps.Clear();
+    public void ForgetRequestedGaps() => knownGaps.Clear();
 }

@@ -31,12 +31,12 @@ public sealed partial class RealtimeClient
 
     ServerLink CreateLink()
     {
-        lastSentTicket = null;
+        lastSentSessionTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, notifyListener => synchronizationContext.Post(_ =>
+        return newLink = new ServerLink(settings, notify => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
-                notifyListener(this);
+                notify(this);
         }, null));
     }
 

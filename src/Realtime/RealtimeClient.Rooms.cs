@@ -8,11 +8,11 @@ public sealed partial class RealtimeClient
             return;
         lastPingAnswerOrEntryTime = Environment.TickCount64;
         pingAnswerCount = 0;
-        actorsNotHeardSinceOwnReturn.Clear();
+        actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
-        if (earlyRoomUpdate?.Name == enteredRoom.Name && earlyRoomUpdate.Version > enteredRoom.Version)
-            enteredRoom = earlyRoomUpdate;
-        earlyRoomUpdate = null;
+        if (roomUpdateBeforeEntry?.Name == enteredRoom.Name && roomUpdateBeforeEntry.Version > enteredRoom.Version)
+            enteredRoom = roomUpdateBeforeEntry;
+        roomUpdateBeforeEntry = null;
         ownActorNumber = actorNumber;
         if (room?.Name != enteredRoom.Name)
             ClearRoomAndNotify();
@@ -22,7 +22,7 @@ public sealed partial class RealtimeClient
         if (hasReturnedToRoom)
         {
             isConnectionLost = false;
-            actorsNotHeardSinceOwnReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
+            actorsNotHeardSinceWeReconnected.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromSilentPlayers();
             ApplyRoom(enteredRoom);
             SendPendingChanges();
@@ -74,19 +74,19 @@ public sealed partial class RealtimeClient
         if (State == ClientState.InRoom)
             ApplyRoom(changedRoom);
         else if (State == ClientState.JoiningRoom)
-            earlyRoomUpdate = changedRoom;
+            roomUpdateBeforeEntry = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
     {
         if (State != ClientState.InRoom)
             return;
-        actorsNotHeardSinceOwnReturn.Remove(data.Sender);
+        actorsNotHeardSinceWeReconnected.Remove(data.Sender);
         if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
         else if (data is { Code: ReturnNoticeCode or MissedEventsRequestCode, Content: int receivedCount })
         {
-            // While the sender's connection was lost, he could not send events, so they are requested now.
+            // The sender has returned. Events that he raised while he was disconnected have not arrived yet.
             if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, receivedCount);
@@ -117,15 +117,15 @@ public sealed partial class RealtimeClient
         lastPingAnswerOrEntryTime = Environment.TickCount64;
         // The player may sign in long after the client has connected.
         if (State == ClientState.ConnectedOutsideRoom
-            && settings.GetTicket() is { } ticket && ticket != lastSentTicket)
-            roomService!.IntroduceAsync(lastSentTicket = ticket);
+            && settings.GetTicket() is { } ticket && ticket != lastSentSessionTicket)
+            roomService!.IntroduceAsync(lastSentSessionTicket = ticket);
         if (State != ClientState.InRoom || isConnectionLost)
             return;
         SendPendingChanges();
         RequestEventsFromSilentPlayers();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
-        history.ClearGaps();
+        history.ForgetRequestedGaps();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
         var previousRecipients = unconfirmedRecipients;
@@ -139,7 +139,8 @@ public sealed partial class RealtimeClient
 
     void RequestEventsFromSilentPlayers()
     {
-        foreach (var actorNumber in actorsNotHeardSinceOwnReturn.Where(actorNumber => room!.Find(actorNumber) != null))
+        foreach (var actorNumber in actorsNotHeardSinceWeReconnected.Where(actorNumber =>
+            room!.Find(actorNumber) != null))
             RequestMissedEvents(actorNumber, ReturnNoticeCode);
     }
 

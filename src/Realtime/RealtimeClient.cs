@@ -24,10 +24,10 @@ public sealed partial class RealtimeClient : IRoomListener
     IRoomService? roomService;
     Room? room;
     int ownActorNumber;
-    Room? earlyRoomUpdate;
+    Room? roomUpdateBeforeEntry;
     EventHistory history = new();
     Recipient[] unconfirmedRecipients = [];
-    readonly HashSet<int> actorsNotHeardSinceOwnReturn = [];
+    readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
     int pingAnswerCount;
     long lastPingAnswerOrEntryTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
@@ -36,7 +36,7 @@ public sealed partial class RealtimeClient : IRoomListener
     bool isCreatingRoom;
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
-    string? lastSentTicket;
+    string? lastSentSessionTicket;
 
     public RealtimeClient(RealtimeSettings settings)
     {
@@ -78,11 +78,11 @@ public sealed partial class RealtimeClient : IRoomListener
         Room == null || OfflineMode ? default
         : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastPingAnswerOrEntryTime);
 
-    public bool IsSilent(RoomPlayer player) =>
+    public bool SeemsSilent(RoomPlayer player) =>
         player.IsSilent
         // A restarted server does not know yet which players are silent.
         || (pingAnswerCount >= PingAnswersBeforePlayersCountAsSilent
-            && actorsNotHeardSinceOwnReturn.Contains(player.ActorNumber));
+            && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
 

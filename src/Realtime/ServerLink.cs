@@ -96,7 +96,7 @@ internal sealed class ServerLink : IRoomService
             await connection.StartAsync(timeout.Token).ConfigureAwait(false);
             await PingAsync().ConfigureAwait(false);
             hasOpenedConnection = true;
-            // While hasOpenedConnection was false, the handler of connection.Closed ignored the end of the connection.
+            // If the connection ended before hasOpenedConnection was true, the event connection.Closed had no effect.
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
             sendTask = SendQueueAsync();
@@ -144,6 +144,8 @@ internal sealed class ServerLink : IRoomService
     public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
         Enqueue(nameof(RemoveObjectAsync), sequenceNumber, viewId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
+
+    /// <summary>Requests the new state of the current room if the room has changed since the known version.</summary>
     public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);
 
     Task Enqueue(string method, params object?[] arguments)
@@ -188,6 +190,7 @@ internal sealed class ServerLink : IRoomService
 
     async Task PingAsync()
     {
+        // CountPlayers counts only the players who are not in a room.
         PlayerCountOutsideRooms =
             await connection.InvokeAsync<int>("CountPlayers", cancellation.Token).ConfigureAwait(false);
         LastPingAnswerTime = Environment.TickCount;

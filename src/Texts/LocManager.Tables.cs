@@ -50,7 +50,7 @@ public static partial class LocManager
         ApplySavedLanguage();
     }
 
-    /// <summary>The first row of the table also sets the column of each language.</summary>
+    /// <summary>Returns the rows, and updates <see cref="locLanguageCellIndexIds"/> from the first row.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = SplitLines(_textAsset.text);

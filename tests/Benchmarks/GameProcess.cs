@@ -80,7 +80,7 @@ sealed class GameProcess : IDisposable
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(playerFolder, "device")).UniqueIdentifier, CreateAccount: true));
-        var korvuId = await connection.CreateFirstKorvuAsync();
+        var korvuId = await connection.CreateKorvuAsync();
         // The main menu shows the Korvu of the player's deck.
         await connection.TryCallFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = korvuId } });

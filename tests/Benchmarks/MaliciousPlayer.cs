@@ -26,8 +26,8 @@ public sealed class MaliciousPlayer : IBenchmark
         using var http = new HttpClient();
         // The memory is measured first, because the other measurements change it as well.
         var megabytesOfUnreadEvents = await MeasureMegabytesOfUnreadEventsAsync(thread, server, http);
-        var (attacker, nameOwner) = (await SignInAsync(http, server), await SignInAsync(http, server));
-        await nameOwner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
+        var (attacker, playerNamedMomo) = (await SignInAsync(http, server), await SignInAsync(http, server));
+        await playerNamedMomo.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
         // The first measurement only warms up the server.
         await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);
         var normalMilliseconds = await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);

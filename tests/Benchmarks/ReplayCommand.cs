@@ -6,7 +6,7 @@ namespace Korvu.Benchmarks;
 static class ReplayCommand
 {
     /// <summary>Returns a message with the command that replays the match.</summary>
-    public static string SaveAndGetMessage(string name, string? matchJson)
+    public static string SaveMatchAndDescribeReplay(string name, string? matchJson)
     {
         if (matchJson is null)
             return "nobody has recorded it";

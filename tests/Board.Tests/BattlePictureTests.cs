@@ -14,11 +14,11 @@ public sealed class BattlePictureTests
     [InlineData(2340, 1080)]
     public void All_cards_are_inside_the_window(int width, int height)
     {
-        using var arena = new TestArena("terrace", width, height);
-        arena.Save($"arena-{width}x{height}");
+        using var match = new TestMatch("terrace", width, height);
+        match.Save($"arena-{width}x{height}");
         var camera = EnvironmentManager.Instance!.environmentCamera!;
-        foreach (var view in (IEnumerable<object>)[.. TestArena.Player.HandCards, .. TestArena.Player.BoardCards,
-            .. TestArena.Opponent.BoardCards])
+        foreach (var view in (IEnumerable<object>)[.. TestMatch.Player.HandCards, .. TestMatch.Player.BoardCards,
+            .. TestMatch.Opponent.BoardCards])
         {
             var viewportPosition = camera.WorldToViewport(((Component)view).Object.Position);
             Assert.InRange(viewportPosition.X, 0, 1);
@@ -29,26 +29,26 @@ public sealed class BattlePictureTests
     [Fact]
     public void Every_arena_can_be_drawn()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         foreach (var template in ArenaTemplates.Settings.environments)
         {
-            arena.MoveTo(template.Name);
-            arena.Save($"arena-{template.Name}");
+            match.MoveTo(template.Name);
+            match.Save($"arena-{template.Name}");
         }
     }
 
     [Fact]
     public void All_animations_of_a_battle_can_be_drawn_and_apply_each_hit_and_power_once()
     {
-        using var arena = new TestArena();
-        arena.Save("battle");
-        ShowLegendaryFighter(arena);
-        ShowDrawnCards(arena);
-        ShowFight(arena);
-        ShowPowers(arena);
-        ShowVisualEffects(arena);
-        MatchEndAnimation.Show(TestArena.Screen.playerPlinthTarget, TestArena.Screen.opponentPlinthTarget);
-        arena.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.15f).Save("end", frameWidth: 640);
+        using var match = new TestMatch();
+        match.Save("battle");
+        ShowLegendaryFighter(match);
+        ShowDrawnCards(match);
+        ShowFight(match);
+        ShowPowers(match);
+        ShowVisualEffects(match);
+        MatchEndAnimation.Show(TestMatch.Screen.playerPlinthTarget, TestMatch.Screen.opponentPlinthTarget);
+        match.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.15f).Save("end", frameWidth: 640);
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class BattlePictureTests
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, _transform: null, _rotation: null, _aliveTime: -1));
     }
 
-    static void ShowLegendaryFighter(TestArena arena)
+    static void ShowLegendaryFighter(TestMatch match)
     {
         var cards = CardService.instance;
         var legendaryCard = cards.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
@@ -85,61 +85,61 @@ public sealed class BattlePictureTests
                 && cards.GetRequiredUICardData(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
         var card = new RuntimeCard(GameplayService.gameState.environment)
         {
-            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = TestArena.Player,
+            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = TestMatch.Player,
         };
         card.SetUp(card.definition.stats, card.definition.keywords);
-        TestArena.Screen.CreateCreatureFromEffect(card);
-        arena.CreateFilmStrip(columnCount: 4).Capture(16, intervalSeconds: 0.12f).Save("legend", frameWidth: 640);
+        TestMatch.Screen.CreateCreatureFromEffect(card);
+        match.CreateFilmStrip(columnCount: 4).Capture(16, intervalSeconds: 0.12f).Save("legend", frameWidth: 640);
         // Showing the fighter must also load the sound of its attack.
-        arena.WaitInRealTime(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
-        var fighter = (BoardCreature)TestArena.Player.BoardCards[^1];
-        TestArena.Player.BoardCards.Remove(fighter);
+        match.WaitInRealTime(() => match.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
+        var fighter = (BoardCreature)TestMatch.Player.BoardCards[^1];
+        TestMatch.Player.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true,
             _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
-        arena.Advance(1);
+        match.Advance(1);
     }
 
-    static void ShowDrawnCards(TestArena arena)
+    static void ShowDrawnCards(TestMatch match)
     {
-        var film = arena.CreateFilmStrip(columnCount: 6);
+        var film = match.CreateFilmStrip(columnCount: 6);
         foreach (var (instanceId, isHandFull) in new[] { (7000, false), (7001, true) })
         {
-            var card = TestArena.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
+            var card = TestMatch.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
             (card.instanceId, card.markForDeath) = (instanceId, isHandFull);
-            TestArena.Screen.AddCardToHand(card);
+            TestMatch.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(isBottom: true);
             film.Capture(18, intervalSeconds: 0.1f);
-            arena.Advance(1);
+            match.Advance(1);
         }
-        TestArena.Screen.AddCardToOpponentHand();
+        TestMatch.Screen.AddCardToOpponentHand();
         CardAnimation.RearrangeHand(isBottom: false);
         film.Capture(6, intervalSeconds: 0.1f).Save("draws", frameWidth: 384);
     }
 
-    static void ShowFight(TestArena arena)
+    static void ShowFight(TestMatch match)
     {
-        var attacker = (BoardCreature)TestArena.Player.BoardCards[2];
-        var target = (BoardCreature)TestArena.Opponent.BoardCards[4];
+        var attacker = (BoardCreature)TestMatch.Player.BoardCards[2];
+        var target = (BoardCreature)TestMatch.Opponent.BoardCards[4];
         var hitCount = 0;
         CardAnimation.Attacking(attacker, target, () => hitCount++, _onCompleteCallback: null);
-        arena.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.1f).Save("attack");
+        match.CreateFilmStrip(columnCount: 4).Capture(12, intervalSeconds: 0.1f).Save("attack");
         Assert.Equal(1, hitCount);
 
         // The neighbour must not move before the defeated fighter has left.
-        var neighbour = (BoardCreature)TestArena.Opponent.BoardCards[5];
+        var neighbour = (BoardCreature)TestMatch.Opponent.BoardCards[5];
         var neighbourX = neighbour.Object.Position.X;
-        TestArena.Opponent.BoardCards.Remove(target);
-        TestArena.Screen.MoveToGraveyard(target, isPlayer: false);
+        TestMatch.Opponent.BoardCards.Remove(target);
+        TestMatch.Screen.MoveToGraveyard(target, isPlayer: false);
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true,
             _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
-        var film = arena.CreateFilmStrip(columnCount: 4).Capture(7, intervalSeconds: 0.1f);
+        var film = match.CreateFilmStrip(columnCount: 4).Capture(7, intervalSeconds: 0.1f);
         Assert.Equal(neighbourX, neighbour.Object.Position.X, 0.01f);
         film.Capture(9, intervalSeconds: 0.1f).Save("death");
         Assert.NotEqual(neighbourX, neighbour.Object.Position.X, 0.1f);
     }
 
-    static void ShowPowers(TestArena arena)
+    static void ShowPowers(TestMatch match)
     {
         KorvPower[] powersForOwnFighters = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing,
             KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
@@ -150,29 +150,29 @@ public sealed class BattlePictureTests
         var appliedPowers = new List<KorvPower>();
         foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
         {
-            var film = arena.CreateFilmStrip(columnCount: 6);
+            var film = match.CreateFilmStrip(columnCount: 6);
             foreach (var power in powers)
             {
-                var targetPlayer = powersForOwnFighters.Contains(power) ? TestArena.Player : TestArena.Opponent;
+                var targetPlayer = powersForOwnFighters.Contains(power) ? TestMatch.Player : TestMatch.Opponent;
                 var target = new Varnkit.TargetData
                 {
                     hasTarget = !powersWithoutTarget.Contains(power), targetPhotonID = targetPlayer.photonID,
                     cardInstance = targetPlayer.BoardCards[3].card!.instanceId,
                 };
-                PowerAnimations.ActivatePowerAnimation(TestArena.Player,
+                PowerAnimations.ActivatePowerAnimation(TestMatch.Player,
                     AbilityService.instance.CreateRuntimePower((int)power), () => appliedPowers.Add(power), target);
                 film.Capture(6, intervalSeconds: 0.2f);
             }
             film.Save($"powers-{page}", frameWidth, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
-        arena.Advance(2);
+        match.Advance(2);
         // Each animation must apply its power exactly once.
         Assert.Equal(Enum.GetValues<KorvPower>(), appliedPowers.Order());
     }
 
-    static void ShowVisualEffects(TestArena arena)
+    static void ShowVisualEffects(TestMatch match)
     {
-        var fighters = TestArena.Player.BoardCards.Concat(TestArena.Opponent.BoardCards)
+        var fighters = TestMatch.Player.BoardCards.Concat(TestMatch.Opponent.BoardCards)
             .OfType<BoardCreature>().ToList();
         var positions = Enumerable.Range(0, 6)
             .Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
@@ -192,7 +192,7 @@ public sealed class BattlePictureTests
         }
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(positions.Length).Index())
         {
-            var film = arena.CreateFilmStrip(columnCount: 8);
+            var film = match.CreateFilmStrip(columnCount: 8);
             var effects = pools.Select((pool, i) =>
                 FXService.Instance!.EmitFX(pool.fXType, positions[i], _transform: null, _rotation: null,
                     _aliveTime: -1)!).ToArray();

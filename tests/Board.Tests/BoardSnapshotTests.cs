@@ -44,7 +44,7 @@ public sealed class BoardSnapshotTests
     }
 
     [Fact]
-    public void Only_keywords_that_a_fighter_lost_before_its_defeat_count_as_lost()
+    public void A_keyword_is_reported_as_lost_only_if_the_fighter_lost_it_before_its_defeat()
     {
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new BoardSnapshot());

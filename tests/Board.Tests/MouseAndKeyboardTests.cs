@@ -13,30 +13,30 @@ public sealed class MouseAndKeyboardTests : IDisposable
 
     static readonly Vector2 PositionBesideTable = new(560, 480);
 
-    readonly TestArena arena = new();
+    readonly TestMatch match = new();
     readonly TestPointer pointer;
     readonly PNL_GameplayUI hud;
 
-    public MouseAndKeyboardTests() => (pointer, hud) = (new TestPointer(arena), arena.World.Find<PNL_GameplayUI>()!);
+    public MouseAndKeyboardTests() => (pointer, hud) = (new TestPointer(match), match.World.Find<PNL_GameplayUI>()!);
 
-    public void Dispose() => arena.Dispose();
+    public void Dispose() => match.Dispose();
 
     [Fact]
     public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
     {
         var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
-        var film = arena.CreateFilmStrip(columnCount: 2);
+        var film = match.CreateFilmStrip(columnCount: 2);
         foreach (var (position, name) in new[]
         {
-            (CenterOf(ownBlock.power), GetPowerName(TestArena.Player)),
-            (CenterOf(opponentBlock.power), GetPowerName(TestArena.Opponent)),
-            (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(TestArena.Player, TrainingStickCardId)),
+            (CenterOf(ownBlock.power), GetPowerName(TestMatch.Player)),
+            (CenterOf(opponentBlock.power), GetPowerName(TestMatch.Opponent)),
+            (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(TestMatch.Player, TrainingStickCardId)),
             (CenterOf(opponentBlock.weapon),
-                GiveWeaponAndGetName(TestArena.Opponent, EquiptOrBuffWeapon.DefaultWeaponId)),
-            (TestPointer.ScreenPositionOf((BoardCreature)TestArena.Player.BoardCards[1]),
-                GetSecondFighterName(TestArena.Player)),
-            (TestPointer.ScreenPositionOf((BoardCreature)TestArena.Opponent.BoardCards[1]),
-                GetSecondFighterName(TestArena.Opponent)),
+                GiveWeaponAndGetName(TestMatch.Opponent, EquiptOrBuffWeapon.DefaultWeaponId)),
+            (TestPointer.ScreenPositionOf((BoardCreature)TestMatch.Player.BoardCards[1]),
+                GetSecondFighterName(TestMatch.Player)),
+            (TestPointer.ScreenPositionOf((BoardCreature)TestMatch.Opponent.BoardCards[1]),
+                GetSecondFighterName(TestMatch.Opponent)),
         })
         {
             pointer.Move(position);
@@ -51,21 +51,21 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Move(CenterOf(opponentBlock.power));
         pointer.Wait(1);
         pointer.Press(CenterOf(opponentBlock.power));
-        Assert.False(IsDescriptionShown(GetPowerName(TestArena.Opponent)));
+        Assert.False(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
     }
 
     [Fact]
     public void The_summary_at_the_start_of_a_turn_hides_the_enlarged_card_until_the_pointer_moves()
     {
-        var cardPosition = TestPointer.ScreenPositionOf((CardView)TestArena.Player.HandCards[2]);
+        var cardPosition = TestPointer.ScreenPositionOf((CardView)TestMatch.Player.HandCards[2]);
         pointer.Move(cardPosition);
         pointer.Wait(0.5f);
-        Assert.NotNull(TestArena.Screen.EnlargedCard);
+        Assert.NotNull(TestMatch.Screen.EnlargedCard);
         EndTurnAndWaitForSummary();
-        Assert.Null(TestArena.Screen.EnlargedCard);
+        Assert.Null(TestMatch.Screen.EnlargedCard);
         pointer.Move(cardPosition + new Vector2(0, 4));
         pointer.Wait(0.3f);
-        Assert.NotNull(TestArena.Screen.EnlargedCard);
+        Assert.NotNull(TestMatch.Screen.EnlargedCard);
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.Empty(summary.GetAllInChildren<CardRenderUI>());
         var portrait = summary.GetAllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
         pointer.Move(CenterOf(RectTransform.Of(portrait.Object)));
-        arena.AdvanceUntil(() => summary.GetAllInChildren<CardRenderUI>().Any());
+        match.AdvanceUntil(() => summary.GetAllInChildren<CardRenderUI>().Any());
         var enlargedCard = Assert.Single(summary.GetAllInChildren<CardRenderUI>());
-        arena.WaitInRealTime(() => enlargedCard.CardRendered);
-        arena.Save("coming back");
+        match.WaitInRealTime(() => enlargedCard.CardRendered);
+        match.Save("coming back");
     }
 
     [Theory]
@@ -90,14 +90,14 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [InlineData(297)]
     public void The_smallest_text_of_every_enlarged_card_has_the_same_readable_size(int cardId)
     {
-        TestArena.Player.HandCards.RemoveAt(0);
-        var card = TestArena.Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!;
-        var handCard = TestArena.Screen.AddCardToHand(card)!;
+        TestMatch.Player.HandCards.RemoveAt(0);
+        var card = TestMatch.Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!;
+        var handCard = TestMatch.Screen.AddCardToHand(card)!;
         CardAnimation.RearrangeHand(isBottom: true);
         pointer.Wait(3);
         pointer.Move(TestPointer.ScreenPositionOf(handCard));
         pointer.Wait(0.5f);
-        var enlargedCard = TestArena.Screen.EnlargedCard!;
+        var enlargedCard = TestMatch.Screen.EnlargedCard!;
         Assert.Equal(cardId, enlargedCard.card.cardId.id);
         var cardArea = enlargedCard.sortingGroup.RectTransform;
         var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
@@ -110,8 +110,8 @@ public sealed class MouseAndKeyboardTests : IDisposable
     {
         CardID leader = new(46, _isGold: false), puppy = new(2, _isGold: false),
             spinKick = new(435, _isGold: false), duck = new(4, _isGold: false);
-        var (ownId, opponentId) = (TestArena.Player.photonID, TestArena.Opponent.photonID);
-        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single();
+        var (ownId, opponentId) = (TestMatch.Player.photonID, TestMatch.Opponent.photonID);
+        var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single();
         summary.Refresh(GameplayService.gameState,
         [
             new(opponentId, isPlayerTurn: false,
@@ -158,52 +158,52 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
             portraits.Select(static portrait => portrait.Card));
 
-        var film = arena.CreateFilmStrip(columnCount: 1);
+        var film = match.CreateFilmStrip(columnCount: 1);
         pointer.Move(CenterOf(portraits[1].Area));
-        arena.WaitInRealTime(() => summary.Object.GetAllInChildren<CardRenderUI>()
+        match.WaitInRealTime(() => summary.Object.GetAllInChildren<CardRenderUI>()
             .Any(static card => card.CardRendered));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
-        Assert.Contains(arena.World.FindAll<TextMesh>(),
+        Assert.Contains(match.World.FindAll<TextMesh>(),
             static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
 
         pointer.Move(CenterOf(portraits[3].Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
-        Assert.Contains(arena.World.FindAll<TextMesh>(),
+        Assert.Contains(match.World.FindAll<TextMesh>(),
             static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
 
         pointer.Move(CenterOf(portraits[2].Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
-        Assert.True(IsDescriptionShown(GetPowerName(TestArena.Opponent)));
-        var happenedByItselfSign = summary.Object.GetAllInChildren<Tooltip>()
+        Assert.True(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
+        var noCauseSign = summary.Object.GetAllInChildren<Tooltip>()
             .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(happenedByItselfSign.Area));
+        pointer.Move(CenterOf(noCauseSign.Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
-        Assert.Contains(arena.World.FindAll<TextMesh>(),
+        Assert.Contains(match.World.FindAll<TextMesh>(),
             static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
     }
 
     [Fact]
     public void Escape_closes_a_card_then_cancels_an_attack_then_closes_the_history_then_opens_the_menu()
     {
-        var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
+        var history = match.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
-        history.Get<UI_TurnHistoryManager>()!.CardPressed(TestArena.Player.HandCards[1].card.cardId);
+        history.Get<UI_TurnHistoryManager>()!.CardPressed(TestMatch.Player.HandCards[1].card.cardId);
         pointer.Wait(0.2f);
         Assert.True(hud.IsTableCovered);
         PressEscape();
-        Assert.Equal((false, true, true), (hud.IsTableCovered, TestArena.Screen.inputEnabled, history.IsActive));
+        Assert.Equal((false, true, true), (hud.IsTableCovered, TestMatch.Screen.inputEnabled, history.IsActive));
 
-        pointer.Tap(TestPointer.ScreenPositionOf(TestArena.Player.BoardCards.OfType<BoardCreature>()
+        pointer.Tap(TestPointer.ScreenPositionOf(TestMatch.Player.BoardCards.OfType<BoardCreature>()
             .First(static view => view.CardPlayable(checkEndTurnAction: true))));
         pointer.Wait(0.5f);
-        Assert.NotNull(TestArena.Screen.currentTargetArrow);
+        Assert.NotNull(TestMatch.Screen.currentTargetArrow);
         PressEscape();
         Assert.Equal((null, false, true),
-            (TestArena.Screen.currentTargetArrow, TestArena.Screen.boardTargeting, history.IsActive));
+            (TestMatch.Screen.currentTargetArrow, TestMatch.Screen.boardTargeting, history.IsActive));
 
         PressEscape();
         Assert.Equal((false, false), (hud.IsTableCovered, history.IsActive));
@@ -213,29 +213,29 @@ public sealed class MouseAndKeyboardTests : IDisposable
 
     SceneObject EndTurnAndWaitForSummary()
     {
-        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
-        GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
-        arena.AdvanceUntil(() => !summary.IsActive);
-        arena.AdvanceUntil(() => summary.IsActive);
+        var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
+        GameplayService.Instance!.gameplayController!.StopTurn(TestMatch.Player);
+        match.AdvanceUntil(() => !summary.IsActive);
+        match.AdvanceUntil(() => summary.IsActive);
         pointer.Wait(3);
         return summary;
     }
 
     void PressEscape()
     {
-        arena.World.Input.SetKey(Key.Escape, isHeld: true);
+        match.World.Input.SetKey(Key.Escape, isHeld: true);
         pointer.Wait(0.05f);
-        arena.World.Input.SetKey(Key.Escape, isHeld: false);
+        match.World.Input.SetKey(Key.Escape, isHeld: false);
         pointer.Wait(0.5f);
     }
 
     bool IsDescriptionShown(string name) =>
-        arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
+        match.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
 
     Vector2 CenterOf(RectTransform area)
     {
         var center = area.LocalToScreen(area.Rect.Center);
-        return center with { Y = arena.World.Screen.Height - center.Y };
+        return center with { Y = match.World.Screen.Height - center.Y };
     }
 
     static string GetSecondFighterName(PlayerInfo player) =>

@@ -7,26 +7,26 @@ public sealed class OpponentTests
     [Fact]
     public void A_card_of_the_opponent_turns_face_up_only_when_it_is_played()
     {
-        using var arena = new TestArena();
-        Assert.True(ShowsBack(RemoveFromHand(card => TestArena.Opponent.graveyard.AddCard(card))));
+        using var match = new TestMatch();
+        Assert.True(ShowsBack(RemoveFromHand(card => TestMatch.Opponent.graveyard.AddCard(card))));
         Assert.False(ShowsBack(RemoveFromHand(card =>
         {
-            TestArena.Opponent.board.AddCard(card);
-            TestArena.Screen.AddCreatureToOpponentBoard(card);
+            TestMatch.Opponent.board.AddCard(card);
+            TestMatch.Screen.AddCreatureToOpponentBoard(card);
         })));
 
         // The game shows a random card leaving the opponent's hand, so the test shows only one card there.
         CardRenderHand RemoveFromHand(Action<RuntimeCard> moveToNewZone)
         {
-            foreach (var oldCard in TestArena.Opponent.HandCards.ToArray())
-                ((IBattleScreen)TestArena.Screen).Remove(oldCard);
-            TestArena.Opponent.HandCards.Clear();
-            TestArena.Screen.AddCardToOpponentHand();
-            var view = (CardView)TestArena.Opponent.HandCards.Single();
-            var card = TestArena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummyId, _isGold: false))!;
-            TestArena.Opponent.hand.RemoveCard(card);
+            foreach (var oldCard in TestMatch.Opponent.HandCards.ToArray())
+                ((IBattleScreen)TestMatch.Screen).Remove(oldCard);
+            TestMatch.Opponent.HandCards.Clear();
+            TestMatch.Screen.AddCardToOpponentHand();
+            var view = (CardView)TestMatch.Opponent.HandCards.Single();
+            var card = TestMatch.Opponent.CreateCardAndAddToHand(new CardID(StrawDummyId, _isGold: false))!;
+            TestMatch.Opponent.hand.RemoveCard(card);
             moveToNewZone(card);
-            arena.Advance(0.6f);
+            match.Advance(0.6f);
             return (CardRenderHand)view.cardRender;
         }
 
@@ -36,17 +36,17 @@ public sealed class OpponentTests
     [Fact]
     public void An_attack_lasts_until_the_defeated_fighter_has_left()
     {
-        using var arena = new TestArena();
-        var attacker = (BoardCreature)TestArena.Opponent.BoardCards[0];
-        var target = (BoardCreature)TestArena.Player.BoardCards[0];
+        using var match = new TestMatch();
+        var attacker = (BoardCreature)TestMatch.Opponent.BoardCards[0];
+        var target = (BoardCreature)TestMatch.Player.BoardCards[0];
         var hasHit = false;
-        var attack = (Engine.Routines.Routine)((IBattleScreen)TestArena.Screen).Attacking(attacker, target, () =>
+        var attack = (Engine.Routines.Routine)((IBattleScreen)TestMatch.Screen).Attacking(attacker, target, () =>
         {
-            TestArena.Player.BoardCards.Remove(target);
-            TestArena.Screen.MoveToGraveyard(target, isPlayer: true);
+            TestMatch.Player.BoardCards.Remove(target);
+            TestMatch.Screen.MoveToGraveyard(target, isPlayer: true);
             hasHit = true;
         })!;
-        arena.AdvanceUntil(() => attack.IsDone);
+        match.AdvanceUntil(() => attack.IsDone);
         Assert.True(hasHit);
         Assert.False(target.Object.IsActive);
     }

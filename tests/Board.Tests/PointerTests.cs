@@ -15,51 +15,51 @@ public sealed class PointerTests
     static readonly Vector2 TablePosition = new(640, 330), PositionBesideTable = new(560, 480),
         PowerPosition = new(274, 525), EndTurnButtonPosition = new(1165, 360);
 
-    static PlayerInfo Player => TestArena.Player;
+    static PlayerInfo Player => TestMatch.Player;
 
     static int Mana => Player.mana.effectiveValue;
 
     [Fact]
     public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
-        // A card that can be played would be dragged, and a dragged card always stays selected.
-        TestArena.Screen.ftueBlockPlayingHandCards = true;
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
+        // Blocks dragging. A dragged card always stays selected, but this test is about a card that is only held.
+        TestMatch.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
         var cardPosition = TestPointer.ScreenPositionOf(card);
         finger.Press(cardPosition);
         finger.Wait(0.5f);
         finger.Move(cardPosition + new Vector2(600, -220), seconds: 0.6f);
-        Assert.Same(card.Object, TestArena.Screen.currentSelectedCard);
+        Assert.Same(card.Object, TestMatch.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
         // An open preview would disable input until the next tap.
-        Assert.True(TestArena.Screen.inputEnabled);
+        Assert.True(TestMatch.Screen.inputEnabled);
     }
 
     [Fact]
     public void The_preview_of_a_dragged_card_closes_when_the_card_returns_to_the_hand()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(checkEndTurnAction: true));
         finger.Press(TestPointer.ScreenPositionOf(card));
         finger.Wait(0.5f);
-        Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimeCardPreviewManager>());
         // After a single frame, the card is dragged, but its preview is still open.
         finger.Move(TablePosition, seconds: 0.01f);
-        ((IBattleScreen)TestArena.Screen).CancelDragAndTargeting();
+        ((IBattleScreen)TestMatch.Screen).CancelDragAndTargeting();
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+        Assert.Empty(match.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
     [Fact]
     public void A_whole_turn_can_be_played_with_one_finger()
     {
-        using var arena = new TestArena();
-        var (finger, film) = (new TestPointer(arena), arena.CreateFilmStrip(columnCount: 4));
+        using var match = new TestMatch();
+        var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 4));
 
         // The tapped card must not be dragged when the finger aims an attack.
         finger.Tap(TestPointer.ScreenPositionOf(Player.HandCards.OfType<CardView>().First(
@@ -74,10 +74,10 @@ public sealed class PointerTests
         finger.Move(TestPointer.ScreenPositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
         // If the finger were dragging the tapped card, the cursor state would not be Idle.
-        Assert.Equal(CursorState.Idle, TestArena.Screen.interactionHandler.cursorState);
+        Assert.Equal(CursorState.Idle, TestMatch.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
-        arena.AdvanceUntil(() => attacker.attacksTaken == 1 && TestArena.Screen.inputEnabled);
+        match.AdvanceUntil(() => attacker.attacksTaken == 1 && TestMatch.Screen.inputEnabled);
         finger.Wait(2);
 
         // The attacker dies in the first of two queued attacks, so the second one must not happen.
@@ -113,7 +113,7 @@ public sealed class PointerTests
         finger.Move(PositionBesideTable, seconds: 1 / 60f);
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Null(TestArena.Screen.currentTargetArrow);
+        Assert.Null(TestMatch.Screen.currentTargetArrow);
 
         var cardCount = Player.HandCards.Count;
         finger.Drag(TestPointer.ScreenPositionOf(spell), PositionBesideTable);
@@ -134,10 +134,10 @@ public sealed class PointerTests
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
-        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Move(PositionBesideTable);
         finger.Wait(0.5f);
-        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Release();
         finger.Wait(0.5f);
         Player.korvPower = powerWithoutTarget;
@@ -148,7 +148,7 @@ public sealed class PointerTests
         finger.Wait(2);
 
         // A power without a target is used as soon as the finger starts to drag it.
-        var powerHolder = TestArena.Screen.playerPowerHolder!;
+        var powerHolder = TestMatch.Screen.playerPowerHolder!;
         powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
             GameplayService.gameState])
@@ -156,20 +156,20 @@ public sealed class PointerTests
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
-        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         Assert.Equal(0, powerHolder.attacksTaken);
         finger.Move(PositionBesideTable);
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Equal((true, 1), (TestArena.Screen.inputEnabled, powerHolder.attacksTaken));
-        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Equal((true, 1), (TestMatch.Screen.inputEnabled, powerHolder.attacksTaken));
+        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
         var droppedFighter = AddCardAndMana(FighterWithTargetId);
         finger.Wait(3);
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var movingObject = ((BoardCreature)TestArena.Opponent.BoardCards[0]).Object;
+        var movingObject = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
         // As long as any object moves, a dropped fighter waits above the table.
         CardAnimation.SetTransformUsed(movingObject);
         finger.Drag(TestPointer.ScreenPositionOf(droppedFighter), TablePosition);
@@ -182,7 +182,7 @@ public sealed class PointerTests
         finger.Wait(1);
         CardAnimation.TransformFinished(movingObject);
         CaptureFrames(count: 4, intervalSeconds: 0.3f);
-        var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
+        var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(match.World.FindAll<TargetingArrow>()));
         Assert.Equal(droppedFighter.targetPosition.Z, droppedFighter.Object.Position.Z, 0.1f);
 
         var neighbour = Player.BoardCards.OfType<BoardCreature>()
@@ -196,21 +196,21 @@ public sealed class PointerTests
         // While the dropped fighter needs a target, the "End turn" button only returns it to the hand.
         finger.Tap(EndTurnButtonPosition);
         finger.Wait(2);
-        Assert.Equal((null, true), (TestArena.Screen.currentTargetArrow, Player.isActivePlayer));
+        Assert.Equal((null, true), (TestMatch.Screen.currentTargetArrow, Player.isActivePlayer));
         Assert.Contains(droppedFighter, Player.HandCards);
 
         // Opening the menu ends the dragging of a card.
-        TestArena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
-        TestArena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
+        TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
+        TestMatch.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
-        var hud = arena.World.Find<PNL_GameplayUI>()!;
+        var hud = match.World.Find<PNL_GameplayUI>()!;
         hud.UI_MenuButton();
         hud.UI_HideMenu();
         finger.Wait(0.5f);
         Assert.Equal((CursorState.Idle, null),
-            (TestArena.Screen.interactionHandler.cursorState, TestArena.Screen.currentSelectedCard));
+            (TestMatch.Screen.interactionHandler.cursorState, TestMatch.Screen.currentSelectedCard));
         finger.Tap(EndTurnButtonPosition);
-        arena.AdvanceUntil(() => !Player.isActivePlayer);
+        match.AdvanceUntil(() => !Player.isActivePlayer);
         film.Save("finger", frameWidth: 640);
 
         void CaptureFrames(int count, float intervalSeconds)
@@ -226,8 +226,8 @@ public sealed class PointerTests
     [Fact]
     public void The_tap_that_closes_a_preview_does_nothing_else()
     {
-        using var arena = new TestArena();
-        var (finger, film) = (new TestPointer(arena), arena.CreateFilmStrip(columnCount: 2));
+        using var match = new TestMatch();
+        var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 2));
         var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
         var fighter = Player.BoardCards.OfType<BoardCreature>().First(
@@ -246,40 +246,40 @@ public sealed class PointerTests
             finger.Release();
             finger.Wait(0.5f);
             film.Capture(count: 1, intervalSeconds: 0);
-            Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
+            Assert.True(Assert.Single(match.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
             finger.Tap(tappedPosition);
             finger.Wait(1);
-            Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
+            Assert.Empty(match.World.FindAll<UI_RuntimePreviewManager>());
             Assert.Equal(stateBefore, GetState());
         }
         film.Save("reading", frameWidth: 640);
 
         (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
-            TestArena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
-            TestArena.Screen.currentTargetArrow.NullIfDestroyed(), TestArena.Screen.inputEnabled);
+            TestMatch.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
+            TestMatch.Screen.currentTargetArrow.NullIfDestroyed(), TestMatch.Screen.inputEnabled);
     }
 
     [Fact]
     public void A_preview_closes_when_input_is_disabled()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
-        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePreviewManager>());
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimePreviewManager>());
         finger.Release();
-        ((IBattleScreen)TestArena.Screen).OnMatchDecided();
+        ((IBattleScreen)TestMatch.Screen).OnMatchDecided();
         finger.Wait(0.5f);
-        Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
-        Assert.False(TestArena.Screen.inputEnabled);
+        Assert.Empty(match.World.FindAll<UI_RuntimePreviewManager>());
+        Assert.False(TestMatch.Screen.inputEnabled);
     }
 
     [Fact]
     public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
         foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker,
@@ -289,14 +289,14 @@ public sealed class PointerTests
             finger.Release();
             finger.Wait(0.2f);
         }
-        arena.AdvanceUntil(() => attacker.attacksTaken == 1);
+        match.AdvanceUntil(() => attacker.attacksTaken == 1);
     }
 
     [Fact]
     public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
             static view => view.CardPlayable(checkEndTurnAction: true));
         var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
@@ -320,25 +320,25 @@ public sealed class PointerTests
     [Fact]
     public void A_click_in_a_slow_frame_does_not_count_as_holding()
     {
-        using var arena = new TestArena();
-        var input = arena.World.Input;
+        using var match = new TestMatch();
+        var input = match.World.Input;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
-        new TestPointer(arena).Move(PowerPosition);
+        new TestPointer(match).Move(PowerPosition);
         foreach (var (isDown, frameSeconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
             input.SetPointer(input.PointerPosition, isDown);
-            arena.World.RunFrame(frameSeconds);
+            match.World.RunFrame(frameSeconds);
         }
-        arena.Advance(0.5f);
-        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
-        Assert.Single(arena.World.FindAll<TargetingArrow>());
+        match.Advance(0.5f);
+        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Single(match.World.FindAll<TargetingArrow>());
     }
 
     [Fact]
     public void A_double_click_starts_aiming_and_a_click_beside_the_table_cancels_it()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(
@@ -348,18 +348,18 @@ public sealed class PointerTests
             finger.Tap(position);
             finger.Tap(position);
             finger.Wait(0.5f);
-            Assert.Single(arena.World.FindAll<TargetingArrow>());
+            Assert.Single(match.World.FindAll<TargetingArrow>());
             finger.Tap(PositionBesideTable);
             finger.Wait(0.5f);
-            Assert.Empty(arena.World.FindAll<TargetingArrow>());
+            Assert.Empty(match.World.FindAll<TargetingArrow>());
         }
     }
 
     [Fact]
     public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
         var handPosition = TestPointer.ScreenPositionOf(weapon);
@@ -375,18 +375,18 @@ public sealed class PointerTests
     [Fact]
     public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
             DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
-            arena.AdvanceUntil(static () => Player.HandCards.OfType<CardView>()
+            match.AdvanceUntil(static () => Player.HandCards.OfType<CardView>()
                 .All(static card => card.card.cardId.id != SpellForOwnFighterId));
-            Assert.Null(TestArena.Screen.currentTargetArrow);
+            Assert.Null(TestMatch.Screen.currentTargetArrow);
         }
-        DragQuickly(frameCount: 1, (BoardCreature)TestArena.Opponent.BoardCards[0]);
+        DragQuickly(frameCount: 1, (BoardCreature)TestMatch.Opponent.BoardCards[0]);
         Assert.Equal(LocIDs.Gameplay_WrongTarget,
-            (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
+            (int)Assert.Single(match.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
         void DragQuickly(int frameCount, BoardCreature target)
         {
@@ -402,8 +402,8 @@ public sealed class PointerTests
     [Fact]
     public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         KeepLeftmostFighters(4);
         finger.Wait(2);
         foreach (var indexInRow in new[] { 0, 3, 6 })
@@ -429,13 +429,13 @@ public sealed class PointerTests
     [Fact]
     public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         KeepLeftmostFighters(5);
         var spell = AddCardAndMana(SpellSummoningTwoFightersId);
         finger.Wait(3);
         finger.Drag(TestPointer.ScreenPositionOf(spell), TablePosition);
-        arena.AdvanceUntil(static () => Player.BoardCards.Count == 7);
+        match.AdvanceUntil(static () => Player.BoardCards.Count == 7);
         finger.Wait(5);
         var positions = GetFightersFromLeftToRight().ConvertAll(static fighter => fighter.Object.Position.X);
         var distances = positions.Zip(positions.Skip(1), static (left, right) => right - left).ToList();
@@ -445,8 +445,8 @@ public sealed class PointerTests
     [Fact]
     public void A_refused_action_shows_the_reason()
     {
-        using var arena = new TestArena();
-        var finger = new TestPointer(arena);
+        using var match = new TestMatch();
+        var finger = new TestPointer(match);
         var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eagerFighter = fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
@@ -454,7 +454,7 @@ public sealed class PointerTests
             AttackHeroAndReadAlertTextId(
                 fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
         Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHeroAndReadAlertTextId(eagerFighter));
-        foreach (var enemy in TestArena.Opponent.board.cards)
+        foreach (var enemy in TestMatch.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
         Assert.Equal(LocIDs.Gameplay_EagerCannotAttackHero, AttackHeroAndReadAlertTextId(eagerFighter));
         Assert.Equal(0, eagerFighter.attacksTaken);
@@ -466,7 +466,7 @@ public sealed class PointerTests
         // A healing power can be used at full life, but not without mana.
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
-        Assert.True(TestArena.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
+        Assert.True(TestMatch.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
         Player.mana.baseValue = 0;
         finger.Tap(PowerPosition);
         Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlertTextId());
@@ -474,15 +474,15 @@ public sealed class PointerTests
         int AttackHeroAndReadAlertTextId(BoardCreature attacker)
         {
             finger.Drag(TestPointer.ScreenPositionOf(attacker),
-                TestPointer.ScreenPositionOf((PlayerAvatar)TestArena.Opponent.avatar!));
+                TestPointer.ScreenPositionOf((PlayerAvatar)TestMatch.Opponent.avatar!));
             return ReadAlertTextId();
         }
 
         int ReadAlertTextId()
         {
             finger.Wait(0.2f);
-            int textId = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
-            arena.AdvanceUntil(() => arena.World.FindAll<TextAlert>().Count() == 0);
+            int textId = Assert.Single(match.World.FindAll<TextAlert>()).Label.AssignedLocID;
+            match.AdvanceUntil(() => match.World.FindAll<TextAlert>().Count() == 0);
             return textId;
         }
     }
@@ -490,21 +490,21 @@ public sealed class PointerTests
     [Fact]
     public void The_history_and_the_menu_close_when_input_is_disabled()
     {
-        using var arena = new TestArena();
-        var hud = arena.World.Find<PNL_GameplayUI>()!;
+        using var match = new TestMatch();
+        var hud = match.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();
-        ((IBattleScreen)TestArena.Screen).OnMatchDecided();
+        ((IBattleScreen)TestMatch.Screen).OnMatchDecided();
         Assert.False(hud.IsTableCovered);
-        Assert.Empty(arena.World.FindAll<UI_TurnHistoryManager>());
-        Assert.False(TestArena.Screen.inputEnabled);
+        Assert.Empty(match.World.FindAll<UI_TurnHistoryManager>());
+        Assert.False(TestMatch.Screen.inputEnabled);
     }
 
     static CardView AddCardAndMana(int cardId)
     {
         Player.mana.baseValue = 5;
         var handCard =
-            TestArena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
+            TestMatch.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
         CardAnimation.RearrangeHand(isBottom: true);
         return handCard.Get<CardView>()!;
     }

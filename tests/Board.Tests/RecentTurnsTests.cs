@@ -22,30 +22,30 @@ public sealed class RecentTurnsTests
     public void The_summary_since_the_players_last_action_lists_every_change_of_life_and_every_death_once(int seed)
     {
         var random = new Random(seed);
-        using var arena = new TestArena();
-        foreach (var player in new[] { TestArena.Player, TestArena.Opponent })
+        using var match = new TestMatch();
+        foreach (var player in new[] { TestMatch.Player, TestMatch.Opponent })
             SetCardsAndMana(player, GameZonesEnum.Board, random.GetItems(fighterIds, length: 4));
         for (var round = 0; round < RoundCount && !GameplayService.gameState.gameEnded; round++)
         {
-            SetCardsAndMana(TestArena.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
-            arena.Advance(0.5f);
+            SetCardsAndMana(TestMatch.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
+            match.Advance(0.5f);
             RecordChangesSoFar();
-            var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestArena.Screen.GetTurnHistory.Count);
+            var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestMatch.Screen.GetTurnHistory.Count);
             // The summary begins after the last turn in which the player has acted.
-            TestArena.Screen.GetTurnHistory[^1].HasPlayerActed = true;
-            GameplayService.Instance!.gameplayController!.StopTurn(TestArena.Player);
-            arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
-                || TestArena.Screen.GetTurnHistory.Count == turnCountBefore + 2
+            TestMatch.Screen.GetTurnHistory[^1].HasPlayerActed = true;
+            GameplayService.Instance!.gameplayController!.StopTurn(TestMatch.Player);
+            match.AdvanceUntil(() => GameplayService.gameState.gameEnded
+                || TestMatch.Screen.GetTurnHistory.Count == turnCountBefore + 2
                 && GameplayService.steps.IsIdle);
-            arena.Advance(1);
+            match.Advance(1);
             if (!GameplayService.gameState.gameEnded)
                 CheckSummary(lifeBefore, GetLifeByTarget(),
-                    [.. RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory)
+                    [.. RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
-    static void RecordChangesSoFar() => TestArena.Screen.turnHistoryManager.RecordLatestChanges();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.RecordLatestChanges();
 
     static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)
@@ -72,7 +72,7 @@ public sealed class RecentTurnsTests
     static Dictionary<TurnHistoryManager.Target, int> GetLifeByTarget()
     {
         var lifeByTarget = new Dictionary<TurnHistoryManager.Target, int>();
-        foreach (var player in new[] { TestArena.Player, TestArena.Opponent })
+        foreach (var player in new[] { TestMatch.Player, TestMatch.Opponent })
         {
             lifeByTarget[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeAndArmor;
             foreach (var card in player.board.cards)

@@ -3,7 +3,7 @@ namespace Korvu.Board.Tests;
 /// <summary>
 /// Simulates the player's finger or mouse. Positions are in pixels from the upper left corner of the window.
 /// </summary>
-public sealed class TestPointer(TestArena arena)
+public sealed class TestPointer(TestMatch match)
 {
     const float FrameSeconds = 1 / 60f;
 
@@ -60,8 +60,8 @@ public sealed class TestPointer(TestArena arena)
     {
         for (; seconds > 0.001f; seconds -= FrameSeconds)
         {
-            arena.World.Input.SetPointer(position with { Y = arena.World.Screen.Height - position.Y }, isDown);
-            arena.World.RunFrame(FrameSeconds);
+            match.World.Input.SetPointer(position with { Y = match.World.Screen.Height - position.Y }, isDown);
+            match.World.RunFrame(FrameSeconds);
         }
     }
 }

@@ -15,47 +15,47 @@ public sealed class TurnHistoryTests
         CardTrick = 352, FiveMoreMinutes = 90, ComebackKid = 482, SharpLittleTeeth = 480, FirePoi = 457,
         AlphaBiter = 201;
 
-    static PlayerInfo LocalPlayer => TestArena.Player;
+    static PlayerInfo LocalPlayer => TestMatch.Player;
 
     static Player PlayerComponent => (Player)LocalPlayer.player;
 
-    static PlayerInfo Opponent => TestArena.Opponent;
+    static PlayerInfo Opponent => TestMatch.Opponent;
 
     [Fact]
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         var opponentFighter = Opponent.board.cards[0];
         Assert.Equal([opponentFighter.instanceId],
-            Play(arena, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
+            Play(match, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
 
         // The card "Chili Wraps" damages all fighters.
         var fighters = LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
-        Assert.Equal(fighters, Play(arena, ChiliWraps).Select(static target => target.instanceID).Order());
+        Assert.Equal(fighters, Play(match, ChiliWraps).Select(static target => target.instanceID).Order());
 
         // The card "Quarterly Report" only draws cards, so it has no targets.
-        Assert.Empty(Play(arena, QuarterlyReport));
+        Assert.Empty(Play(match, QuarterlyReport));
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
             LocalPlayer, new TargetData())));
         static TurnHistoryManager.TurnAction? FindPowerUse() =>
             FindLatestAction(static action => action.korvPowerUsed);
-        arena.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
+        match.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
         Assert.Equal([new(Opponent.photonID, TurnHistoryManager.NoCard)], FindPowerUse()!.targets);
     }
 
     [Fact]
-    public void The_summary_of_turns_since_the_player_last_acted_lists_all_changes_and_disappears_at_the_next_action()
+    public void The_summary_of_recent_turns_lists_all_changes_and_disappears_when_the_player_acts()
     {
-        using var arena = new TestArena();
-        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
+        using var match = new TestMatch();
+        var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var lifeByIdBefore = GetLifeById();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
-        arena.AdvanceUntil(() => !summary.IsActive);
-        arena.AdvanceUntil(() => summary.IsActive);
+        match.AdvanceUntil(() => !summary.IsActive);
+        match.AdvanceUntil(() => summary.IsActive);
 
-        var (opponentsTurn, playersTurn) = (TestArena.Screen.GetTurnHistory[^2], TestArena.Screen.GetTurnHistory[^1]);
+        var (opponentsTurn, playersTurn) = (TestMatch.Screen.GetTurnHistory[^2], TestMatch.Screen.GetTurnHistory[^1]);
         Assert.True(playersTurn.isPlayerTurn && !opponentsTurn.isPlayerTurn);
         var outcomes = opponentsTurn.turnActions.Concat(playersTurn.turnActions)
             .SelectMany(static action => action.outcomes).ToList();
@@ -70,8 +70,8 @@ public sealed class TurnHistoryTests
         Assert.DoesNotContain(opponentsTurn.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
-        Play(arena, ChiliWraps);
-        arena.Advance(1);
+        Play(match, ChiliWraps);
+        match.Advance(1);
         Assert.False(summary.IsActive);
 
         static Dictionary<int, int> GetLifeById() => LocalPlayer.board.cards.Concat(Opponent.board.cards)
@@ -81,59 +81,60 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Several_turns_without_an_action_of_the_player_are_summarised_together()
     {
-        using var arena = new TestArena();
-        var summary = arena.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
+        using var match = new TestMatch();
+        var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var turnCountBefore = CountOpponentTurnsSincePlayerActed();
         for (var turn = 1; turn <= 2; turn++)
             EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer));
         Assert.Equal(turnCountBefore + 2, CountOpponentTurnsSincePlayerActed());
 
-        // Pressing the button counts as an action of the player, so only the opponent's next turn is counted.
-        EndTurnAndWaitForSummary(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
+        // Unlike a direct call of StopTurn, pressing the end-turn button counts as an action of the player.
+        // So only the opponent's turn after that action is counted.
+        EndTurnAndWaitForSummary(match.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
         Assert.Equal(1, CountOpponentTurnsSincePlayerActed());
 
         static int CountOpponentTurnsSincePlayerActed() =>
-            RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+            RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void EndTurnAndWaitForSummary(Action endTurn)
         {
             endTurn();
-            arena.AdvanceUntil(() => !summary.IsActive);
-            arena.AdvanceUntil(() => summary.IsActive);
+            match.AdvanceUntil(() => !summary.IsActive);
+            match.AdvanceUntil(() => summary.IsActive);
         }
     }
 
     [Fact]
     public void The_history_explains_defeated_fighters_and_prevented_damage_and_delayed_effects()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, toughFighter.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
-        Play(arena, BodyShot, TargetData.Card(victim));
-        arena.Advance(0.5f);
+        Play(match, BodyShot, TargetData.Card(victim));
+        match.Advance(0.5f);
         Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
-        Play(arena, ChiliWraps);
-        arena.Advance(0.5f);
+        Play(match, ChiliWraps);
+        match.Advance(0.5f);
         Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
 
-        Play(arena, Spacewalk, TargetData.Card(toughFighter));
-        Play(arena, FiveMoreMinutes);
+        Play(match, Spacewalk, TargetData.Card(toughFighter));
+        Play(match, FiveMoreMinutes);
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
-        arena.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
-        arena.Advance(0.5f);
-        var spacewalkAction = TestArena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+        match.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
+        match.Advance(0.5f);
+        var spacewalkAction = TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
                 spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).ShortText));
-        arena.AdvanceUntil(static () => TestArena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
+        match.AdvanceUntil(static () => TestMatch.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
-        arena.Advance(0.5f);
-        var drawAction = RecentTurnsRow.FindRecentTurns(TestArena.Screen.GetTurnHistory)
+        match.Advance(0.5f);
+        var drawAction = RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
@@ -147,7 +148,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_lists_every_kind_of_change()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         var (firstFighter, secondFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
         foreach (var copy in MatchCopies)
         {
@@ -162,7 +163,7 @@ public sealed class TurnHistoryTests
             // The fighter "We Are Not Lost" needs a free place on the board.
             board.RemoveCard(board.cards[0]);
         }
-        arena.Advance(0.5f);
+        match.Advance(0.5f);
 
         TurnHistoryManager.Target heroTarget = new(LocalPlayer.photonID, TurnHistoryManager.NoCard),
             firstFighterTarget = new(Opponent.photonID, firstFighter.cardId, firstFighter.instanceId);
@@ -192,8 +193,8 @@ public sealed class TurnHistoryTests
         })
         {
             var outcomeCount = GetOutcomes(^1).Count;
-            Play(arena, cardId, target);
-            arena.Advance(0.5f);
+            Play(match, cardId, target);
+            match.Advance(0.5f);
             Assert.True(GetOutcomes(^1).Skip(outcomeCount)
                 .Any(outcome => expectedTarget.CouldBe(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {cardId} has changed.");
@@ -206,17 +207,17 @@ public sealed class TurnHistoryTests
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
         Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
-        var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
+        var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
                 Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { ShortText: not "" }
                     || target.Outcome.IconsWithoutNumber.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
-        // At the end of the opponent's turn, the stunned fighter recovers.
-        var turnCount = TestArena.Screen.GetTurnHistory.Count;
+        // At the end of the opponent's turn, the first fighter recovers from the stun by "Cold Nose".
+        var turnCount = TestMatch.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
-        arena.AdvanceUntil(() => TestArena.Screen.GetTurnHistory.Count == turnCount + 2);
+        match.AdvanceUntil(() => TestMatch.Screen.GetTurnHistory.Count == turnCount + 2);
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
@@ -229,9 +230,9 @@ public sealed class TurnHistoryTests
         {
             var defender = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
             PlayerComponent.SendFightCreatureMessage(attacker, defender).Apply();
-            arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-            arena.Advance(0.5f);
-            return HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]])
+            match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+            match.Advance(0.5f);
+            return HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
                 .Last(static entry => entry.IsAttack);
         }
 
@@ -239,17 +240,17 @@ public sealed class TurnHistoryTests
             new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
         static List<Outcome> GetOutcomes(Index turnIndex) =>
-            [.. TestArena.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
+            [.. TestMatch.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
     }
 
     [Fact]
     public void The_preview_of_a_fighter_still_explains_lost_keywords()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
-            arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
+            match.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
             explanations.Select(static explanation => explanation.Name));
     }
@@ -257,7 +258,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_summoning_of_a_fighter_and_its_later_bonus_are_listed_separately()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         foreach (var copy in MatchCopies)
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
@@ -268,10 +269,10 @@ public sealed class TurnHistoryTests
                 board.RemoveCard(board.cards[0]);
             board.AddCard(CreateCard(copy, player, CrownJeweller));
         }
-        arena.Advance(0.5f);
+        match.Advance(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
             LocalPlayer, new TargetData())));
-        arena.AdvanceUntil(static () =>
+        match.AdvanceUntil(static () =>
             FindLatestAction(static action => action.korvPowerUsed) is { IsInProgress: false });
 
         Assert.Equal((CardChange.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
@@ -288,7 +289,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         RuntimeCard comebackKid = null!, weapon = null!;
         foreach (var copy in MatchCopies)
         {
@@ -296,7 +297,8 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon heals the player's hero only if its attack defeats this fighter.
+            // With one point of Life, this fighter will be defeated by the weapon "Sharp Little Teeth", which then
+            // heals the player's hero.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.
@@ -305,28 +307,28 @@ public sealed class TurnHistoryTests
             player.weapons.cards.Clear();
             player.weapons.AddCard(weapon = CreateCard(copy, player, SharpLittleTeeth));
         }
-        arena.Advance(0.5f);
-        Play(arena, SpinKick, TargetData.Card(comebackKid));
-        arena.Advance(0.5f);
+        match.Advance(0.5f);
+        Play(match, SpinKick, TargetData.Card(comebackKid));
+        match.Advance(0.5f);
         var entries = GetEntries();
         Assert.Equal(-2,
             entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
         Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == ComebackKid).Actor!.Outcome.life);
 
         PlayerComponent.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
-        arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-        arena.Advance(0.5f);
+        match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+        match.Advance(0.5f);
         var attack = GetEntries()[^1];
         Assert.True(attack is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
-            HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
+            HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
     }
 
     [Fact]
     public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         RuntimeCard weapon = null!;
         foreach (var copy in MatchCopies)
         {
@@ -337,13 +339,13 @@ public sealed class TurnHistoryTests
             player.weapons.AddCard(weapon = CreateCard(copy, player, FirePoi));
             copy.effectSolver!.SetTriggers(weapon);
         }
-        arena.Advance(0.5f);
+        match.Advance(0.5f);
         var victim = Opponent.board.cards[0];
         PlayerComponent.SendFightCreatureMessage(weapon, victim).Apply();
-        arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-        arena.Advance(0.5f);
+        match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+        match.Advance(0.5f);
 
-        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]])
+        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
                     .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.cardChange)));
@@ -353,18 +355,18 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_bonus_that_a_new_fighter_receives_is_listed_under_the_card_that_gives_the_bonus()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         foreach (var copy in MatchCopies)
         {
             var board = copy.GetPlayer(LocalPlayer.photonID)!.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
-        arena.Advance(0.5f);
-        Play(arena, AlphaBiter);
-        Play(arena, KicksTrees);
-        arena.Advance(0.5f);
-        var entries = HistoryEntry.Create(GameplayService.gameState, [TestArena.Screen.GetTurnHistory[^1]]);
+        match.Advance(0.5f);
+        Play(match, AlphaBiter);
+        Play(match, KicksTrees);
+        match.Advance(0.5f);
+        var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.ShortText);
         Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
         Assert.Equal(AlphaBiter, entries[^1].Actor!.Card.id);
@@ -373,7 +375,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_names_the_card_that_the_player_had_to_discard()
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         RuntimeCard cardTrick = null!;
         foreach (var copy in MatchCopies)
         {
@@ -385,13 +387,13 @@ public sealed class TurnHistoryTests
         }
         var handIdsBefore = LocalPlayer.hand.cards.Select(static card => card.instanceId).ToList();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
-        arena.AdvanceUntil(static () => Opponent.isActivePlayer && GameplayService.steps.IsIdle);
+        match.AdvanceUntil(static () => Opponent.isActivePlayer && GameplayService.steps.IsIdle);
         // At the beginning of a match, the opponent does not have enough Mana for the card.
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
         // This call does nothing if the opponent has already played the card.
         ((AIPlayer)Opponent.player).TryToPlayCard(cardTrick);
-        arena.AdvanceUntil(static () => FindCardTrickAction() is { IsInProgress: false });
+        match.AdvanceUntil(static () => FindCardTrickAction() is { IsInProgress: false });
 
         var outcomes = FindCardTrickAction()!.outcomes;
         var discardOutcome = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
@@ -400,16 +402,16 @@ public sealed class TurnHistoryTests
 
         // The opponent's turn may have ended already, so all turns are searched.
         static TurnHistoryManager.TurnAction? FindCardTrickAction() =>
-            TestArena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+            TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
 
     [Fact]
     public void The_history_lists_the_newest_actions_first_and_above_the_heading_of_their_turn()
     {
-        using var arena = new TestArena();
-        arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
-        var historyView = arena.World.Find<UI_TurnHistoryManager>()!;
+        using var match = new TestMatch();
+        match.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
+        var historyView = match.World.Find<UI_TurnHistoryManager>()!;
         historyView.Show(GameplayService.gameState,
         [
             new(LocalPlayer.photonID, isPlayerTurn: true, [CreateAction(SpinKick), CreateAction(ChiliWraps)]),
@@ -418,7 +420,7 @@ public sealed class TurnHistoryTests
             new(LocalPlayer.photonID, isPlayerTurn: true, []),
             new(Opponent.photonID, isPlayerTurn: false, [CreateAction(ColdNose)]),
         ]);
-        arena.Advance(0.5f);
+        match.Advance(0.5f);
         string[] expected =
         [
             GetName(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
@@ -481,7 +483,7 @@ public sealed class TurnHistoryTests
     [InlineData(true)]
     public void The_match_ending_explains_how_the_hero_was_defeated(bool opponentIsOutOfCards)
     {
-        using var arena = new TestArena();
+        using var match = new TestMatch();
         Assert.Null(FindEnding());
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
@@ -492,12 +494,12 @@ public sealed class TurnHistoryTests
         }
         else
         {
-            Play(arena, ChiliWraps);
+            Play(match, ChiliWraps);
             GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
                 LocalPlayer, new TargetData())));
         }
-        arena.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
-        arena.Advance(5);
+        match.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
+        match.Advance(5);
 
         var ending = FindEnding()!;
         Assert.Equal(opponentIsOutOfCards, ending.LoserRanOutOfCards);
@@ -510,7 +512,7 @@ public sealed class TurnHistoryTests
         Assert.NotEmpty(ending.KillerName);
 
         static MatchEnding? FindEnding() =>
-            MatchEnding.Create(GameplayService.gameState, TestArena.Screen.GetTurnHistory);
+            MatchEnding.Create(GameplayService.gameState, TestMatch.Screen.GetTurnHistory);
     }
 
     /// <summary>The referee's copy of the match and the player's copy.</summary>
@@ -521,10 +523,10 @@ public sealed class TurnHistoryTests
 
     /// <summary>Searches only the current turn.</summary>
     static TurnHistoryManager.TurnAction? FindLatestAction(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
-        TestArena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
+        TestMatch.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
     /// <summary>Gives the player a card, plays it and returns the targets that the history lists.</summary>
-    static List<TurnHistoryManager.Target> Play(TestArena arena, int cardId, TargetData? target = null)
+    static List<TurnHistoryManager.Target> Play(TestMatch match, int cardId, TargetData? target = null)
     {
         RuntimeCard card = null!;
         foreach (var copy in MatchCopies)
@@ -538,11 +540,11 @@ public sealed class TurnHistoryTests
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);
         }
-        PlayerComponent.TryPlayCard(TestArena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
+        PlayerComponent.TryPlayCard(TestMatch.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? FindAction() =>
             FindLatestAction(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == cardId);
-        arena.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
+        match.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);
         return FindAction()!.targets;
     }

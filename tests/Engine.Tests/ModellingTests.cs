@@ -10,10 +10,10 @@ public sealed class ModellingTests
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig TwoBoneRig = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
-    // Every point is 9 units away from this solid, too far for the solid to darken the painted colours.
+    // Switches off the darkening of folds, so that every vertex has exactly the painted colour.
     static readonly Solid NoShadow = _ => 9;
 
-    static Sculpture CreateFigure() => new Sculpture("figure") { FoldShadingBody = NoShadow }
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadowCastingBody = NoShadow }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blendWidth: 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))
@@ -132,7 +132,7 @@ public sealed class ModellingTests
         const float transitionWidth = 1;
         var boneWeights = new BoneWeights(transitionWidth, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
-        Vector3 GetWeightByBone(float x)
+        Vector3 GetBoneWeightsAt(float x)
         {
             Span<(int BoneIndex, float Weight)> strongestBones = stackalloc (int, float)[BoneWeights.BonesPerPoint];
             boneWeights.FindStrongestBones(new(x, -0.2f, 0.35f), strongestBones);
@@ -143,7 +143,7 @@ public sealed class ModellingTests
         }
 
         for (var x = -0.3f; x < 0.3f; x += 0.01f)
-            Assert.InRange(Vector3.Distance(GetWeightByBone(x), GetWeightByBone(x + 0.01f)), 0, 0.05f);
+            Assert.InRange(Vector3.Distance(GetBoneWeightsAt(x), GetBoneWeightsAt(x + 0.01f)), 0, 0.05f);
     }
 
     /// <summary>Negative if the triangles face inwards.</summary>

@@ -46,7 +46,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void All_tags_are_part_of_a_plain_text()
+    public void A_plain_text_shows_all_tags()
     {
         textMesh.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
         Assert.True(textMesh.Layout.CharacterCount < textMesh.Text.Length);
@@ -191,8 +191,8 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        // Where the ellipsis is drawn, Layout.Characters still contains the space that the ellipsis replaces.
-        var ellipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
-        Assert.Equal(visibleText.Replace(" ", "") + ellipsis, visibleCharacters);
+        // Spaces have no glyph, except for the space in whose place the ellipsis is drawn.
+        var spaceWithEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
+        Assert.Equal(visibleText.Replace(" ", "") + spaceWithEllipsis, visibleCharacters);
     }
 }

@@ -146,7 +146,7 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The player cannot see the button during this long frame, so only 0.1 seconds of the delay pass.
+            // Even a long frame counts as at most 0.1 seconds of the shortcut's delay.
             world.RunFrame(2);
             // The key is pressed after 0.2, 0.4 and 0.6 seconds, so only the third press comes after the delay.
             Press(Key.Enter);
@@ -206,7 +206,10 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    /// <summary>After half a second, two clicks are no double click, except after a single slow frame.</summary>
+    /// <summary>
+    /// Two clicks that are half a second apart are two single clicks. But if one slow frame took that half second, the
+    /// two clicks count as a double click.
+    /// </summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]

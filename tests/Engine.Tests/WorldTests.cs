@@ -120,10 +120,10 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    const int OutsideRoutine = 0;
+    const int DeactivatedByTest = 0;
 
     [Theory]
-    [InlineData(OutsideRoutine)]
+    [InlineData(DeactivatedByTest)]
     [InlineData(1)]
     [InlineData(2)]
     public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int stepOfDeactivation)
@@ -132,7 +132,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (stepOfDeactivation == OutsideRoutine)
+        if (stepOfDeactivation == DeactivatedByTest)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
@@ -156,7 +156,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Code_after_an_await_only_runs_during_a_frame_and_a_delay_counts_the_time_of_frames()
+    public void Code_after_an_await_only_runs_during_a_frame_and_a_delay_uses_the_clock_of_the_world()
     {
         var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;

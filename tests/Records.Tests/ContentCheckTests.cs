@@ -81,12 +81,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
     public void A_card_is_reported_only_if_a_better_one_fits_in_the_same_deck(
-        string oldCard, string newCard, bool isReported)
+        string card, string possiblyBetterCard, bool isReported)
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":2,"category":"Fur","name":"Moss"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        WriteTable("Cards", oldCard, newCard);
+        WriteTable("Cards", card, possiblyBetterCard);
 
         Assert.Equal(isReported, ContentCheck.Run(contentFolder)
             .Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));

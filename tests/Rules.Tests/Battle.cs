@@ -97,9 +97,9 @@ class Battle : IMatchEnvironment
         while (State.clock.RunNext()) { }
     }
 
-    public void EndTurns(int count, PlayerInfo? firstPlayer = null)
+    public void EndTurns(int count, PlayerInfo? startingWith = null)
     {
-        var player = firstPlayer ?? Player;
+        var player = startingWith ?? Player;
         for (var i = 0; i < count; i++)
         {
             State.EndTurn(player.photonID);

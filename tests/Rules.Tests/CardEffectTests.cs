@@ -10,7 +10,7 @@ public class CardEffectTests
     readonly Battle battle = new();
 
     [Fact]
-    public void Summoned_fighters_count_as_played_until_the_board_is_full()
+    public void Summoning_stops_when_the_board_is_full_and_each_summoned_fighter_counts_as_played()
     {
         var summonedCardId = battle.DefineFighter(
             1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
@@ -125,7 +125,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_stolen_weapon_breaks_if_only_a_bonus_kept_its_life_above_0()
+    public void A_stolen_weapon_loses_its_bonuses_and_breaks_if_no_life_remains()
     {
         var weapon = battle.Play(battle.Opponent, battle.DefineCard(CardTypesEnum.Weapon, attack: 3, life: 2));
         weapon.life.AddModifier(

@@ -44,7 +44,7 @@ public class ComputerPlayerTests
             .Select(keyword => battle.PlayFighter(
                 battle.Opponent, attack: 0, life: 9, keyword.HasValue ? [keyword.Value] : []))
             .ToArray();
-        var attack = Assert.IsType<MatchAction.Attack>(computer.ChooseActions().Single());
+        var attack = Assert.IsType<PlayerAction.Attack>(computer.ChooseActions().Single());
         Assert.Equal(attacker.instanceId, attack.Attacker);
         Assert.Contains(attack.Fighter, expectedTarget switch
         {
@@ -130,10 +130,10 @@ public class ComputerPlayerTests
         {
             actions.Add(action switch
             {
-                MatchAction.PlayCard play => $"{battle.Player.hand.Find(play.Card)!.cardType}",
-                MatchAction.Attack attack
+                PlayerAction.PlayCard play => $"{battle.Player.hand.Find(play.Card)!.cardType}",
+                PlayerAction.Attack attack
                     when battle.Player.weapons.Find(attack.Attacker) is not null => "attack with Weapon",
-                MatchAction.Attack attack => $"attack with {attack.Attacker}",
+                PlayerAction.Attack attack => $"attack with {attack.Attacker}",
                 _ => $"{action}",
             });
             action.Execute(battle.State);

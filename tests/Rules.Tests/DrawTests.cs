@@ -3,8 +3,8 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// In <see cref="Battle.Log"/>, "2 sees 1, 103 at 101" means that player 2 sees one new card in player 1's hand, and
-/// that the OnDraw ability of the drawn card 103 targets the fighter 101. Without a target, the last number is 0.
+/// In <see cref="Battle.Log"/>, "2 sees 1, 103 at 101" means: player 2 sees 1 new card in the opponent's hand, and the
+/// drawn card 103 aims its OnDraw ability at the fighter 101 ("at 0" if there is no target).
 /// </summary>
 public class DrawTests
 {
@@ -121,7 +121,7 @@ public class DrawTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_unfinished_draw_neither_blocks_the_next_turn_nor_changes_its_random_numbers(bool isReported)
+    public void A_new_turn_reseeds_the_random_generator_and_stops_waiting_for_earlier_draws(bool isReported)
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(

@@ -21,8 +21,8 @@ public class RulebookTests
             battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(
             battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // A new fighter sleeps until the player's next turn, unless it is Eager.
-        // Ending turns would remove the keywords Eager and Sleep.
+        // A fighter without a keyword cannot attack before its second turn.
+        // Eager and Sleep end with the first turn, so these keywords are tested in the first turn.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
@@ -60,7 +60,7 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void A_lone_enemy_with_Stealth_can_be_hit_only_by_spells_on_all_or_random_enemies_and_no_allies(
+    public void Only_spells_on_all_enemies_or_on_random_enemies_can_hit_a_lone_enemy_with_Stealth(
         EffectTarget targetKind, RefusalReason? expectedRefusal)
     {
         battle.PlayFighter(battle.Opponent, attack: 1, life: 1, Stealth);

@@ -70,9 +70,9 @@ public class ShippedCardTests
     {
         var attacker = Play(battle.Opponent, "Sits on Your Feet");
         Fight(attacker, Play(battle.Player, "Go On, Count Me"));
-        battle.EndTurns(2, firstPlayer: battle.Opponent);
+        battle.EndTurns(2, startingWith: battle.Opponent);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, firstPlayer: battle.Opponent);
+        battle.EndTurns(1, startingWith: battle.Opponent);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 

@@ -27,7 +27,7 @@ public class SpellEffectTests
     [InlineData(new[] { 3, -2 }, 5)]
     [InlineData(new[] { -4, 4 }, 5)]
     [InlineData(new[] { -3, 1 }, 3)]
-    public void A_purified_fighter_does_not_regain_lost_Life(int[] lifeModifiers, int expectedLife)
+    public void Purifying_removes_extra_Life_but_does_not_restore_lost_Life(int[] lifeModifiers, int expectedLife)
     {
         var fighter = battle.PlayFighter(battle.Opponent, attack: 2, life: 5);
         foreach (var value in lifeModifiers)
@@ -128,15 +128,15 @@ public class SpellEffectTests
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_with_the_last_turn_of_the_fighters_owner_within_the_duration(
+    public void A_stun_ends_early_if_the_fighters_owner_has_no_further_turn_within_the_stuns_duration(
         int duration, bool isPlayedInOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnsUntilEnd - 1, firstPlayer: isPlayedInOpponentsTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnsUntilEnd - 1, startingWith: isPlayedInOpponentsTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, firstPlayer: battle.Opponent);
+        battle.EndTurns(1, startingWith: battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
     }
 

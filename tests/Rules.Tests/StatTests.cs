@@ -92,7 +92,7 @@ public class StatTests
         mana.AddModifier(new StatModifier(2, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
         mana.Pay(price);
         Assert.Equal(manaLeft, mana.effectiveValue);
-        // The first payment has also removed the 2 mana above the maximum, so a payment of 0 must remove nothing.
+        // The first payment has also removed the 2 mana above the maximum. The second one must not remove them again.
         mana.Pay(0);
         Assert.Equal(manaLeft, mana.effectiveValue);
     }

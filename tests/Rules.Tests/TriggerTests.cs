@@ -82,7 +82,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_second_Frenzy_ability_of_a_card_never_fires_if_the_first_one_has_fired_before()
+    public void A_second_Frenzy_ability_is_used_up_without_effect_if_the_first_one_has_already_fired()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));

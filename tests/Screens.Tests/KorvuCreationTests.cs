@@ -27,7 +27,7 @@ public sealed class KorvuCreationTests : IDisposable
     [Fact]
     public void A_new_player_creates_a_Korvu_with_a_deck()
     {
-        game.WaitForFirstKorvu();
+        game.WaitForKorvuCreationScreen();
         // Each tap reveals a trait.
         for (var tap = 0; tap < 6; tap++)
             Tap();
@@ -55,7 +55,7 @@ public sealed class KorvuCreationTests : IDisposable
     [Fact]
     public void Holding_the_button_reveals_all_traits_without_asking_for_a_name()
     {
-        game.WaitForFirstKorvu();
+        game.WaitForKorvuCreationScreen();
         CreationPages.UI_ButtonDown();
         game.PlayUntil(() => CreationPages.revealCalled, Speed);
         CreationPages.UI_ButtonUp();
@@ -65,9 +65,9 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_an_interrupted_Korvu_creation_a_failed_call_sends_the_player_to_the_menu_as_usual()
+    public void After_an_interrupted_Korvu_creation_is_closed_a_failed_call_sends_the_player_to_the_menu()
     {
-        game.WaitForFirstKorvu();
+        game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
         CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);

@@ -90,7 +90,8 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        // The results of a defeat stay open until there is input. WaitSeconds moves the pointer.
+        // The results of a defeat stay open until there is input. The first frame of WaitSeconds counts as input,
+        // because the pointer moves in that frame.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }

@@ -38,7 +38,7 @@ public class MatchScreenTests
 
     [Theory]
     [InlineData(67, 68, true)]
-    // Ranks above 200 have the degree 0. A player who falls to rank 200 gets the degree 1, which is not a gain.
+    // The highest ranks, above 200, have no degree (0). Falling to rank 200, which has degree 1, is a loss.
     [InlineData(201, 200, false)]
     public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
     {

@@ -29,7 +29,7 @@ public sealed class RewardFlowTests : IDisposable
     [Fact]
     public void A_player_who_wins_matches_gets_rewards_from_chests_and_quests()
     {
-        var korvuId = game.WaitForFirstKorvu();
+        var korvuId = game.WaitForKorvuCreationScreen();
         game.Wait(ServerService.User.DisciplineSelection(new()
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -144,7 +144,7 @@ public sealed class RewardFlowTests : IDisposable
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
-            // canUpdateScales is true once all rewards have left the chest.
+            // A new level can bring a chest. canUpdateScales is true once all rewards have left that chest.
             if (rewardPanel.Object.IsActive && rewardPanel.rewardScroller.canUpdateScales)
             {
                 Assert.True(IsLevelUpVisible());

@@ -6,7 +6,8 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardTests
 {
-    // As on the server, the full cost is rounded down, and a reduced one to the nearest number (2.5 to 2).
+    // As on the server, the full cost is rounded down. A reduced cost is rounded to the nearest whole number, and a
+    // half to the nearest even number (2.5 to 2).
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
     [InlineData(5, 4, 3.0, 4)]
@@ -79,7 +80,8 @@ public sealed class RewardTests
         var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
         var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
         var panel = new PNL_RewardOpening();
-        // Each entry adds at most one standard and one gold copy. So the first and third entry add 2 copies of card 7.
+        // A reward counts as at most one standard and one gold copy, even if it contains more. So the first and the
+        // third reward give 1 + 1 standard copies of card 7, not 1 + 4.
         panel.SetRewards(
         [
             CreateCardReward(7, standardCount: 1),

@@ -185,10 +185,11 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
+        // A slot contains columns of two items. The large item stands between the two slots.
         Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
-        // Four small items fill two columns, and the fifth needs another one.
         var columnWidth = category.shopItems[0].GetItemWidth();
-        Assert.Equal(3, category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth);
+        var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
+        Assert.Equal(3, columnCount);
     }
 
     [Fact]

@@ -20,7 +20,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\u0000mo\"}", HttpStatusCode.BadRequest)]
     [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\ud800mo\"}", HttpStatusCode.BadRequest)]
     [InlineData("function/GetPrivateRoom", "\"Mo\\u0000mo\"", HttpStatusCode.BadRequest)]
-    [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)] // Functions replace \ud800
+    // Unlike calls, functions replace the incomplete character \ud800, so the request is valid.
+    [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
     [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)] // PlayerFunction is an abstract class
     public async Task Only_invalid_requests_get_an_error_status(

@@ -16,7 +16,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Essence, 10_000);
         var essenceBefore = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
-        var craftResult = await player.RunForTextAsync<CraftCardsResultData>("CraftCards",
+        var craftResult = await player.RunAsync<CraftCardsResultData>("CraftCards",
             CreateRequest((commonCardId, IsGold: false, Amount: 1), (commonCardId, IsGold: true, Amount: 2),
                 (legendaryCardId, IsGold: false, Amount: 1)));
 
@@ -43,7 +43,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await player.CreateKorvuAsync();
         var rareCardId = FindCardId(GameEnums.CardRarityEnum.Rare);
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
-        await player.RunForTextAsync<CraftCardsResultData>("CraftCards", CreateRequest((rareCardId, IsGold: false, 2)));
+        await player.RunAsync<CraftCardsResultData>("CraftCards", CreateRequest((rareCardId, IsGold: false, 2)));
         var basicCardId = await FindBasicCardIdAsync(player);
         PlayfabDeck CreateDeck(int deckId, int rareCount) =>
             new()
@@ -55,11 +55,11 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             new List<PlayfabDeck> { CreateDeck(deckId: 1, rareCount: 2), CreateDeck(deckId: 2, rareCount: 1) });
 
         var oneRareCard = CreateRequest((rareCardId, IsGold: false, 1));
-        var dismantleResult = await player.RunForTextAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        var dismantleResult = await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
         Assert.Equal(GameData.ForgingPrices[1].burnValue, dismantleResult.essenceGained);
         Assert.Equal([1, 1], (await ReadDecksAsync(player)).Select(deck => deck.allCards[0].amount));
 
-        await player.RunForTextAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
         Assert.All(await ReadDecksAsync(player),
             deck => Assert.Equal(basicCardId, Assert.Single(deck.allCards).id.id));
     }
@@ -71,8 +71,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
         var oneRareCard = CreateRequest((FindCardId(GameEnums.CardRarityEnum.Rare), IsGold: false, 1));
-        await player.RunForTextAsync<CraftCardsResultData>("CraftCards", oneRareCard);
-        await player.RunForTextAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        await player.RunAsync<CraftCardsResultData>("CraftCards", oneRareCard);
+        await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
 
         await player.AssertRefusedAsync("DismantleCards", oneRareCard);
         await player.AssertRefusedAsync("DismantleCards",
@@ -142,7 +142,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
 
-        var rewards = await player.RunForTextAsync<List<RewardData>>("OpenCardPack",
+        var rewards = await player.RunAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 2 });
 
         Assert.Equal(10, rewards.Count);

@@ -9,7 +9,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_first_Korvu_is_free_and_brings_six_traits_and_twelve_slots()
     {
         var player = await server.NewPlayerAsync();
-        var creationResult = await player.RunForTextAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
 
         Assert.Equal(0, creationResult.korvuZozoveCost);
         Assert.Equal(12, creationResult.korvuSlots!.allActiveSlots.Count);
@@ -20,20 +20,20 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     public async Task Choosing_a_discipline_completes_a_Korvu_and_brings_forty_cards()
     {
         var player = await server.NewPlayerAsync();
-        var creationResult = await player.RunForTextAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         Assert.Equal([id],
-            RecordJson.Read<BrokenInternetData>(await player.RunForTextAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
 
         // A new player cannot choose Shyjitsu yet.
         await player.AssertRefusedAsync("DisciplineSelection",
             CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Shyjitsu));
-        var disciplineResult = await player.RunForTextAsync<SelectDisciplineResultData>("DisciplineSelection",
+        var disciplineResult = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
-            RecordJson.Read<BrokenInternetData>(await player.RunForTextAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         // A new player can use eight of the twelve slots, and the first Korvu takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100,
-                (await player.RunForTextAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
+                (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.TryRunAsync("CreateKorvu", new { })).results);
 
         Assert.Equal(balanceBefore - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
@@ -75,7 +75,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
                 new() { DeckID = 1, kavomariID = firstId },
                 new() { DeckID = 2, kavomariID = secondId },
             });
-        await player.RunForTextAsync("GrantFTUEChest", firstId);
+        await player.RunAsync("GrantFTUEChest", firstId);
         await player.TryRunAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
@@ -127,7 +127,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     static async Task<int> BuyKorvuAsync(TestPlayer player)
     {
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var creationResult = await player.RunForTextAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         return creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
     }
 

@@ -11,7 +11,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunForTextAsync("SetGameStartTime");
+        await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var firstResult = await player.ReportMatchAsync(korvuId, victory: true);
         var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
@@ -25,12 +25,12 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     }
 
     [Fact]
-    public async Task An_unfinished_match_stays_lost_and_the_player_is_told_once()
+    public async Task An_abandoned_match_counts_as_lost_even_if_a_win_is_reported_later_and_the_player_is_told_once()
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunForTextAsync("SetGameStartTime");
+        await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldOfDefeatAsync());
         Assert.False(await IsToldOfDefeatAsync());
@@ -38,7 +38,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal((Played: 1, Won: 0, VictoryStreak: 0), GetStatistics(lateResult));
 
         async Task<bool> IsToldOfDefeatAsync() =>
-            RecordJson.Read<BrokenInternetData>(await player.RunForTextAsync("CheckUserData")).disconnectedDuringGame;
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
@@ -56,7 +56,8 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var experience = result.playerStats!.playerExperienceData;
         Assert.Equal((5, 500, 750),
             (experience.playerLevel, experience.playerLastExperienceGain, experience.playerRestedExperience));
-        // Each level gives Zozove and then its own reward. Chests are listed separately, and also begin with Zozove.
+        // Each level gives Zozove and then its own reward, which is a Korvu for XPRewardType.Discipline. Chests are in
+        // chestUnlockRewards instead.
         Assert.Equal(
             [
                 RewardTypes.Zozove, RewardTypes.Zozove, RewardTypes.Card, RewardTypes.Zozove, RewardTypes.Zozove,
@@ -64,6 +65,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
             ],
             result.rewardUnlockData!.unlockRewards.Select(reward => (RewardTypes)reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);
+        // The first reward in each chest is Zozove.
         Assert.All(result.rewardUnlockData.chestUnlockRewards,
             chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
     }
@@ -78,7 +80,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal(((int)GameEnums.DisciplineEnum.BiteThai, false),
             (newKorvu.diciplineID, newKorvu.hasCompletedKorvuCreation));
         await player.AssertRefusedAsync("DisciplineSelection", CreateRequest(GameEnums.DisciplineEnum.Raderidaz));
-        await player.RunForTextAsync<SelectDisciplineResultData>("DisciplineSelection",
+        await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateRequest(GameEnums.DisciplineEnum.BiteThai));
 
         SelectDisciplineRequestData CreateRequest(GameEnums.DisciplineEnum discipline) =>
@@ -89,7 +91,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     {
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
-        await player.RunForTextAsync("SetGameStartTime");
+        await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
         return await player.ReportMatchAsync(korvuId, victory: false);
     }

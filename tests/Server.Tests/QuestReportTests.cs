@@ -4,7 +4,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Texts such as "1 4 0" contain the player's progress in each quest.</summary>
+/// <summary>Expected values such as "1 4 0" list the player's progress in each quest.</summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
     const int HugeAmount = 1_000_000;
@@ -23,12 +23,12 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
             QuestTrackedStat.DamageDealt, QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
         Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
-        await player.RunForTextAsync<List<RewardData>>("OpenCardPack",
+        await player.RunAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
         // A match of three seconds is too short for a victory or much damage.
-        await player.RunForTextAsync("SetGameStartTime");
+        await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportMatchAsync(korvuId: 1, victory: true);
         Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
@@ -42,7 +42,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
             QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI,
             QuestTrackedStat.DefeatDojoMasterAI);
-        await player.RunForTextAsync("SetGameStartTime");
+        await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedBefore)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
@@ -62,7 +62,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         // Players reach checkpoint 2 after the tutorial's match, and 4 at the end of the tutorial.
         int[] repeatedCheckpoints = [1, 2, 1, 2, 4];
         foreach (var checkpoint in repeatedCheckpoints)
-            await player.RunForTextAsync("UpdatePlayerStatistics",
+            await player.RunAsync("UpdatePlayerStatistics",
                 new PlayerStatisticsData([new()
                 {
                     StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint,
@@ -88,14 +88,14 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
     static async Task<string> ReportHugeProgressAsync(TestPlayer player)
     {
-        var quests = await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         var stats = quests.allQuests[QuestTypes.Daily].allActiveQuests.Keys;
-        return FormatProgress(await player.RunForTextAsync<AllTrackedQuestData>("UpdateQuestData",
+        return FormatProgress(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => HugeAmount) }));
     }
 
     static async Task<string> ReadProgressAsync(TestPlayer player) =>
-        FormatProgress(await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", ""));
+        FormatProgress(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
 
     static string FormatProgress(AllTrackedQuestData quests) =>
         string.Join(" ",

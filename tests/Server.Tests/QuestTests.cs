@@ -20,7 +20,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
-        var firstQuests = await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+        var firstQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.All(firstQuests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
         Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), firstQuests.allQuests[QuestTypes.Daily].refreshTime);
         Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
@@ -33,12 +33,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
         await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
-        await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+        await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
 
         server.Time.Now += TimeSpan.FromHours(1);
         await player.TryRunAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
-        var quests = await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         // The midnight at 22:00 UTC has brought new daily quests. In the new time zone, there is another midnight at
         // 23:00 UTC, but the next quests arrive a day later.
         Assert.Equal((2, 1),
@@ -51,7 +51,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
-        var quests = await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         for (var hour = 0; hour < 14 * 24; hour += 2)
         {
             server.Time.Now += TimeSpan.FromHours(2);
@@ -59,7 +59,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             {
                 await player.TryRunAsync("SetTimeZone",
                     new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
-                quests = await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+                quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
         // Weekly quests arrive at the start and on the two Mondays.
@@ -75,7 +75,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
         for (var i = 0; i < 20; i++)
         {
-            var quests = await (await server.NewPlayerAsync()).RunForTextAsync<AllTrackedQuestData>("GetQuestData", "");
+            var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
             Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
                 .Select(stat => (QuestTrackedStat)stat),
                 stat => Assert.True(unlockedOpponents.Contains(stat) || !$"{stat}".StartsWith("Defeat")
@@ -93,11 +93,11 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("ClaimQuestReward", questId);
         await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, amount: -1));
         var updatedQuests =
-            await player.RunForTextAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, amount: 1_000_000));
+            await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, amount: 1_000_000));
         Assert.Equal(quest.playfabQuestData.requiredAmount,
             updatedQuests.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
-        var claimResult = await player.RunForTextAsync<ClaimQuestResultData>("ClaimQuestReward", questId);
+        var claimResult = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", questId);
         Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue,
             claimResult.rewardData!.SimpleInt!.rewardValue);
         await player.AssertRefusedAsync("ClaimQuestReward", questId);
@@ -109,7 +109,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var quest = await GetFirstDailyQuestAsync(player);
         Task<RerollQuestResultData> RerollAsync(int questId) =>
-            player.RunForTextAsync<RerollQuestResultData>("RerollQuest",
+            player.RunAsync<RerollQuestResultData>("RerollQuest",
                 new RerollQuestRequestData((int)QuestTypes.Daily, questId, forceReroll: false));
 
         Assert.Equal(CannotReroll, (await RerollAsync(questId: -5)).state);
@@ -151,7 +151,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>
-        (await player.RunForTextAsync<AllTrackedQuestData>("GetQuestData",
+        (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
             "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 
     static UpdatedQuestData CreateReport(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };

@@ -86,9 +86,9 @@ public sealed class ServerOperationTests
         var server = new TestServer();
         await server.InitializeAsync();
         var (player1, player2) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await player1.RunForTextAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
-        await player1.RunForTextAsync("GenerateDeepLink");
-        await player1.RunForTextAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
+        await player1.RunAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
+        await player1.RunAsync("GenerateDeepLink");
+        await player1.RunAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
         var services = server.Host.Services;
         Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
             connection.ExecuteScalarAsync<int>("""

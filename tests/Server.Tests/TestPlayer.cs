@@ -24,7 +24,7 @@ public sealed class TestPlayer
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    public async Task<string> RunForTextAsync(string function, object? parameter = null)
+    public async Task<string> RunAsync(string function, object? parameter = null)
     {
         try
         {
@@ -37,7 +37,7 @@ public sealed class TestPlayer
     }
 
     /// <summary>Runs a server function that must succeed, and returns the record in its answer.</summary>
-    public async Task<T> RunForTextAsync<T>(string function, object? parameter = null)
+    public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
         var answer = await TryRunAsync(function, parameter);
         Assert.True(answer.results == ResultsType.Success, $"{function}: {answer.failedMessage}");
@@ -45,7 +45,7 @@ public sealed class TestPlayer
     }
 
     public async Task<ResultsData> TryRunAsync(string function, object? parameter = null) =>
-        RecordJson.Read<ResultsData>(await RunForTextAsync(function, parameter));
+        RecordJson.Read<ResultsData>(await RunAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
         Assert.Equal(ResultsType.Failed, (await TryRunAsync(function, parameter)).results);
@@ -67,16 +67,16 @@ public sealed class TestPlayer
     /// </summary>
     public async Task<int> CreateKorvuAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
-        var creationResult = await RunForTextAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await RunForTextAsync<SelectDisciplineResultData>("DisciplineSelection",
+        await RunAsync<SelectDisciplineResultData>("DisciplineSelection",
             new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
         return id;
     }
 
     /// <summary>The report names a computer opponent, even after a match against another player.</summary>
     public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
-        RunForTextAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
+        RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {
             victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         });

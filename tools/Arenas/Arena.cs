@@ -9,25 +9,25 @@ namespace Korvu.Arenas;
 /// </remarks>
 sealed record Arena
 {
-    public required Action<SceneryPainter> Background { get; init; }
+    public required Action<SceneryPainter> DrawBackground { get; init; }
 
-    public Action<Props> FarProps { get; init; } = _ => { };
+    public Action<Props> AddFarProps { get; init; } = _ => { };
 
     public string FarHazeColor { get; init; } = "#FFFFFF/0";
 
-    public Action<SceneryPainter> SceneryBehindAudience { get; init; } = _ => { };
+    public Action<SceneryPainter> DrawSceneryBehindAudience { get; init; } = _ => { };
 
     public Spectator[] Audience { get; init; } = [];
 
     public string AudienceHazeColor { get; init; } = "#FFFFFF/0";
 
-    public Action<SceneryPainter> SceneryInFrontOfAudience { get; init; } = _ => { };
+    public Action<SceneryPainter> DrawSceneryInFrontOfAudience { get; init; } = _ => { };
 
-    public required Action<GroundPainter> Ground { get; init; }
+    public required Action<GroundPainter> DrawGround { get; init; }
 
-    public required Action<Props> PropsAroundTable { get; init; }
+    public required Action<Props> AddPropsAroundTable { get; init; }
 
-    public Action<Props> HangingProps { get; init; } = _ => { };
+    public Action<Props> AddHangingProps { get; init; } = _ => { };
 
     public required TableColors TableColors { get; init; }
 
@@ -51,7 +51,7 @@ sealed record Arena
 
     public Action<LightMask> PaintLightMask { get; init; } = _ => { };
 
-    public Action<SceneryPainter> LightEffects { get; init; } = _ => { };
+    public Action<SceneryPainter> DrawLightEffects { get; init; } = _ => { };
 
     public required string BottomFadeColor { get; init; }
 

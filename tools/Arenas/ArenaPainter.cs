@@ -39,9 +39,9 @@ sealed class ArenaPainter
 
     public SKBitmap Paint()
     {
-        arena.PropsAroundTable(nearProps);
-        arena.FarProps(farProps);
-        arena.HangingProps(hangingProps);
+        arena.AddPropsAroundTable(nearProps);
+        arena.AddFarProps(farProps);
+        arena.AddHangingProps(hangingProps);
         nearProps.Show(NearLayer);
         hangingProps.Show(NearLayer);
         farProps.Show(FarLayer);
@@ -65,7 +65,7 @@ sealed class ArenaPainter
     void AddGround()
     {
         var texture = Texture.Paint("Ground", GroundPainter.Width, GroundPainter.Height,
-            canvas => arena.Ground(new GroundPainter(canvas)));
+            canvas => arena.DrawGround(new GroundPainter(canvas)));
         var size = new Vector3(GroundPainter.Width, GroundPainter.PixelsPerUnit, GroundPainter.Height)
             / GroundPainter.PixelsPerUnit;
         var ground = new SceneObject("Ground")
@@ -159,17 +159,17 @@ sealed class ArenaPainter
         using (var vividPaint = new SKPaint { ColorFilter = CreateSaturationFilter(1.14f) })
         {
             canvas.SaveLayer(vividPaint);
-            arena.Background(backgroundPainter);
+            arena.DrawBackground(backgroundPainter);
             backgroundPainter.VerticalGradient(
                 topY: 560, bottomY: 600, arena.BottomFadeColor + "/0", arena.BottomFadeColor);
             DrawPicture(farPicture, CreateHazeFilter(arena.FarHazeColor), blur: 0.9f);
-            arena.SceneryBehindAudience(backgroundPainter);
+            arena.DrawSceneryBehindAudience(backgroundPainter);
             DrawPicture(distantAudiencePicture, CreateHazeFilter(arena.AudienceHazeColor), blur: 0.6f);
-            arena.SceneryInFrontOfAudience(backgroundPainter);
+            arena.DrawSceneryInFrontOfAudience(backgroundPainter);
             DrawPicture(nearPicture, CreateTintFilter(arena.DimAreaTint ?? arena.LitAreaTint));
             if (arena.DimAreaTint is not null)
                 DrawLitParts();
-            arena.LightEffects(foregroundPainter);
+            arena.DrawLightEffects(foregroundPainter);
             foregroundPainter.Glow(x: 800, y: 400, radius: 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
                 .VerticalGradient(
                     topY: 790, bottomY: 1080, arena.BottomFadeColor + "/0", arena.BottomFadeColor + "/60");

@@ -83,7 +83,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
-    public GroundPainter EraseNearerToCameraThanZ(float z)
+    public GroundPainter EraseInFrontOf(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
         canvas.DrawRect(0, ToY(z), Width, Height, paint);

@@ -14,7 +14,8 @@ static class MenuYard
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        // As in the main menu, a field of view of 30 degrees must cover 1080 pixels of height.
+        // The main menu's camera shows 1080 pixels of height with a field of view of 30 degrees. The painted picture
+        // is higher, so the camera here needs a wider field of view.
         var focalLengthInPixels = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) =
             (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / focalLengthInPixels) * 180 / MathF.PI);

@@ -25,7 +25,7 @@ sealed partial class Props
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
                 (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStartV ? 0.5f : 0),
-                frontDirection: Vector3.UnitY);
+                outwardDirectionAtCenter: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -46,7 +46,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            frontDirection: Vector3.Normalize(new(0, 0, -1)));
+            outwardDirectionAtCenter: Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -76,7 +76,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            frontDirection: Vector3.UnitY);
+            outwardDirectionAtCenter: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);

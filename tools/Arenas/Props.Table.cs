@@ -5,7 +5,10 @@ sealed partial class Props
     // `TableEdge` takes a position along the table's edge, from 0 to 1. From 0.5 on, the edge faces the camera.
     const float FrontEdgeStart = 0.5f;
 
-    /// <param name="profile">Two equal points make a sharp edge.</param>
+    /// <param name="profile">
+    /// The outline from top to bottom: x is the distance from the vertical axis, and y is the height. A point that is
+    /// given twice in a row makes a sharp edge.
+    /// </param>
     static Mesh CreateRoundMesh(string name, params Vector2[] profile) => Shapes.Lathe(name, segmentCount: 28, profile);
 
     static readonly Mesh PineTier = Shapes.Lathe(

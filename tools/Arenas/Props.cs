@@ -134,22 +134,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="frontDirection">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="outwardDirectionAtCenter">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 frontDirection)
+        Func<float, float, Color> getColor, Vector3 outwardDirectionAtCenter)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), frontDirection) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), outwardDirectionAtCenter) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? frontDirection
+                    ? outwardDirectionAtCenter
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

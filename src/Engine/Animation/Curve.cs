@@ -7,10 +7,10 @@ public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
-    /// <param name="hasEqualEndSlopes">
-    /// True if the motion repeats. The end of the curve then leads smoothly into its start.
+    /// <param name="isPlayedInLoop">
+    /// If true, the end of the curve leads smoothly into the start of the curve.
     /// </param>
-    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool hasEqualEndSlopes = false,
+    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool isPlayedInLoop = false,
         float startSlope = 0, float endSlope = 0)
     {
         if (points.IsEmpty)
@@ -29,7 +29,7 @@ public sealed class Curve
         (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
             slopes[i] = GetSlopeBetweenSegments(i - 1, i, i, i + 1);
-        if (hasEqualEndSlopes && points.Length > 2)
+        if (isPlayedInLoop && points.Length > 2)
             slopes[0] = slopes[^1] = GetSlopeBetweenSegments(points.Length - 2, points.Length - 1, 0, 1);
     }
 

@@ -45,10 +45,11 @@ public sealed class AudioPlayer
     /// <summary>A loop that is already playing is not started again.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStartTime < item.MinSecondsBetweenStarts
+        if (!items.TryGetValue(id, out var item)
+            || clock.UnscaledNow - item.LastStartTime < item.MinSecondsBetweenStarts
             || (item.IsLoop && IsPlaying(id)))
             return;
-        item.LastStartTime = clock.RealNow;
+        item.LastStartTime = clock.UnscaledNow;
         if (item.IsLoop)
             Mixer.Start(new LoopVoice(item, GetOrAddGroup(item.Category)));
         else if (HasDevice)

@@ -53,26 +53,26 @@ static class ArtworkCache
 
     /// <summary>Returns whether some artworks are still missing.</summary>
     /// <param name="unpaintedArtworks">An empty set, which this method fills and clears again.</param>
-    public static bool UpdatePaintings(List<Painting> paintings, HashSet<ArtworkKey> unpaintedArtworks,
+    public static bool UpdateImages(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {
         var isUploading = false;
-        for (var i = 0; i < paintings.Count; i++)
-            if (paintings[i].GetMissingPictureKey() is not { } key)
+        for (var i = 0; i < images.Count; i++)
+            if (images[i].GetMissingPictureKey() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 unpaintedArtworks.Add(key);
             else if (paintsInBackground && painted.Texture.IsUploadPending)
                 isUploading = true;
             else
-                paintings[i].Show(painted);
+                images[i].Show(painted);
         if (hasNewArtworks)
             FreeOldestUnused();
         if (unpaintedArtworks.Count == 0)
             return isUploading;
         if (!paintsInBackground)
         {
-            PaintAndShow(paintings, unpaintedArtworks);
+            PaintAndShow(images, unpaintedArtworks);
             return false;
         }
         if (paintingTask is null or { IsCompleted: true })
@@ -114,13 +114,13 @@ static class ArtworkCache
         }
     }
 
-    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> unpaintedArtworks)
+    static void PaintAndShow(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks)
     {
         PaintInParallel(unpaintedArtworks);
         unpaintedArtworks.Clear();
-        foreach (var painting in paintings)
-            if (painting.GetMissingPictureKey() is { } key && Artworks.TryGetValue(key, out var painted))
-                painting.Show(painted);
+        foreach (var image in images)
+            if (image.GetMissingPictureKey() is { } key && Artworks.TryGetValue(key, out var painted))
+                image.Show(painted);
     }
 
     static PaintedArtwork Paint(ArtworkKey key)

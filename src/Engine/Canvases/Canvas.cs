@@ -183,7 +183,7 @@ public sealed class Canvas : Renderer
                 quads.SetStateForNextQuads(node.WorldMatrix * worldToCanvas, alpha, clip);
                 graphic.Draw(quads);
                 // The contents of a painted panel must not appear before the panel.
-                if (graphic is Painting { IsWaitingForPicture: true })
+                if (graphic is ArtworkImage { IsWaitingForPicture: true })
                     return;
             }
         for (var i = 0; i < node.Children.Count; i++)

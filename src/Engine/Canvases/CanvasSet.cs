@@ -20,7 +20,7 @@ public sealed class CanvasSet
 
     internal List<LayoutComponent> Layouts { get; } = [];
 
-    internal List<Painting> Paintings { get; } = [];
+    internal List<ArtworkImage> ArtworkImages { get; } = [];
 
     internal void Arrange()
     {
@@ -56,7 +56,7 @@ public sealed class CanvasSet
         var sprites = hiddenObject.GetAllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
         // ToArray must come before GetArtworkKey, which may add components to the objects.
-        var artworkKeys = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
+        var artworkKeys = hiddenObject.GetAllInChildren<ArtworkImage>(includeInactive: true).ToArray()
             .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > MinAreaToPaintAhead).Distinct().ToArray();
         Task.Run(() =>
@@ -71,8 +71,8 @@ public sealed class CanvasSet
     {
         Arrange();
         hasBeenDrawn = true;
-        hasMissingPictures = ArtworkCache.UpdatePaintings(
-            Paintings, unpaintedArtworksBuffer, ref paintingTask, PaintsInBackground);
+        hasMissingPictures = ArtworkCache.UpdateImages(
+            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
         Atlas.UploadNewPictures();
@@ -99,8 +99,8 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">The camera that is drawn last, if a canvas fills its view. Otherwise null.</param>
-    internal bool HidesOtherCameras(Camera? canvasCamera)
+    /// <param name="canvasCamera">The camera that draws canvases over the views of all other cameras, or null.</param>
+    internal bool CoversScreen(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i] is { HidesEverythingBehind: true } canvas

@@ -69,7 +69,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     internal void Update()
     {
-        secondsSinceLastClick += MathF.Min(clock.RealDelta, MaxCountedFrameSeconds);
+        secondsSinceLastClick += MathF.Min(clock.UnscaledDelta, MaxCountedFrameSeconds);
         canvases.Arrange();
         ObjectUnderPointer = Find(input.PointerPosition);
         var pointer = new PointerEvent(input.PointerPosition, Delta: default, pressPosition);
@@ -164,7 +164,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // In a slow frame, the pointer may already have left the widget on which it was released.
+        // In a slow frame, the pointer may have moved on after the release. So a widget that was under the pointer in
+        // the last frame is clicked too.
         var isOverPressedWidget = FindTargetUnderPointer<IPointerTarget>() == pressed
             || pressed is Selectable && hoveredInLastFrame == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;
@@ -173,7 +174,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Send(draggedTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
         SendRelease(pointer);
-        // A click on an empty area counts too, because a button may appear there before the second click.
+        // A click on an empty area is remembered too: if a button appears there, the button must not receive the
+        // second press of a double click.
         if (clickTarget is not null || !IsPressIgnored && !ExceedsDragThreshold(pointer.Position, pressPosition))
             (lastClickTarget, lastClickPosition, secondsSinceLastClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>

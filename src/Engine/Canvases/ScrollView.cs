@@ -97,8 +97,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var (previousPosition, unclampedPosition) = (ContentPosition, grabOffset + point);
         // Beyond its end, the content moves only half as far as the pointer.
         ContentPosition = (unclampedPosition + Clamp(unclampedPosition)) / 2;
-        if (Time.RealDelta > 0)
-            velocity = Vector2.Lerp(velocity, (ContentPosition - previousPosition) / Time.RealDelta, 0.5f);
+        if (Time.UnscaledDelta > 0)
+            velocity = Vector2.Lerp(velocity, (ContentPosition - previousPosition) / Time.UnscaledDelta, 0.5f);
     }
 
     public virtual void OnDragEnd(in PointerEvent pointer)
@@ -128,7 +128,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             scrollAfterLayout();
             scrollAfterLayout = null;
         }
-        var seconds = Time.RealDelta;
+        var seconds = Time.UnscaledDelta;
         if (isDragging)
         {
             // If the pointer rests before it releases the content, the content must not keep moving.

@@ -27,14 +27,14 @@ public sealed class Shortcut : Component
 
     protected internal override void Update()
     {
-        visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxVisibleSecondsPerFrame);
+        visibleSeconds += MathF.Min(World.Clock.UnscaledDelta, MaxVisibleSecondsPerFrame);
         if (visibleSeconds < Delay || Get<Button>() is not { IsInteractable: true } button
             || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { BlocksButtonShortcuts: true })
             earlyPressSecondsLeft = 0;
         else if (!button.AcceptsInput)
             earlyPressSecondsLeft =
-                WasPressed(World.Input) ? MaxEarlyPressSeconds : earlyPressSecondsLeft - World.Clock.RealDelta;
+                WasPressed(World.Input) ? MaxEarlyPressSeconds : earlyPressSecondsLeft - World.Clock.UnscaledDelta;
         else if (ConsumePress(World.Input) || earlyPressSecondsLeft > 0)
         {
             earlyPressSecondsLeft = 0;

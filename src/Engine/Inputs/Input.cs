@@ -6,7 +6,7 @@ public sealed class Input
     readonly HashSet<Key> heldKeys = [], pressedKeys = [], repeatedKeys = [];
     readonly List<char> typedCharacters = [];
     Touch touch;
-    bool wasPointerDown;
+    bool isPointerDown;
 
     /// <summary>Changes whenever the player uses the mouse or the keyboard.</summary>
     public int ActivityCount { get; private set; }
@@ -53,6 +53,7 @@ public sealed class Input
 
     public void SetPointer(Vector2 position, bool isPressed, float wheelNotches = 0)
     {
+        var wasPointerDown = isPointerDown;
         var movement = position - PointerPosition;
         if (isPressed || wheelNotches != 0 || movement != Vector2.Zero)
             ActivityCount++;
@@ -67,7 +68,7 @@ public sealed class Input
         };
         touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : movement);
         TouchCount = 1;
-        wasPointerDown = isPressed;
+        isPointerDown = isPressed;
     }
 
     public void SetKey(Key key, bool isHeld, bool isRepeatedBySystem = false)
@@ -86,7 +87,7 @@ public sealed class Input
 
     internal void EndFrame()
     {
-        if (!wasPointerDown)
+        if (!isPointerDown)
             TouchCount = 0;
         WheelNotches = 0;
         pressedKeys.Clear();

@@ -45,16 +45,16 @@ sealed class Facets
                 Normals[i] = Vector3.Normalize(normalSums[i]);
     }
 
-    internal void Paint(Solid region, int colorLayer, float minDividedLength)
+    internal void Paint(Solid region, int colorLayer, float maxSideLength)
     {
         // The distance of each point from the border of the region, negative inside.
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
-        // Each pass halves the long triangle sides near the border. Without a limit, a few unusual borders would need
-        // far too many passes.
+        // Each pass halves the triangle sides near the border that are longer than maxSideLength. Without maxPasses, a
+        // few unusual borders would need far too many passes.
         const int maxPasses = 2;
-        for (var pass = 0; pass < maxPasses && TryDivideSidesAtBorder(region, distances, minDividedLength); pass++) { }
+        for (var pass = 0; pass < maxPasses && TryDivideSidesAtBorder(region, distances, maxSideLength); pass++) { }
         SnapBorderToCorners(distances);
 
         var cutPoints = new Dictionary<(int, int), int>();
@@ -99,7 +99,7 @@ sealed class Facets
         }
     }
 
-    bool TryDivideSidesAtBorder(Solid region, List<float> distances, float minDividedLength)
+    bool TryDivideSidesAtBorder(Solid region, List<float> distances, float maxSideLength)
     {
         const float maxBorderDistance = 0.1f;
         var middlePoints = new Dictionary<(int, int), int>();
@@ -137,7 +137,7 @@ sealed class Facets
             if (borderDistance > maxBorderDistance)
                 return -1;
             var length = Vector3.Distance(Points[from], Points[to]);
-            if (length < minDividedLength || borderDistance > length * 0.6f)
+            if (length < maxSideLength || borderDistance > length * 0.6f)
                 return -1;
             var side = (Math.Min(from, to), Math.Max(from, to));
             if (middlePoints.TryGetValue(side, out var existingIndex))

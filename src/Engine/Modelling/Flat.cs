@@ -5,10 +5,10 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 public static class Flat
 {
-    public static Solid Oval(float x, float y, float width, float height, float degrees = 0)
+    public static Solid Oval(float x, float y, float width, float height, float counterclockwiseDegrees = 0)
     {
         var (radii, center) = (new Vector2(width, height) / 2, new Vector2(x, y));
-        var (sine, cosine) = MathF.SinCos(-degrees * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(-counterclockwiseDegrees * MathF.PI / 180);
         return p =>
         {
             var offset = new Vector2(p.X, p.Y) - center;

@@ -12,8 +12,9 @@ sealed class MeshSimplifier(
     readonly int[] groupStarts = new int[facets.Points.Count + 1];
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
 
-    // A triangle side is along a border if it separates two colours or belongs to only one triangle.
-    readonly List<(int Point, int FoundInTriangleIndex, bool IsAlongBorder)> neighbours = [];
+    // The side from a point to its neighbour is along a border if this side separates two colours or belongs to only
+    // one triangle.
+    readonly List<(int Point, int LastTriangleIndex, bool IsAlongBorder)> neighbours = [];
 
     int triangleCount = facets.Triangles.Count;
 
@@ -100,7 +101,7 @@ sealed class MeshSimplifier(
                     neighbours.Add((corner, triangleIndex, IsAlongBorder: true));
                 else
                     neighbours[existingIndex] =
-                        (corner, triangleIndex, triangles[neighbours[existingIndex].FoundInTriangleIndex].ColorLayer
+                        (corner, triangleIndex, triangles[neighbours[existingIndex].LastTriangleIndex].ColorLayer
                             != triangles[triangleIndex].ColorLayer);
             }
     }
@@ -112,7 +113,7 @@ sealed class MeshSimplifier(
             foreach (var corner in Corners(triangles[triangleIndex]))
                 if (corner != target && corner != point && neighbours.Exists(neighbour => neighbour.Point == corner))
                     commonCornerCount++;
-        // With more than two common neighbours, each counted in two triangles, the surface would fold.
+        // Each common neighbour is counted in two triangles. More than two common neighbours would fold the surface.
         if (commonCornerCount > 4)
             return false;
 

@@ -13,16 +13,17 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public BoneWeights? BoneWeights { get; set; }
 
     /// <summary>Where two colors meet, triangle sides longer than this are halved to make the border smooth.</summary>
-    public float MinDividedLengthAtColorBorders { get; set; } = 0.014f;
+    public float MaxSideLengthAtColorBorders { get; set; } = 0.014f;
 
-    public Solid? FoldShadingBody { get; set; }
+    /// <summary>This part is drawn darker in places that face this body closely, such as folds.</summary>
+    public Solid? ShadowCastingBody { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// Needed where another surface is close behind this one, because the outline would be drawn onto that surface.
+    /// In this area, surfaces that touch this part hide the outline. Elsewhere, the outline covers those surfaces.
     /// </summary>
-    public Solid? AreaWithoutOutlineOnCloseSurfaces { get; set; }
+    public Solid? AreaWhereTouchingSurfacesHideOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -46,7 +47,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         const int unpaintedLayer = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, MinDividedLengthAtColorBorders);
+            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, MaxSideLengthAtColorBorders);
         facets.RemoveTriangles(unpaintedLayer);
         if (CoveredBy is not null)
             facets.RemoveDeepInside(CoveredBy);
@@ -93,7 +94,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineHiddenByTouchingSurfaces: AreaWithoutOutlineOnCloseSurfaces?.Invoke(position) < 0);
+                normal, isOutlineHiddenByTouchingSurfaces: AreaWhereTouchingSurfacesHideOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -104,11 +105,11 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (FoldShadingBody is not { } shadingBody)
+        if (ShadowCastingBody is not { } shadowCastingBody)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])
-            shadowStrength += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
+            shadowStrength += Math.Clamp(1 - shadowCastingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
         var shadowColor = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shadowStrength);
         return color * shadowColor;
     }

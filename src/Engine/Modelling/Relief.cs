@@ -38,7 +38,7 @@ public static class Relief
 
         return new Sculpture(name, cellSize: 0.0125f)
         {
-            MinDividedLengthAtColorBorders = 0.006f, FoldShadingBody = noShadow,
+            MaxSideLengthAtColorBorders = 0.006f, ShadowCastingBody = noShadow,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlate(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))

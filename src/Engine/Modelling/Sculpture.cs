@@ -39,7 +39,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     private protected override Facets BuildFacets()
     {
         BoneWeights ??= new BoneWeights(BoneTransitionWidth, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
-        FoldShadingBody ??= Body;
+        ShadowCastingBody ??= Body;
         return SurfaceNets.Build(Body, GetBodyWithin, cellSize);
     }
 

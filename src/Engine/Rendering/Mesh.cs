@@ -11,8 +11,11 @@ public sealed class Mesh(string name)
     const float MinShadowDetailSize = 0.2f;
 
     uint vertexArrayId, vertexBufferId, indexBufferId, coarseIndexBufferId;
-    int vertexCapacity, indexCapacity;
-    int windowNumber, coarseIndexCount;
+    int vertexCapacity, indexCapacity, coarseIndexCount;
+
+    /// <summary>When the window with this number closes, the buffers are lost.</summary>
+    int bufferWindowNumber;
+
     bool needsUpload = true;
     bool isPrepared;
 
@@ -149,7 +152,7 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (needsUpload || windowNumber != Gpu.WindowNumber)
+        if (needsUpload || bufferWindowNumber != Gpu.WindowNumber)
             Upload();
         if (Indices.Count == 0)
             return;
@@ -195,12 +198,12 @@ public sealed class Mesh(string name)
     {
         Prepare();
         needsUpload = false;
-        if (windowNumber != Gpu.WindowNumber
+        if (bufferWindowNumber != Gpu.WindowNumber
             || Vertices.Count > vertexCapacity || Indices.Count > indexCapacity)
         {
             Free();
-            if (windowNumber != Gpu.WindowNumber)
-                (windowNumber, vertexCapacity, indexCapacity) = (Gpu.WindowNumber, 0, 0);
+            if (bufferWindowNumber != Gpu.WindowNumber)
+                (bufferWindowNumber, vertexCapacity, indexCapacity) = (Gpu.WindowNumber, 0, 0);
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Indices.Count : Math.Max(Indices.Count, indexCapacity) * 2;
             vertexArrayId = Rlgl.LoadVertexArray();
@@ -247,7 +250,7 @@ public sealed class Mesh(string name)
     {
         if (vertexArrayId == 0)
             return;
-        Gpu.FreeLater(windowNumber, (vertexArrayId, vertexBufferId, indexBufferId), static ids =>
+        Gpu.FreeLater(bufferWindowNumber, (vertexArrayId, vertexBufferId, indexBufferId), static ids =>
         {
             Rlgl.UnloadVertexArray(ids.vertexArrayId);
             Rlgl.UnloadVertexBuffer(ids.vertexBufferId);
@@ -260,12 +263,13 @@ public sealed class Mesh(string name)
     void FreeCoarseIndices()
     {
         if (coarseIndexBufferId != 0)
-            Gpu.FreeLater(windowNumber, coarseIndexBufferId, Rlgl.UnloadVertexBuffer);
+            Gpu.FreeLater(bufferWindowNumber, coarseIndexBufferId, Rlgl.UnloadVertexBuffer);
         coarseIndexBufferId = 0;
     }
 
     /// <param name="isOutlineHiddenByTouchingSurfaces">
-    /// If true, surfaces that touch this one hide the outline. Otherwise, the outline covers those surfaces.
+    /// If true, surfaces that touch the mesh at this vertex hide the outline. Otherwise, the outline covers those
+    /// surfaces.
     /// </param>
     internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenByTouchingSurfaces = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16

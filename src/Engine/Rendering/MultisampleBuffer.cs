@@ -5,13 +5,13 @@ namespace Korvu.Engine.Rendering;
 /// <summary>A framebuffer with several samples per pixel, for smooth edges.</summary>
 sealed unsafe class MultisampleBuffer : IDisposable
 {
-    const int SamplesPerPixel = 4, MaxPartWidth = 1280, MaxPartHeight = 720;
+    const int SamplesPerPixel = 4, MaxTileWidth = 1280, MaxTileHeight = 720;
 
     uint framebufferId, colorBufferId, depthBufferId;
-    PixelArea currentPart;
+    PixelArea currentTile;
     (int Width, int Height) allocatedSize;
 
-    PixelArea AreaInBuffer => new(0, 0, currentPart.Width, currentPart.Height);
+    PixelArea AreaInBuffer => new(0, 0, currentTile.Width, currentTile.Height);
 
     /// <summary>
     /// Starts to draw one part of an area. To keep the buffer small, a large area is drawn in several parts, numbered
@@ -21,31 +21,31 @@ sealed unsafe class MultisampleBuffer : IDisposable
     {
         if (area.Width <= 0)
             return false;
-        var columnCount = (area.Width + MaxPartWidth - 1) / MaxPartWidth;
-        var left = area.Left + number % columnCount * MaxPartWidth;
-        var bottom = area.Bottom + number / columnCount * MaxPartHeight;
+        var columnCount = (area.Width + MaxTileWidth - 1) / MaxTileWidth;
+        var left = area.Left + number % columnCount * MaxTileWidth;
+        var bottom = area.Bottom + number / columnCount * MaxTileHeight;
         if (bottom >= area.Top)
             return false;
-        currentPart = PixelArea.FromEdges(left, bottom,
-            Math.Min(left + MaxPartWidth, area.Right), Math.Min(bottom + MaxPartHeight, area.Top));
-        if (currentPart.Width > allocatedSize.Width || currentPart.Height > allocatedSize.Height)
+        currentTile = PixelArea.FromEdges(left, bottom,
+            Math.Min(left + MaxTileWidth, area.Right), Math.Min(bottom + MaxTileHeight, area.Top));
+        if (currentTile.Width > allocatedSize.Width || currentTile.Height > allocatedSize.Height)
             Allocate();
         Activate();
         Rlgl.Viewport(-left, -bottom, targetWidth, targetHeight);
         return true;
     }
 
-    public void CopyCurrentPartFrom(uint source)
+    public void CopyCurrentTileFrom(uint source)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(source, currentPart, framebufferId, AreaInBuffer, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Gl.Copy(source, currentTile, framebufferId, AreaInBuffer, Gl.ColorBufferBit | Gl.DepthBufferBit);
         Activate();
     }
 
-    public void CopyCurrentPartTo(uint target, int bufferMask)
+    public void CopyCurrentTileTo(uint target, int bufferMask)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebufferId, AreaInBuffer, target, currentPart, bufferMask);
+        Gl.Copy(framebufferId, AreaInBuffer, target, currentTile, bufferMask);
     }
 
     public void Dispose()
@@ -62,17 +62,17 @@ sealed unsafe class MultisampleBuffer : IDisposable
     {
         Gl.BindFramebuffer(Gl.Framebuffer, framebufferId);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(0, 0, currentPart.Width, currentPart.Height);
+        Rlgl.Scissor(0, 0, currentTile.Width, currentTile.Height);
     }
 
     void Allocate()
     {
         const int sizeStep = 128;
         Dispose();
-        var roundedWidth = (currentPart.Width + sizeStep - 1) / sizeStep * sizeStep;
-        var roundedHeight = (currentPart.Height + sizeStep - 1) / sizeStep * sizeStep;
-        allocatedSize = (Math.Max(allocatedSize.Width, Math.Min(MaxPartWidth, roundedWidth)),
-            Math.Max(allocatedSize.Height, Math.Min(MaxPartHeight, roundedHeight)));
+        var roundedWidth = (currentTile.Width + sizeStep - 1) / sizeStep * sizeStep;
+        var roundedHeight = (currentTile.Height + sizeStep - 1) / sizeStep * sizeStep;
+        allocatedSize = (Math.Max(allocatedSize.Width, Math.Min(MaxTileWidth, roundedWidth)),
+            Math.Max(allocatedSize.Height, Math.Min(MaxTileHeight, roundedHeight)));
         uint newFramebufferId;
         Gl.GenFramebuffers(1, &newFramebufferId);
         framebufferId = newFramebufferId;

@@ -70,7 +70,7 @@ public sealed partial class Painter : IDisposable
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
         var cameraOfNextAnimatedTexture = FindCameraOfNextAnimatedTexture();
-        var isScreenCovered = canvases.HidesOtherCameras(canvasCamera);
+        var isScreenCovered = canvases.CoversScreen(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
                 Draw(camera);
@@ -99,7 +99,7 @@ public sealed partial class Painter : IDisposable
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
         var skipsStaticObjects = staticPicture is not null;
-        visibleObjects.Collect(stage.Renderers, camera, isStatic: skipsStaticObjects ? false : null);
+        visibleObjects.Collect(stage.Renderers, camera, requiredIsStatic: skipsStaticObjects ? false : null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
         if (camera.Target is { } target)
@@ -113,9 +113,9 @@ public sealed partial class Painter : IDisposable
     void DrawToTexture(RenderTexture target, Camera camera)
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
-        var redrawnArea = target.ReplaceContentArea(
+        var redrawnArea = target.SetContentAreaAndGetRedrawnArea(
             hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area);
-        for (var part = 0; sampleBuffer.Begin(part, redrawnArea, target.Width, target.Height); part++)
+        for (var tile = 0; sampleBuffer.Begin(tile, redrawnArea, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);
@@ -149,7 +149,7 @@ public sealed partial class Painter : IDisposable
         // StaticRenderers is empty.
         DrawOpaque(opaqueGroups.StaticRenderers);
         for (var i = 0; i < opaqueGroups.Count; i++)
-            for (var part = 0; sampleBuffer.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
+            for (var tile = 0; sampleBuffer.Begin(tile, opaqueGroups[i].Area, screen.Width, screen.Height); tile++)
             {
                 screenPicture.Texture.CopyTo(sampleBuffer);
                 DrawOpaque(opaqueGroups[i].Renderers);
@@ -172,7 +172,7 @@ public sealed partial class Painter : IDisposable
     {
         UpdateShadowMap(staticPicture.Objects);
         BeginCameraView(camera);
-        for (var part = 0; sampleBuffer.Begin(part, staticPicture.Texture.Area, screen.Width, screen.Height); part++)
+        for (var tile = 0; sampleBuffer.Begin(tile, staticPicture.Texture.Area, screen.Width, screen.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(staticPicture.Objects.Opaque);
@@ -217,7 +217,7 @@ public sealed partial class Painter : IDisposable
     {
         cameraPosition = camera.Object.Position;
         pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
-        // OpenGL stores the bottom row of a texture first, but the engine expects the top row there.
+        // OpenGL stores the bottom row of a texture first, but the engine expects the top row first.
         BeginView(camera.View * camera.Projection, isUpsideDown: camera.Target is not null);
     }
 

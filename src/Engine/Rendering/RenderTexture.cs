@@ -30,7 +30,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     public bool UsesCanvasUnits { get; init; }
 
     /// <summary>
-    /// True if the last drawn content has not been shown yet. Always false without <see cref="UsesCanvasUnits"/>.
+    /// True if the texture has not been shown since it was last drawn, so nobody would see a new drawing either.
+    /// Always false without <see cref="UsesCanvasUnits"/>.
     /// </summary>
     internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
@@ -68,7 +69,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Returns the area that must be redrawn. It includes the previous content area.</summary>
-    internal PixelArea ReplaceContentArea(in PixelArea nextContentArea)
+    internal PixelArea SetContentAreaAndGetRedrawnArea(in PixelArea nextContentArea)
     {
         EnsureFramebuffer();
         var previousContentArea = contentArea;
@@ -79,10 +80,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal void CopyFrom(MultisampleBuffer source, bool withDepth = false)
     {
         EnsureFramebuffer();
-        source.CopyCurrentPartTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
+        source.CopyCurrentTileTo(framebufferId, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
-    internal void CopyTo(MultisampleBuffer target) => target.CopyCurrentPartFrom(framebufferId);
+    internal void CopyTo(MultisampleBuffer target) => target.CopyCurrentTileFrom(framebufferId);
 
     /// <summary>Both textures must have the same size.</summary>
     internal void CopyFrom(RenderTexture source)

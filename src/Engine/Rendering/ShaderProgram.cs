@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A shader that was compiled for a set of keywords.</summary>
+/// <summary>A <see cref="Shader"/>, compiled with certain #defines, such as SKINNED for meshes with bones.</summary>
 sealed class ShaderProgram
 {
     readonly Dictionary<string, int> locationsByUniform = [];
@@ -30,7 +30,9 @@ sealed class ShaderProgram
     /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int Bones { get; }
 
-    /// <summary>The view, as numbered by <see cref="Painter"/>, whose camera and light this program uses.</summary>
+    /// <summary>
+    /// The number that <see cref="Painter"/> gave to the view whose camera and light were last set in this program.
+    /// </summary>
     public int AppliedViewVersion { get; set; }
 
     public (Material? Material, int Version) AppliedMaterial { get; set; }

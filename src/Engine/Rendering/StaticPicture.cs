@@ -30,7 +30,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
                 HasMipmaps = false, HasDepthBuffer = true,
             };
         }
-        Objects.Collect(renderers, camera, isStatic: true);
+        Objects.Collect(renderers, camera, requiredIsStatic: true);
         painter.DrawStaticPicture(this, camera);
         return isDrawn = true;
     }

@@ -15,8 +15,8 @@ sealed class VisibleSet
 
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="isStatic">Null for both static and moving objects.</param>
-    public void Collect(List<Renderer> renderers, Camera camera, bool? isStatic = null)
+    /// <param name="requiredIsStatic">Null for both static and moving objects.</param>
+    public void Collect(List<Renderer> renderers, Camera camera, bool? requiredIsStatic = null)
     {
         Opaque.Clear();
         Transparent.Clear();
@@ -24,7 +24,7 @@ sealed class VisibleSet
         var projection = camera.Projection;
         foreach (var renderer in renderers)
         {
-            if (!renderer.MayBeSeenBy(camera) || isStatic == !(renderer is MeshRenderer { IsStatic: true }))
+            if (!renderer.MayBeSeenBy(camera) || requiredIsStatic == !(renderer is MeshRenderer { IsStatic: true }))
                 continue;
             var (center, radius) = renderer.WorldBoundingSphere;
             var viewPosition = Vector3.Transform(center, view);

@@ -20,9 +20,9 @@ public static class Wait
 
     sealed class TimeCondition(GameClock clock, double seconds, bool useRealTime) : WaitCondition
     {
-        readonly double endTime = (useRealTime ? clock.RealNow : clock.Now) + seconds;
+        readonly double endTime = (useRealTime ? clock.UnscaledNow : clock.Now) + seconds;
 
-        public override bool KeepWaiting => (useRealTime ? clock.RealNow : clock.Now) < endTime;
+        public override bool KeepWaiting => (useRealTime ? clock.UnscaledNow : clock.Now) < endTime;
     }
 
     sealed class FunctionCondition(Func<bool> isMet) : WaitCondition

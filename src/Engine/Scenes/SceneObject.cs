@@ -271,7 +271,7 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive)
             return;
         IsActive = active;
-        // Refresh calls methods that can change the components, the children and IsActive.
+        // Refresh can call OnCreate, OnEnable or OnDisable. They may change the components, the children and IsActive.
         for (var i = 0; i < components.Count && IsActive == active; i++)
         {
             components[i].Refresh();

@@ -42,13 +42,13 @@ public sealed class Preferences
     public void Delete(string key)
     {
         if (values.Remove(key))
-            nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
+            nextSaveTime ??= clock.UnscaledNow + SaveDelaySeconds;
     }
 
     public void Clear()
     {
         values.Clear();
-        nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
+        nextSaveTime ??= clock.UnscaledNow + SaveDelaySeconds;
     }
 
     public void Save()
@@ -65,13 +65,13 @@ public sealed class Preferences
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences cannot be written: {exception.Message}");
-            nextSaveTime = clock.RealNow + RetryDelaySeconds;
+            nextSaveTime = clock.UnscaledNow + RetryDelaySeconds;
         }
     }
 
     internal void SaveWhenDue()
     {
-        if (clock.RealNow >= nextSaveTime)
+        if (clock.UnscaledNow >= nextSaveTime)
             Save();
     }
 
@@ -82,6 +82,6 @@ public sealed class Preferences
     void Set(string key, JsonElement value)
     {
         values[key] = JsonValue.Create(value);
-        nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
+        nextSaveTime ??= clock.UnscaledNow + SaveDelaySeconds;
     }
 }

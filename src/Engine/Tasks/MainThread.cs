@@ -39,7 +39,7 @@ public sealed class MainThread : SynchronizationContext
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = CreateCompletionSource();
-        delays.Add((clock.RealNow + seconds, UsesGameTime: false, source));
+        delays.Add((clock.UnscaledNow + seconds, UsesGameTime: false, source));
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
     }
 
@@ -98,7 +98,7 @@ public sealed class MainThread : SynchronizationContext
 
         for (var i = 0; i < delays.Count; i++)
         {
-            if (delays[i].DueTime > (delays[i].UsesGameTime ? clock.Now : clock.RealNow))
+            if (delays[i].DueTime > (delays[i].UsesGameTime ? clock.Now : clock.UnscaledNow))
                 continue;
             var source = delays[i].Source;
             delays.RemoveAt(i--);

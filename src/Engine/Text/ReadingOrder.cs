@@ -7,7 +7,10 @@ sealed class ReadingOrder
 {
     const int UnknownLevel = -1;
 
-    /// <summary>0 is left to right, 1 right to left, and 2 left to right inside a part from right to left.</summary>
+    /// <summary>
+    /// 0 is left-to-right text, 1 is right-to-left text, and 2 is left-to-right text within right-to-left text, such
+    /// as a number.
+    /// </summary>
     readonly List<int> levels = [];
     readonly List<int> visualOrder = [];
     int baseLevel;

@@ -172,7 +172,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
         (selection.AnchorIndex, selection.CaretIndex) = HasFocus ? (selectionAnchor, caret) : (0, 0);
-        selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * HalfBlinkSeconds) < HalfBlinkSeconds;
+        selection.ShowsCaret = HasFocus && (Time.UnscaledNow - blinkStart) % (2 * HalfBlinkSeconds) < HalfBlinkSeconds;
         KeepCaretInView();
     }
 
@@ -337,5 +337,5 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.RectTransform.AnchoredPosition = new Vector2(newTextOffsetX, 0);
     }
 
-    void RestartBlinking() => blinkStart = Time.RealNow;
+    void RestartBlinking() => blinkStart = Time.UnscaledNow;
 }

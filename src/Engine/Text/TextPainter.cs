@@ -80,11 +80,11 @@ public sealed class TextPainter
     void PaintUnderline(SKCanvas canvas, SKPaint paint, Color color)
     {
         paint.Color = ToSkia(color);
-        var (bottomBelowBaseline, thickness) =
+        var (underlineBottomDepth, thickness) =
             (TextMesh.UnderlineBottomDepthInEm * layout.FontSize, TextMesh.UnderlineThicknessInEm * layout.FontSize);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
-                canvas.DrawRect(character.Left, -character.Baseline + bottomBelowBaseline - thickness,
+                canvas.DrawRect(character.Left, -character.Baseline + underlineBottomDepth - thickness,
                     character.Right - character.Left, thickness, paint);
     }
 

@@ -11,19 +11,19 @@ public sealed class GameClock
     /// <summary>Game time since the world was created.</summary>
     public double Now { get; private set; }
 
-    public double RealNow { get; private set; }
+    public double UnscaledNow { get; private set; }
 
     /// <summary>Game time since the previous frame.</summary>
     public float Delta { get; private set; }
 
-    public float RealDelta { get; private set; }
+    public float UnscaledDelta { get; private set; }
 
     internal void Advance(float realSeconds)
     {
         FrameNumber++;
-        RealDelta = realSeconds;
+        UnscaledDelta = realSeconds;
         Delta = realSeconds * Scale;
-        RealNow += realSeconds;
+        UnscaledNow += realSeconds;
         Now += Delta;
     }
 }

@@ -22,7 +22,7 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
-    WindowBehaviour? behaviour;
+    WindowSizeAndCursor? sizeAndCursor;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
@@ -51,7 +51,7 @@ public sealed class GameWindow : IDisposable
 
     public void Run()
     {
-        behaviour = new WindowBehaviour(world);
+        sizeAndCursor = new WindowSizeAndCursor(world);
         ScreenSaver.SetSuspended(true);
         world.Screen.OnFocusChanged += ScreenSaver.SetSuspended;
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitAfterFrame);
@@ -81,7 +81,7 @@ public sealed class GameWindow : IDisposable
             isLeftButtonDown, Raylib.GetMouseWheelMove());
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
-        behaviour?.Update();
+        sizeAndCursor?.Update();
         var hasLongIdleTimeBegun = pace.Update(seconds);
         if (hasLongIdleTimeBegun)
             memoryCleanup.Run();

@@ -16,8 +16,8 @@ sealed unsafe partial class LinuxMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // Tells the X server that the game uses XInput 2.2. With older versions, the server informs only the window
-        // below the pointer while a button is pressed.
+        // Tells the X server that the game uses XInput 2.2. With XInput 2.0, the server would not tell the game when
+        // the mouse button is released.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;

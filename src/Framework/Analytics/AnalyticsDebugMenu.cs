@@ -31,7 +31,7 @@ public sealed class AnalyticsDebugMenu : Component
         var isTouching = input.TouchCount > 0
             && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
         var isOnLeft = input.PointerPosition.X < World.Screen.Width / 2f;
-        if (secretTaps.Update(touchBegan, isTouching, isOnLeft, Time.RealNow))
+        if (secretTaps.Update(touchBegan, isTouching, isOnLeft, Time.UnscaledNow))
             showMenu = true;
         if (showMenu == menu.IsAlive())
             return;

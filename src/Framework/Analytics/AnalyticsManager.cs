@@ -26,7 +26,8 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     /// <summary>How long the game has been running, in seconds.</summary>
     public static float TotalGamePlayTime { get; private set; }
 
-    public static float SessionLengthSinceLastSuspension => (float)World.Current.Clock.RealNow - TimeOfSessionOpened;
+    public static float SessionLengthSinceLastSuspension =>
+        (float)World.Current.Clock.UnscaledNow - TimeOfSessionOpened;
 
     public static bool HasTrackingConsent { get; private set; }
 
@@ -51,7 +52,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         {
             SetCrashMetadata("application_focused", value);
             if (value)
-                TimeOfSessionOpened = (float)World.Current.Clock.RealNow;
+                TimeOfSessionOpened = (float)World.Current.Clock.UnscaledNow;
             else
                 SendSessionEvent(AnalyticsEventNames.appSessionSuspended);
         }

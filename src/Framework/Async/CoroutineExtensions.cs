@@ -30,7 +30,7 @@ public static class CoroutineExtensions
         var endTime = Now() + _maxDuration;
         return _behaviour.CallAfter(Wait.Until(() => Now() >= endTime || _condition()), _callback);
 
-        double Now() => _useRealtime ? clock.RealNow : clock.Now;
+        double Now() => _useRealtime ? clock.UnscaledNow : clock.Now;
     }
 
     static Routine CallAfter(this Component behaviour, object wait, Action? callback)

@@ -65,15 +65,16 @@ public static class GenericMappingUtility
     }
 
     static bool ActivateOnly<TKey, TItem>(
-        IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool persistStates,
+        IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool keepSharedObjectsActive,
         Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
         var matchingMappings = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
-        var selectedMapping = persistStates ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
-        var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
+        var selectedMapping =
+            keepSharedObjectsActive ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
+        var keptTargets = keepSharedObjectsActive ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
         foreach (var mapping in mappings ?? [])
         {
-            if (mapping is null || mapping == selectedMapping || !persistStates && Equals(mapping.key, key))
+            if (mapping is null || mapping == selectedMapping || !keepSharedObjectsActive && Equals(mapping.key, key))
                 continue;
             foreach (var item in mapping.value ?? [])
                 if (!keptTargets.Contains(getTarget(item)))

@@ -54,7 +54,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return true;
     }
 
-    /// <summary>A loaded profile stays loaded.</summary>
+    /// <summary>Deletes only the file. A profile that is already loaded stays loaded.</summary>
     public bool DeleteProfileData()
     {
         var path = GetPath(DataFileName);

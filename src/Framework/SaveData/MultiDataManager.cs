@@ -38,7 +38,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
         overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
         var profile = LoadOrCreate(
-            _name, _profileType, testProfile: overridePool?.GetAssociation(_profileType),
+            _name, _profileType, overrideProfile: overridePool?.GetAssociation(_profileType),
             defaultProfile: defaultPool?.GetAssociation(_profileType), errorDetail: $" for '{_name}'");
         if (profile is not null)
             loadedProfiles.Add(_name, profile);

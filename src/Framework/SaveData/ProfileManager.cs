@@ -57,15 +57,15 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>Returns null after an error.</summary>
-    protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? testProfile,
+    protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? overrideProfile,
         DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
-        if (testProfile is null && !TryLoad(name, type, errorDetail, out profile))
+        if (overrideProfile is null && !TryLoadIfSaved(name, type, errorDetail, out profile))
             return null;
         if (profile is null)
         {
-            if ((testProfile ?? defaultProfile) is not { } original)
+            if ((overrideProfile ?? defaultProfile) is not { } original)
                 profile = (DataProfile)Activator.CreateInstance(type)!;
             else if (!DataIOUtility.CloneProfileFromBase(original, type, out profile))
                 return null;
@@ -102,7 +102,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
+    bool TryLoadIfSaved(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
         try
@@ -111,7 +111,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // A missing file is no error: the caller creates a profile that has never been saved.
+            // A missing file is no error: this profile has never been saved, so the caller creates it.
         }
         catch (Exception error)
         {

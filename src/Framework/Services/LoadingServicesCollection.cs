@@ -20,7 +20,7 @@ sealed class LoadingServicesCollection
         loadingServices.Exists(loadingService => loadingService.Service == _service);
 
     internal void AddService(IService _service, Task _initServiceTask) => loadingServices.Add(
-        new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow,
+        new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.UnscaledNow,
             ++addCounter, Stopwatch.StartNew()));
 
     /// <exception cref="AggregateException">A service could not start.</exception>

@@ -12,8 +12,8 @@ public sealed partial class ServiceProvider
     static void InjectServicesDependencies(IService _service, bool _useDependsOnInsteadOfInject) =>
         Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _useDependsOnInsteadOfInject);
 
-    static void InjectStaticServiceDependencies(Type _type, bool _useDependsOn) =>
-        Inject(_type, null, StaticFieldFlags, _useDependsOn);
+    static void InjectStaticServiceDependencies(Type _type, bool _useDependsOnInsteadOfInject) =>
+        Inject(_type, null, StaticFieldFlags, _useDependsOnInsteadOfInject);
 
     static void Inject(Type type, object? target, BindingFlags fieldFlags, bool useDependsOn)
     {

@@ -36,14 +36,14 @@ public sealed partial class ServiceProvider
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _useDependsOn: true);
+            InjectStaticServiceDependencies(type, _useDependsOnInsteadOfInject: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
             InjectServicesDependencies(service, _useDependsOnInsteadOfInject: false);
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _useDependsOn: false);
+            InjectStaticServiceDependencies(type, _useDependsOnInsteadOfInject: false);
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)

@@ -49,11 +49,11 @@ public sealed class AsyncState : BaseState
     {
         var exitCountAtStart = ExitCount;
         var world = World.Current;
-        var earliestEndTime = world.Clock.RealNow + minTime;
+        var earliestEndTime = world.Clock.UnscaledNow + minTime;
         onEnterAsyncTask = startTask();
         await onEnterAsyncTask;
-        if (earliestEndTime > world.Clock.RealNow)
-            await world.MainThread.Delay(earliestEndTime - world.Clock.RealNow);
+        if (earliestEndTime > world.Clock.UnscaledNow)
+            await world.MainThread.Delay(earliestEndTime - world.Clock.UnscaledNow);
         if (exitCountAtStart == ExitCount)
             isComplete = true;
     }

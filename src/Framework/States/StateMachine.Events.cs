@@ -35,7 +35,9 @@ public sealed partial class StateMachine
         return ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>Listens only while this machine is the current state of another machine.</summary>
+    /// <summary>
+    /// Works only in a machine that is itself a state of another machine, and only while that state is active.
+    /// </summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct

@@ -5,7 +5,7 @@ public sealed class CardPicture : Component
 {
     public RawImage Face = null!;
 
-    /// <summary>Null for a fighter on the board, whose portrait is painted into its face.</summary>
+    /// <summary>Null on the board, where the texture of <see cref="Face"/> already contains the portrait.</summary>
     public RawImage? Portrait;
 
     CancellationTokenSource cancellation = new();

@@ -24,7 +24,10 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>Updates attack and life. <see cref="CardRenderBoard"/> also updates the picture.</summary>
+    /// <summary>
+    /// Updates attack and life, and the picture of a card on the board. The picture of a card in the hand is only
+    /// updated by <see cref="RenderCard(CardID)"/>.
+    /// </summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);

@@ -13,7 +13,7 @@ public sealed class CardRenderBoard : CardRender
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
-    internal Canvas NumbersInFrontCanvas = null!;
+    internal Canvas RaisedNumbersCanvas = null!;
 
     public RectTransform badgeArea = null!;
     public SceneObject? highlightBoard;
@@ -25,8 +25,8 @@ public sealed class CardRenderBoard : CardRender
     internal SceneObject AttackerGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
-    /// Horizontal positions of attack and life, in card widths from the middle. The offsets apply while the trigger
-    /// icon is visible, and the init values while it is hidden.
+    /// Horizontal positions of attack and life, in card widths from the middle: attackOffset and lifeOffset while the
+    /// trigger icon is visible, attackInit and lifeInit while the trigger icon is hidden.
     /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 

@@ -10,7 +10,7 @@ public sealed class CardRenderer : Component
     static CardRenderer? instance;
 
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
-    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> figures = [];
+    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> portraits = [];
     readonly Dictionary<(int CardId, OverrideFrame Frame), Task<Texture>> glows = [];
     readonly Dictionary<(CardID Id, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
         compactFaces = [];
@@ -57,14 +57,14 @@ public sealed class CardRenderer : Component
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!figures.TryGetValue((spriteName, cardSetID), out var figureTask)
-            || figureTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!portraits.TryGetValue((spriteName, cardSetID), out var portraitTask)
+            || portraitTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
-            figures[(spriteName, cardSetID)] = figureTask =
+            portraits[(spriteName, cardSetID)] = portraitTask =
                 Task.Run(() => FacePainter.PaintFigure(spriteName, look));
         }
-        return await figureTask;
+        return await portraitTask;
     }
 
     /// <summary>The glow is white and can be drawn in any colour.</summary>

@@ -82,7 +82,7 @@ public static class CardTemplates
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
-            view.NumbersInFrontCanvas =
+            view.RaisedNumbersCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))

@@ -44,7 +44,7 @@ static class KorvuExhibits
     [Exhibit("creature-ready")]
     static void FightingStances(ExhibitRoom room)
     {
-        // With subState 0, they would bow first.
+        // With subState 0, every Korvu would bow first.
         foreach (var korvu in ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.None))
             korvu.korvuAnimationController.PlayAnimation(
                 KorvuAnimationType.PreBattle, subState: 1, uniqueSubState: true);
@@ -62,7 +62,7 @@ static class KorvuExhibits
         Korvu_LocalData[] looks =
         [
             .. RequestedOrExampleLooks,
-            // Antlers are the tallest headwear. The round frame must cut them off.
+            // Antlers are the tallest headwear, but even antlers must not stick out of the round frame.
             CreateLook("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", accessory: ""),
         ];
         for (var i = 0; i < looks.Length; i++)

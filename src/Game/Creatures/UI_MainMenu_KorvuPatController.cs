@@ -5,7 +5,7 @@ namespace Korvu.Game.Creatures;
 
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
-    // Positions are in pixels, so any movement of the pointer within CheckInterval counts as a pat.
+    // MinSquaredMovement is less than one pixel, so any movement of the pointer counts as a pat.
     const float CheckInterval = 0.075f, MinSquaredMovement = 0.05f;
     const string PatSound = "Kavomari_PetLoopStart";
 

@@ -6,8 +6,8 @@ namespace Korvu.Game.Developer;
 
 /// <summary>
 /// `card-sheet FILE.jpg hand` paints all cards side by side, with their descriptions. In place of `hand`, `shelf`
-/// paints the cards without descriptions, and `board` paints the cards as fighters on the board. At the end, card ids
-/// select some of the cards, and `gold` selects golden cards.
+/// paints the cards without descriptions, and `board` paints the cards as fighters on the board.
+/// `card-sheet FILE.jpg hand 25 133 gold` paints only the golden cards with the ids 25 and 133.
 /// </summary>
 static class CardSheetCommand
 {

@@ -99,7 +99,10 @@ public static class KorvuStringGenerator
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
-    /// <summary>The text must not contain "#", which marks the ends of the placeholders.</summary>
+    /// <summary>
+    /// The text must not contain "#", because this method inserts "#" around the placeholders and then splits the text
+    /// at each "#".
+    /// </summary>
     static string[] SplitString(string text) =>
         text.Replace("[", "#[").Replace("]", "]#").Split('#', StringSplitOptions.RemoveEmptyEntries);
 

@@ -46,7 +46,8 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // IncreaseStat ignores statistics that updatedStatData lacks, so the statistic of a new quest is added first.
+        // A quest that was added after the report was created may have no entry in the report. Without an entry,
+        // IncreaseStat would ignore the progress.
         else if (GetTrackData().allQuests.Values.Any(quests => quests.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -81,8 +82,8 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Whether the player has rerolled a quest of this type today. Meaningless while <see cref="DEBUG_FORCEREROLL"/>
-    /// is set: the quest screen then ignores the result and offers a reroll.
+    /// Whether the player has rerolled a quest of this type today. Also true while <see cref="DEBUG_FORCEREROLL"/>
+    /// is set, although the quest screen then offers a reroll.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {

@@ -53,7 +53,7 @@ static class TutorialAssets
                 (KorvCreationAnchors.TraitButton, page.RaritiesButton.Object),
                 (KorvCreationAnchors.DisciplineButton, page.DisciplineSelection.DisciplinesArea.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
-                (KorvCreationAnchors.DisciplineSelectNextButton, page.DisciplineSelection.NextButton.Object),
+                (KorvCreationAnchors.DisciplineSelectNextButton, page.DisciplineSelection.ConfirmButton.Object),
                 (KorvCreationAnchors.Traits, page.TraitAreaForTutorial.Object),
                 (KorvCreationAnchors.Powers, page.PowersAreaForTutorial.Object),
             ])

@@ -13,7 +13,8 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     List<RuntimeCard> cards => targets.availableCards;
 
     /// <param name="actualTargets">
-    /// If the player still has to choose the target, false finds all possible choices, and true finds nothing.
+    /// Matters only while the player has not chosen a target yet. If true, nothing is found. If false, everything that
+    /// the player could choose is found.
     /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {

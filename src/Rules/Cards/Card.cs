@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>All standard copies of a card share one definition, and all gold copies share another.</summary>
+/// <summary>The definition of a card. All standard copies share one instance, and all gold copies another.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;

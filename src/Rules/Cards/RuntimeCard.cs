@@ -257,7 +257,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Ends a stun that has only the opponent's turn left, because the fighter could not attack in that turn anyway.
+    /// Called at the end of the owner's turn. Ends a stun that would last only for the opponent's next turn, in which
+    /// the fighter cannot attack anyway.
     /// </summary>
     internal void EndExpiringStun()
     {

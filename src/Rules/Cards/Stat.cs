@@ -104,8 +104,7 @@ public sealed class Stat
     }
 
     /// <summary>
-    /// Healing by more than this amount could raise the sum of the base value and the modifiers above the maximum. The
-    /// excess would then absorb later damage.
+    /// The most that a hero may be healed. Any further healing would not be visible, but would absorb later damage.
     /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 

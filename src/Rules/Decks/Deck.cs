@@ -42,10 +42,11 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // If no power was chosen (0), the deck gets the Korvu's first power, unless a power of the Korvu has the id 0.
+        // One power has the id 0. For a Korvu without that power, 0 means that no power was chosen.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
-        if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;
+        var wasNoPowerChosen = powers.All(power => power.korvuPowerID != 0);
+        if (powers.Count > 0 && wasNoPowerChosen) kavomariPower = powers[0].korvuPowerID;
     }
 
     public int GetNumCards() => cards.Sum(entry => entry.amount);

@@ -25,7 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // A fighter's aura on players ends when the fighter leaves the board. A weapon's aura outlasts the weapon.
+            // Exception: a weapon's aura on players stays when the weapon is gone, because only the board is watched.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

@@ -13,7 +13,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     /// Chooses each action only when the caller requests it. The caller must carry out an action before it requests
     /// the next one.
     /// </summary>
-    public IEnumerable<MatchAction> ChooseActions()
+    public IEnumerable<PlayerAction> ChooseActions()
     {
         foreach (var card in GetCreatureCardsInHand())
             if (Play(card) is { } play) yield return play;
@@ -33,7 +33,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     /// Returns the action that plays the card, without carrying it out. Returns null if the card cannot be played or
     /// would defeat the computer's own hero.
     /// </summary>
-    public MatchAction.PlayCard? Play(RuntimeCard card)
+    public PlayerAction.PlayCard? Play(RuntimeCard card)
     {
         TargetData? target = null;
         if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability))
@@ -41,15 +41,15 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             target = ChooseAbilityTarget(card, ability);
             if (target is null) return null;
         }
-        var play = new MatchAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
+        var play = new PlayerAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
         return play.FindRefusal(state) is null && !WouldPlayDefeatOwnHero(card, target) ? play : null;
     }
 
     /// <summary>If there is no fighter to attack, the target is the opponent's hero.</summary>
-    MatchAction.Attack? ChooseAttack(RuntimeCard attacker)
+    PlayerAction.Attack? ChooseAttack(RuntimeCard attacker)
     {
         var targetFighter = GetOpponentCreature(checkForGuardian: true, AnyCardId);
-        var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, targetFighter?.instanceId);
+        var attack = new PlayerAction.Attack(computer.photonID, attacker.instanceId, targetFighter?.instanceId);
         return attack.FindRefusal(state) is null && !WouldAttackDefeatOwnHero(attacker, targetFighter) ? attack : null;
     }
 

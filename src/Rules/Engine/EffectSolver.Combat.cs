@@ -140,7 +140,7 @@ public partial class EffectSolver
                 ProcessCardDamaged(defender, damage, attacker);
             }
 
-            // ProcessCardDamaged removes Stealth, even if an ability has just given it back to the attacker.
+            // The attacker must keep Stealth that an ability has just given back, but ProcessCardDamaged removes it.
             var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacker, counterDamage, defender);
             if (hasRegainedStealth && GetLifeValue(attacker) >= 1)

@@ -141,8 +141,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // The referee can draw several cards at once, but a device draws them one by one. Each card gets a new
-        // operation number, so that MaxFiringsPerOperation stops the same abilities on every copy of the match.
+        // The referee can draw several cards in one operation, but a device draws each card in a separate operation.
+        // With a new operation number for each card, MaxFiringsPerOperation stops the same abilities on both.
         operationNumber++;
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
@@ -152,7 +152,8 @@ public partial class EffectSolver
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), targetInfo: null);
 
-        // An OnCardDrawn ability fires only when its own card is drawn.
+        // An OnCardDrawn ability fires only when its own card is drawn. An OnDraw ability also fires when its card is
+        // on the board and the player draws another card.
         TriggerEffect<OnThisCardDrawn>(
             TriggerTypes.OnCardDrawn, player, drawnCard, trigger => trigger.IsTrue(), targetInfo: null);
         if (!drawnCard.markForDeath)

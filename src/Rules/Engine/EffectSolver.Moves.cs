@@ -5,12 +5,12 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// Indirect moves are consequences of other actions, such as deaths and summons. Beyond this limit, they fire no
-    /// abilities, so cards cannot trigger each other endlessly.
+    /// Beyond this limit, zone changes by effects (such as deaths and summons) fire no abilities, so cards cannot
+    /// trigger each other endlessly.
     /// </summary>
     const int MaxZoneChangesByEffectsPerTurn = 100;
 
-    static readonly EnumSet<TriggerTypes> OtherCardMovedTriggers = EnumSet<TriggerTypes>.Of(
+    static readonly EnumSet<TriggerTypes> TriggersOnMovesOfOtherCards = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
@@ -74,7 +74,7 @@ public partial class EffectSolver
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = isMoveToBoard && movedCard.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(AnyTriggerOutsideEnum, player, movedCard, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(UnlistedTriggerType, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
         TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
@@ -85,7 +85,7 @@ public partial class EffectSolver
             static (trigger, _, move) =>
                 trigger.IsTrue(effectedCard: null, move.Card, move.State, move.Destination), target);
 
-        foreach (var reactingCard in FindCardsWithTriggers(player.board, OtherCardMovedTriggers))
+        foreach (var reactingCard in FindCardsWithTriggers(player.board, TriggersOnMovesOfOtherCards))
         {
             FireInspire(move, player, reactingCard, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, reactingCard);

@@ -8,14 +8,14 @@ public partial class EffectSolver
     const int MaxFiringsPerOperation = 10;
 
     /// <summary>
-    /// The type of all triggers without a value of their own in <see cref="TriggerTypes"/>, such as those for a
-    /// player's stats. Only abilities that cards gain during a match have such triggers.
+    /// Some triggers, such as those for a player's stats, are not listed in <see cref="TriggerTypes"/>. They all share
+    /// this value. Only abilities that cards gain during a match have such triggers.
     /// </summary>
-    const TriggerTypes AnyTriggerOutsideEnum = 0;
+    const TriggerTypes UnlistedTriggerType = 0;
 
-    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum);
+    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnlistedTriggerType);
     static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
-        AnyTriggerOutsideEnum, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+        UnlistedTriggerType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate

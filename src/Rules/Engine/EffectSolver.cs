@@ -11,9 +11,11 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
-    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum);
+
+    // OnPlayerTurnStartedTrigger and OnPlayerTurnEndedTrigger have no value of their own in TriggerTypes.
+    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnlistedTriggerType);
     static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
-        EnumSet<TriggerTypes>.Of(AnyTriggerOutsideEnum, TriggerTypes.InHandEndOfTurn);
+        EnumSet<TriggerTypes>.Of(UnlistedTriggerType, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> delayedDraws = new();

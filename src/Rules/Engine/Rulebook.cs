@@ -95,7 +95,7 @@ public static class Rulebook
                 return owner != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
                     ? RefusalReason.Hidden
                     : RefusalReason.WrongTarget;
-        // The target has left the board in the meantime. The ability then affects nobody.
+        // The target is allowed, or has left the board. An ability whose target has left the board affects nobody.
         return null;
     }
 

@@ -23,7 +23,7 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Whether this copy belongs to the referee or the server.</summary>
     public bool isMasterGameState;
 
-    /// <summary>Shuffles the decks. Players' devices do not know the seed.</summary>
+    /// <summary>Shuffles the decks. Only the referee's and the server's copies use this field.</summary>
     public MatchRandom deckRandom = new(Random.Shared.Next());
 
     /// <summary>The players by network id.</summary>
@@ -122,6 +122,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in sortedPlayers)
             foreach (var zone in player.zonesAffectedByTurnEnd)
                 foreach (var card in zone.cards)
+                    // A card that needs setup has never been used, so nothing on the card can expire.
                     if (!card.needsSetUp) cardsToUpdate.Add(card);
         foreach (var card in cardsToUpdate) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();

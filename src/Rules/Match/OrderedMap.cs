@@ -11,7 +11,10 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public int Count { get; private set; }
 
-    /// <summary>The span leaves out values that are added later, and is invalid once an entry is removed.</summary>
+    /// <summary>
+    /// The returned span does not show values that are added afterwards, and must not be used after an entry was
+    /// removed.
+    /// </summary>
     public ReadOnlySpan<TValue> Values => values.AsSpan(0, Count);
 
     public ReadOnlySpan<TKey> Keys => keys.AsSpan(0, Count);

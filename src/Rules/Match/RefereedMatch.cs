@@ -95,7 +95,7 @@ public sealed class RefereedMatch(
     /// <summary>
     /// Finishes all earlier actions first. Returns null if the request is unknown or if it is not the sender's turn.
     /// </summary>
-    public MatchAction? ReadRequest(int sender, byte code, object? content)
+    public PlayerAction? ReadRequest(int sender, byte code, object? content)
     {
         if (State.turn == 0)
             return null;
@@ -105,17 +105,17 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>Does not check whether the action is allowed.</summary>
-    public void Execute(MatchAction action)
+    public void Execute(PlayerAction action)
     {
         BeforeTurnOrAction?.Invoke();
-        if (action is MatchAction.EndTurn)
+        if (action is PlayerAction.EndTurn)
             foreach (var turnEndAction in properties.turnEndActions)
                 turnEndAction.Execute(State);
         else
             State.players[action.Player].hasTakenAnyAction = true;
         action.Execute(State);
         Solver.TryFinishDelayedActions();
-        if (action is MatchAction.EndTurn)
+        if (action is PlayerAction.EndTurn)
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
     }
 
@@ -151,10 +151,11 @@ public sealed class RefereedMatch(
     bool IsHandAllowed(PlayerInfo player, CardID[] cardIds)
     {
         var deck = player.deck.cards;
+        // The player with the second turn gets the mana coin and one more card.
+        var largestStartingHandSize = settings.NumStartingHandCards + 2;
         return player.MayStartWith(cardIds, hasFirstTurn: player.photonID == CurrentPlayer, settings)
-            // The player with the second turn has 2 additional cards, one of them the mana coin. If a deck has no more
-            // cards than such a hand, the player may begin with fewer.
-            || deck.Count <= settings.NumStartingHandCards + 2 && cardIds.Length <= deck.Count;
+            // A small deck may have too few cards for a full hand, so a hand of any size is allowed.
+            || deck.Count <= largestStartingHandSize && cardIds.Length <= deck.Count;
     }
 
     void WatchEndCondition(PlayerInfo player, EndGameCondition condition)

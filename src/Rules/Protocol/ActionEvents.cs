@@ -5,37 +5,38 @@ public static class ActionEvents
 {
     /// <summary>Returns null if the event does not request an action.</summary>
     /// <param name="currentPlayer">A network id.</param>
-    public static MatchAction? ReadAction(byte code, object? content, int currentPlayer)
+    public static PlayerAction? ReadAction(byte code, object? content, int currentPlayer)
     {
         switch (code)
         {
             case NetworkProtocol.MoveCard when WireRecord.Read<MoveCardMessage>(content) is var message:
                 return message is
                 { originZoneId: (int)GameZonesEnum.Hand, destinationZoneId: (int)GameZonesEnum.Board }
-                    ? new MatchAction.PlayCard(message.playerNetId, message.cardInstanceId, message.boardIndex,
+                    ? new PlayerAction.PlayCard(message.playerNetId, message.cardInstanceId, message.boardIndex,
                         message.targetInfo, message.allIndexs)
                     : null;
             case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var message:
-                return new MatchAction.Attack(message.attackingPlayerNetId, message.cardInstanceId, Fighter: null);
+                return new PlayerAction.Attack(message.attackingPlayerNetId, message.cardInstanceId, Fighter: null);
             case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var message:
-                return new MatchAction.Attack(
+                return new PlayerAction.Attack(
                     message.attackingPlayerNetId, message.attackingCardInstanceId, message.attackedCardInstanceId);
             case NetworkProtocol.SendKorvuPower
                 when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var message:
-                return new MatchAction.UsePower(message.playerNetId, message.targetInfo);
+                return new PlayerAction.UsePower(message.playerNetId, message.targetInfo);
             case NetworkProtocol.StopTurn:
-                return new MatchAction.EndTurn(currentPlayer);
+                return new PlayerAction.EndTurn(currentPlayer);
             default:
                 return null;
         }
     }
 
     /// <summary>Creates the event for the opponent. Call this before the action is executed.</summary>
-    public static (byte Code, SeralizedMessage Message) CreateEvent(MatchAction action, GameState state)
+    public static (byte Code, SeralizedMessage Message) CreateEvent(PlayerAction action, GameState state)
     {
         switch (action)
         {
-            case MatchAction.PlayCard { Row: var newBoardIndices } play:
+            // Row contains the new board indices of the player's fighters.
+            case PlayerAction.PlayCard { Row: var newBoardIndices } play:
                 var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
                 netCard.boardIndex = play.BoardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage
@@ -47,20 +48,20 @@ public static class ActionEvents
                     targetInfo = play.Target ?? new(),
                     allIndexs = newBoardIndices ?? [],
                 });
-            case MatchAction.Attack { Fighter: { } attackedFighterId } attack:
+            case PlayerAction.Attack { Fighter: { } attackedFighterId } attack:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
                 {
                     attackingPlayerNetId = attack.Player,
                     attackingCardInstanceId = attack.Attacker,
                     attackedCardInstanceId = attackedFighterId,
                 });
-            case MatchAction.Attack attack:
+            case PlayerAction.Attack attack:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
                 {
                     attackingPlayerNetId = attack.Player,
                     attackingCardInstanceId = attack.Attacker,
                 });
-            case MatchAction.UsePower power:
+            case PlayerAction.UsePower power:
                 return (NetworkProtocol.ActivateKorvuPower, new ActivateKorvuPowerMessage
                 {
                     playerNetId = power.Player,

@@ -28,7 +28,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // This encoding does not break the link, so that it can be copied from the file if there is no mail server.
+        // With this encoding, the link stays on one line and can be copied from the file if there is no mail server.
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
         // Without the ending .eml, SendWaitingMailsAsync ignores the file until it is complete.

@@ -61,8 +61,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
         };
         var addedLinkCount = await database.WriteAsync(async connection =>
         {
-            // After the password is set, only the device in device_hash can still sign in without it. If two devices
-            // have requested links, one of them may belong to a thief, so neither is stored.
+            // After a new password is set, only the device in device_hash can still sign in without the password. If
+            // two devices have requested links, one may be a thief's, so device_hash becomes NULL and no device can.
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
                 parameters);

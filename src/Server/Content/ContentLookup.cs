@@ -61,7 +61,7 @@ public sealed class ContentLookup
 
         Catalogues = new Dictionary<string, IReadOnlyDictionary<string, CatalogueItem>>
         {
-            // The game also requests this empty catalogue.
+            // The game requests this catalogue, which is always empty.
             ["0"] = new Dictionary<string, CatalogueItem>(),
             ["Shop"] = server.Shop.ToDictionary(item => item.ItemId),
         };

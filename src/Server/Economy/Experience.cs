@@ -56,7 +56,7 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                // The game may now report one more opened chest as quest progress.
+                // Raises the number of opened chests that the game can report as quest progress.
                 player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));

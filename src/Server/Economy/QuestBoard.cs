@@ -48,6 +48,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
+            // The ids of claimed quests that unlock other quests.
             var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
             claimedPrerequisites.Add(questId);
         }

@@ -75,8 +75,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // If the candidates are legendary, their card set does not matter: the next three lists are empty, and the
-        // card comes from cardsBelowMaxCopies.
+        // The card set matters only for cards that are not legendary.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

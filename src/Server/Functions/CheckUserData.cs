@@ -25,6 +25,6 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
                         .Select(korvu => korvu.kavomariID)],
                 accountLinked = hasEmailLogin,
             };
-        }, isOpeningGame: true));
+        }, hasJustStartedProgram: true));
     }
 }

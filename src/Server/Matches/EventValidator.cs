@@ -35,16 +35,17 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var recordedEvent = new RecordedEvent(
+        // Unless the event gives a player time to act, the match must continue immediately.
+        var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, MatchMustContinueBy: now);
 
-        var expectedNumber = await record.GetNextEventNumberAsync(roomName, recordedEvent);
+        var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
         if (eventNumber != expectedNumber)
         {
-            // The receiver ignores early events. A recorded event is sent again, in case the receiver has missed it.
-            // A forbidden event was recorded as an empty event, so the receiver gets the empty event again.
+            // An early event needs no check, because the receiver ignores it. A repeated event is sent again, in case
+            // the receiver has missed it: unchanged if it was allowed, and as the empty event if it was forbidden.
             var isEarly = eventNumber > expectedNumber;
-            return isEarly || await record.ContainsAsync(roomName, recordedEvent) ? (code, content) : emptyEvent;
+            return isEarly || await record.ContainsAsync(roomName, entry) ? (code, content) : emptyEvent;
         }
 
         Func<DbConnection, Task<int>>? updateMatch = null;
@@ -68,7 +69,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (code == NetworkProtocol.GameReady)
                 updateMatch = connection => matches.BeginAsync(connection, roomName);
             if (match.CanBeReplayed)
-                recordedEvent = recordedEvent with
+                entry = entry with
                 {
                     MatchMustContinueBy = now + 1000 * GetSecondsUntilMatchMustContinue(code, content),
                 };
@@ -80,9 +81,9 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         {
             if (updateMatch != null)
                 await updateMatch(connection);
-            if (code != recordedEvent.Code)
-                recordedEvent = recordedEvent with { Code = code, Content = [] };
-            return await MatchRecord.AddAsync(connection, roomName, recordedEvent);
+            if (code != entry.Code)
+                entry = entry with { Code = code, Content = [] };
+            return await MatchRecord.AddAsync(connection, roomName, entry);
         });
         return (code, content);
     }
@@ -94,7 +95,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // For most matches, this first check is false, which avoids the slow replay.
-        matches.IsTooLate(await record.FindLatestDueTimeAsync(room.Name, exceptSender: player.ActorNumber))
+        matches.IsTooLate(await record.FindLatestMatchMustContinueByAsync(room.Name, exceptSender: player.ActorNumber))
         && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>

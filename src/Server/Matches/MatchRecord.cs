@@ -67,10 +67,10 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
     });
 
     /// <summary>
-    /// Returns by when the current match must continue: the latest <see cref="RecordedEvent.MatchMustContinueBy"/>.
-    /// Ignores the events from <paramref name="exceptSender"/>.
+    /// Returns the time by which the current match must continue: the latest
+    /// <see cref="RecordedEvent.MatchMustContinueBy"/>. Ignores the events from <paramref name="exceptSender"/>.
     /// </summary>
-    public Task<long?> FindLatestDueTimeAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
+    public Task<long?> FindLatestMatchMustContinueByAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchNumberSql})

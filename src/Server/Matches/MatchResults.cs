@@ -38,26 +38,30 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <param name="isOpeningGame">If true, an unfinished match against the computer counts as lost, because the
+    /// <param name="hasJustStartedProgram">If true, an unfinished match against the computer counts as lost, because
+    /// the
     /// player cannot continue that match.</param>
     public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
-        string playerId, Func<Player, T> createResult, bool isOpeningGame = false)
+        string playerId, Func<Player, T> createResult, bool hasJustStartedProgram = false)
     {
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var lossesBefore = CountLosses();
-            if (isOpeningGame && IsLastMatchUnfinishedPractice(player, onlineMatches))
+            if (hasJustStartedProgram && IsLastMatchUnfinishedPractice(player, onlineMatches))
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
-            player.Milestones.MissedAnEnd |= CountLosses() > lossesBefore;
+            var hasLostWhileAway = CountLosses() > lossesBefore;
+            player.Milestones.MissedAnEnd |= hasLostWhileAway;
             return createResult(player);
 
             int CountLosses() => player.Core.playerStatsData is var stats ? stats.gamesPlayed - stats.gamesWon : 0;
         });
     }
 
-    /// <summary>Returns the last counted match and all later ones.</summary>
+    /// <summary>
+    /// Returns all online matches since <see cref="Milestones.LastMatch"/>. Some of them may already be counted.
+    /// </summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId) =>
         await matches.FindMatchesAsync(playerId,
             earliestStart: (await players.ReadAsync(playerId)).Milestones.LastMatch);
@@ -79,12 +83,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // LastMatch changes only when all matches have a result. Until then, MatchesAhead holds the counted ones.
+            // MatchesAhead contains the matches after LastMatch that are already counted. LastMatch changes only when
+            // all matches have a result.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for it.
-                ? GrantExperienceAndQuestProgress(player, match.Mode, end - start)
+                ? GrantExperienceAndRaiseQuestProgressLimits(player, match.Mode, end - start)
                 : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
                     match.Verdict == MatchVerdict.Won,
                     start, end, match.ChangesRank);
@@ -111,12 +116,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         AddRecentGame(player, report, mode, won, start, end);
 
-        var result = GrantExperienceAndQuestProgress(player, mode, end - start, won);
+        var result = GrantExperienceAndRaiseQuestProgressLimits(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 
-    EndMatchResultsData GrantExperienceAndQuestProgress(
+    EndMatchResultsData GrantExperienceAndRaiseQuestProgressLimits(
         Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;

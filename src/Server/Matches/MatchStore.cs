@@ -56,7 +56,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                     return null;
                 else
                     await EndAsync(connection, roomName, first.PlayerId,
-                        verdict: null, opponentVerdict: null, playerMayHaveGivenUp: true);
+                        verdict: null, opponentVerdict: null, someoneMayHaveGivenUp: true);
                 participants = await FindLastParticipantsAsync(connection, roomName);
             }
             return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
@@ -82,12 +82,14 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         return IsTooLate(match.FindDueTime(opponent.PlayerId)) && !IsTooLate(match.FindDueTime(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won,
-                playerMayHaveGivenUp: true);
+                someoneMayHaveGivenUp: true);
     }
 
     public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
-    /// <summary>Returns the oldest match first.</summary>
+    /// <summary>
+    /// Returns the oldest match first. The column "gift" contains the <see cref="StoredMatch.EarlyWinNumber"/>.
+    /// </summary>
     public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long earliestStart) =>
         (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
@@ -95,8 +97,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             """, new { playerId, earliestStart }))).AsList();
 
     /// <summary>
-    /// If the server could not replay the match, it waits for the reports of both players. If they contradict each
-    /// other, the match is void.
+    /// If the server could not replay the match, the reports of both players decide. If both report a victory, or both
+    /// report a defeat, the match is void.
     /// </summary>
     public Task<int> HandleReportAsync(string playerId, StoredMatch match, bool reportsVictory) =>
         database.WriteAsync(async connection =>
@@ -127,12 +129,9 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
             """, new { room = roomName })).AsList();
 
-    /// <summary>
-    /// The verdicts are null as long as the server does not know the result. The column "gift" contains the
-    /// <see cref="StoredMatch.EarlyWinNumber"/>.
-    /// </summary>
+    /// <summary>The verdicts are null as long as the server does not know the result.</summary>
     Task<int> EndAsync(DbConnection connection, string roomName, string playerId, MatchVerdict? verdict,
-        MatchVerdict? opponentVerdict, bool playerMayHaveGivenUp = false) => connection.ExecuteAsync("""
+        MatchVerdict? opponentVerdict, bool someoneMayHaveGivenUp = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
                 gift = CASE WHEN started > @minStartOfEarlyWin THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
@@ -147,7 +146,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            minStartOfEarlyWin = playerMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            minStartOfEarlyWin = someoneMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

@@ -85,8 +85,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
         {
             // MatchRecord creates this object without players if the match has already ended.
             var isMatchOver = players.Count == 0;
-            var haveOtherRules = RandomNumbers != null;
-            return isMatchOver || haveOtherRules;
+            // If there are random numbers, only different rules can prevent the replay.
+            var playersHaveOtherRules = RandomNumbers != null;
+            return isMatchOver || playersHaveOtherRules;
         }
         if (expectedMessage is not var (expectedCode, message) || expectedCode != code)
             return false;
@@ -140,7 +141,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
         var korvuId = FindPlayer(player).KorvuId;
         var traits = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == korvuId);
-        match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, traits, this, rules.Tables));
+        match.Register(player, MatchDeckOwner.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
     void StartTurn(long dueTime)
@@ -167,10 +168,10 @@ public sealed class ReplayedMatch : IMatchEnvironment
         if (match.ReadRequest(request.Sender, request.Code, request.UnpackContent()) is not { } action
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
-        if (action is MatchAction.EndTurn)
+        if (action is PlayerAction.EndTurn)
             ExpectUnlessSent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
         match.Execute(action);
-        if (action is MatchAction.EndTurn && LoserId == null)
+        if (action is PlayerAction.EndTurn && LoserId == null)
             StartTurn(request.MatchMustContinueBy);
     }
 

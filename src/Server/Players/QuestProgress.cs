@@ -12,8 +12,8 @@ public sealed class QuestProgress
     const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
     /// <summary>
-    /// The longest match length that counts, divided by <see cref="ServerOptions.ShortestMatch"/>. A match that was
-    /// left open overnight must not count in full.
+    /// A longer match allows more quest progress, but only up to a length of this many times
+    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 

@@ -165,7 +165,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // Each kept seat also counts as a node, which is dead if the player has not returned in time.
+        // KeepSeatAsync has moved each connection with a kept seat to a node without a server. So the next lines also
+        // free the seats of players who have not returned in time.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

@@ -30,7 +30,7 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        // A device that times out has been silent for as long as a seat is kept, so the player loses the seat.
+        // A device times out only after the whole time for which a seat is kept, so the player loses the seat at once.
         var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
         return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }

@@ -10,7 +10,7 @@ public sealed partial class RoomStore
 
     string WasMissedRecentlySql => $"missed > {database.CurrentTimeSql} - {SeparationTime.TotalMilliseconds}";
 
-    Task SaveIfMatchNeverBeganAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
+    Task KeepApartIfMatchNeverBeganAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
         db.ExecuteAsync($"""
             INSERT INTO missed_matches (player_id, other_id, missed)
             SELECT @playerId, @opponentId, {database.CurrentTimeSql}

@@ -13,14 +13,14 @@ public sealed partial class RoomStore
         searches.ProcessAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
 
     /// <summary>
-    /// Puts the players into open rooms. When there are none left, two players share a new room, and the last player
-    /// may remain alone in one. The result contains null for each player who gets no seat.
+    /// Puts the players into open rooms. When no open room is left, the remaining players are paired in new rooms, and
+    /// the last player may be alone in a room. The result contains null for each player who gets no seat.
     /// </summary>
     Task<RoomUpdate?[]> AssignRoomsAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
         // Other servers may handle searches for the same lobby at the same time.
-        await database.LockWithoutWaitingForDiskAsync(db, $"{lobby} {filter}");
+        await database.LockAndSkipDiskWaitOnCommitAsync(db, $"{lobby} {filter}");
         var connections = (await db.QueryAsync<(string Id, string? PlayerId, string? RoomName)>($"""
             SELECT id, player_id, room FROM connections
             WHERE id {database.InArraySql("connections")} OR player_id {database.InArraySql("players")}

@@ -51,7 +51,8 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // The connection becomes a node that no server keeps alive, so the player can return only for a while.
+    // Moves the broken connection to a new node, which no server keeps alive. When that node times out, the player
+    // loses the seat.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
@@ -183,7 +184,8 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // A connection that was deleted because this server looked dead gets no seat, because nobody would free the seat.
+    // If this server looks dead, other servers delete this server's connections from the database. A deleted
+    // connection gets no seat, because nobody would free that seat.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await db.ExecuteScalarAsync<bool>(
@@ -266,7 +268,7 @@ public sealed partial class RoomStore
         {
             await matches.ForfeitAsync(db, roomName, player.UserId);
             if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } opponent)
-                await SaveIfMatchNeverBeganAsync(db, roomName, player.UserId, opponent.UserId);
+                await KeepApartIfMatchNeverBeganAsync(db, roomName, player.UserId, opponent.UserId);
         }
         return await SaveAsync(db, room.Leave(seat.ActorNumber));
     }

@@ -12,8 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // Within this period, a challenged player cannot challenge back. Afterwards, the challenger counts as busy, and
-    // busy players cannot be challenged.
+    // The challenger's game reports that the challenger is busy, and busy players cannot be challenged. Until the
+    // report arrives, this period prevents the challenged player from challenging back.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -153,7 +153,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             // If two players challenge each other at the same time, this lock lets only the first challenge succeed.
             var sharedLockKey = string.CompareOrdinal(challengerId, otherId) < 0
                 ? $"{challengerId} {otherId}" : $"{otherId} {challengerId}";
-            await database.LockWithoutWaitingForDiskAsync(connection, sharedLockKey);
+            await database.LockAndSkipDiskWaitOnCommitAsync(connection, sharedLockKey);
             if (await HasJustChallengedAsync(connection, otherId, challengerId)
                 || await IsBusyOrInMatchAsync(connection, otherId))
                 return FriendSystemResponse.Failure;
@@ -166,8 +166,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             return FriendSystemResponse.Success;
         });
 
-    public Task<MatchmakingRoom?> FindPrivateRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
-        connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
+    public Task<MatchmakingRoom?> FindPrivateRoomAsync(string playerId, string roomId) =>
+        database.ReadAsync(connection => connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
             SELECT id AS "roomID", creator_id AS "creatorID", creator_name AS "creatorDisplayName" FROM private_rooms
             WHERE id = @roomId AND (invited_id = @playerId OR creator_id = @playerId)
             """, new { playerId, roomId }));

@@ -52,10 +52,10 @@ public abstract class Database : IAsyncDisposable
     public abstract string InArraySql(string parameterName);
 
     /// <summary>
-    /// Until this transaction ends, others that lock the same key have to wait. The key can be any text. A crash soon
-    /// after the transaction may lose its changes.
+    /// Locks a key, which can be any text, until this transaction ends. The commit of this transaction then does not
+    /// wait until the changes are on the disk, so a crash soon afterwards may lose them.
     /// </summary>
-    public abstract Task LockWithoutWaitingForDiskAsync(DbConnection connection, string key);
+    public abstract Task LockAndSkipDiskWaitOnCommitAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();
 

@@ -40,8 +40,8 @@ public sealed class SqliteDatabase : Database
 
     public override string InArraySql(string parameterName) => $"IN @{parameterName}";
 
-    // Writes never overlap, and ConnectAsync has relaxed the durability of all of them.
-    public override Task LockWithoutWaitingForDiskAsync(DbConnection connection, string key) => Task.CompletedTask;
+    // Nothing to do: writes never overlap, and due to synchronous = NORMAL below, no commit waits for the disk.
+    public override Task LockAndSkipDiskWaitOnCommitAsync(DbConnection connection, string key) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
     {

@@ -15,8 +15,8 @@ static class EveningCommand
     const double GameSpeed = 20;
 
     /// <summary>
-    /// In real seconds. The game makes up for at most this much lost time at once, because otherwise its background
-    /// threads would fall behind.
+    /// After a slow frame, the next frames start without pauses to catch up, but they make up for at most this many
+    /// real seconds. Otherwise, the game's background threads would fall behind.
     /// </summary>
     const double MaxCatchUpSeconds = 0.02;
 
@@ -28,7 +28,7 @@ static class EveningCommand
         try
         {
             var result = Play(server.Address, seed, inWindow: args.Contains("window"),
-                playsSensibly: args.Contains("deck"), hasSecondGame: secondGame is not null,
+                createsDeckFirst: args.Contains("deck"), isOtherGameRunning: secondGame is not null,
                 isOver: (gameSeconds, matchCount) => matchesOrHours is [.. var hours, 'h']
                     ? gameSeconds >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
                     : matchCount >= int.Parse(matchesOrHours, CultureInfo.InvariantCulture),
@@ -51,12 +51,12 @@ static class EveningCommand
         var inputEnd = Task.Run(Console.In.ReadToEnd);
         // Without this delay, both games would make the same calls at the same time.
         Thread.Sleep(TimeSpan.FromSeconds(10));
-        return Play(serverAddress: args[0], seed: ParseNumber(args, 1) ?? 1, inWindow: false, playsSensibly: false,
-            hasSecondGame: true, isOver: (_, _) => inputEnd.IsCompleted, menuVisitsBetweenMatches: null,
+        return Play(serverAddress: args[0], seed: ParseNumber(args, 1) ?? 1, inWindow: false, createsDeckFirst: false,
+            isOtherGameRunning: true, isOver: (_, _) => inputEnd.IsCompleted, menuVisitsBetweenMatches: null,
             onFrame: static _ => { });
     }
 
-    static int Play(string serverAddress, int seed, bool inWindow, bool playsSensibly, bool hasSecondGame,
+    static int Play(string serverAddress, int seed, bool inWindow, bool createsDeckFirst, bool isOtherGameRunning,
         Func<double, int, bool> isOver, int? menuVisitsBetweenMatches, Action<float> onFrame)
     {
         using var world = new World();
@@ -67,7 +67,7 @@ static class EveningCommand
         var stopwatch = Stopwatch.StartNew();
         var nextFrameStart = 0.0;
         var input = new PlayerInput(world, RunFrame, inWindow ? SystemPointer.SetState : null);
-        new AutomaticPlayer(world, input, report, new Random(seed), hasSecondGame, playsSensibly)
+        new AutomaticPlayer(world, input, report, new Random(seed), isOtherGameRunning, createsDeckFirst)
             .Play(() => isOver(world.Clock.Now, report.MatchCount), menuVisitsBetweenMatches);
         return report.PrintSummary();
 

@@ -53,7 +53,7 @@ sealed partial class EveningReport
     public void RunFrame(Action<float> runFrame, float seconds)
     {
         // The first frame may be slow, because it loads the game before anything is visible.
-        if (world.Clock.RealNow == 0)
+        if (world.Clock.UnscaledNow == 0)
             runFrame(seconds);
         else
             RunMeasuredFrame(runFrame, seconds);
@@ -174,7 +174,7 @@ sealed partial class EveningReport
         output.WriteLine($"{fault}{details}\n    in {StatePath} after {string.Join(", ", recentActions)}");
         if (StatePath.StartsWith("CardGame"))
             output.WriteLine(
-                $"    {ReplayCommand.SaveAndGetMessage($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
+                $"    {ReplayCommand.SaveMatchAndDescribeReplay($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
         window?.SaveScreenshot($"pictures/evening-{screenshotCount++}.png");
     }
 

@@ -210,7 +210,7 @@ sealed class SoakCommand : IDisposable
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
             var recording = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
-                + ReplayCommand.SaveAndGetMessage(room, recording));
+                + ReplayCommand.SaveMatchAndDescribeReplay(room, recording));
         }
         matchCount++;
         if (matchCount % 10 == 0)

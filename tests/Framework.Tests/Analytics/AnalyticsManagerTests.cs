@@ -20,11 +20,12 @@ public sealed class AnalyticsManagerTests : IDisposable
     public void Events_wait_in_order_for_the_manager_and_an_invalid_event_does_not_stop_later_ones()
     {
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, hasConsent: () => true);
+        // SendAnalyticEvent returns false, because these three events have to wait for the manager.
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
-        // SendAnalyticEvent returns false only if an event waits or is lost. The next two events are ignored.
+        // Events without a name or without a service are ignored, which does not count as a failure.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 
@@ -86,7 +87,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 30));
     }
 
-    // The file also contains the user's properties. They have no name and are left out.
+    // Skips the lines with the user's properties, which have no "name" field.
     static IEnumerable<string> ReadEvents(AnalyticsFile file) => File.ReadLines(file.Path)
         .Select(line => JsonDocument.Parse(line).RootElement)
         .Where(entry => entry.TryGetProperty("name", out _))

@@ -16,7 +16,7 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-C", "A B", "A B")]
     [InlineData("-B -C", "A", "A")]
     [InlineData("-A +D", "A B C D", "B C D")]
-    // A listener with arguments that is added twice is called once.
+    // D is added twice, but called only once.
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
     public void Listeners_can_be_added_and_removed_during_an_event(
@@ -68,7 +68,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_without_arguments_is_called_once_for_each_time_it_was_added()
+    public void A_callback_without_parameters_is_called_once_for_each_time_it_was_added()
     {
         var callCount = 0;
         void CountCall() => callCount++;

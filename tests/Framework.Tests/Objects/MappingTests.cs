@@ -84,7 +84,7 @@ public sealed class MappingTests : IDisposable
     }
 
     [Fact]
-    public void A_toggle_target_is_written_as_null_after_its_object_is_destroyed()
+    public void ToString_of_a_toggle_target_says_Null_after_its_object_is_destroyed()
     {
         var destroyedObject = new SceneObject("destroyed");
         var target = new ToggleTarget(destroyedObject);

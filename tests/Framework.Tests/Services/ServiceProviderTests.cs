@@ -51,15 +51,15 @@ public sealed class ServiceProviderTests : IDisposable
     public void OnInitialised_waits_for_the_last_of_several_services_with_the_same_interface()
     {
         var pendingWork = new TaskCompletionSource();
-        ReportingService.Work = pendingWork.Task;
-        var start = Start(typeof(Server), typeof(ReportingService));
+        ProgressService.Work = pendingWork.Task;
+        var start = Start(typeof(Server), typeof(ProgressService));
         Service.OnInitialised<IServiceLoadingMessage>(service => log.Add($"found {service.GetType().Name}"));
         while (!ServiceProvider.ServiceFullyInitialised<Server>())
             world.RunFrame(0.01f);
         Assert.DoesNotContain(log, line => line.StartsWith("found"));
         pendingWork.SetResult();
         StepUntilSuccess(start);
-        Assert.Equal("found ReportingService", log[^1]);
+        Assert.Equal("found ProgressService", log[^1]);
     }
 
     [Fact]
@@ -128,16 +128,16 @@ public sealed class ServiceProviderTests : IDisposable
                 .Message);
 
     [Fact]
-    public void Progress_is_the_average_of_all_reporting_services_and_unfinished_ones_show_a_message()
+    public void Progress_is_the_average_of_all_services_that_report_progress_and_unfinished_ones_show_a_message()
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
         var pendingWork = new TaskCompletionSource();
-        ReportingService.Work = pendingWork.Task;
-        var start = Start(typeof(ReportingService), typeof(CompletedReportingService), typeof(Panels));
+        ProgressService.Work = pendingWork.Task;
+        var start = Start(typeof(ProgressService), typeof(CompletedProgressService), typeof(Panels));
         // On a busy machine, the services need several frames to start.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
             world.RunFrame(0);
-        // CompletedReportingService has started and counts as 1, while ReportingService still reports 0.5.
+        // CompletedProgressService has started and counts as 1, while ProgressService still reports 0.5.
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
         pendingWork.SetResult();
@@ -278,7 +278,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    class ReportingService : IServiceAsync, ILoadingScreenService
+    class ProgressService : IServiceAsync, ILoadingScreenService
     {
         internal static Task Work = Task.CompletedTask;
 
@@ -296,7 +296,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    sealed class CompletedReportingService : ReportingService
+    sealed class CompletedProgressService : ProgressService
     {
         public override Task InitEssentials() => Task.CompletedTask;
     }

@@ -282,7 +282,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_the_transitions_from_A_to_B_keeps_transitions_on_events_and_from_B_to_A()
+    public void Clearing_the_transitions_from_A_to_B_keeps_those_on_events_and_those_from_B_to_A()
     {
         var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
             .SetStartState("A").AddTransition("A", "B").AddTransition("B", "A").AddTransitionOnEvent<Ping>("A", "B");

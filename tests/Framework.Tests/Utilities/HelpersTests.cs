@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // Every element would also move in [b, c, a], but Shuffle never produces that order.
+        // Shuffle always puts three elements in this order.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

@@ -51,7 +51,7 @@ public sealed class AccountTests : IDisposable
         using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
         game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        var unknownKorvuId = game.Wait(otherDevice.CreateFirstKorvuAsync());
+        var unknownKorvuId = game.Wait(otherDevice.CreateKorvuAsync());
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
@@ -62,7 +62,8 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        // CardService chose the name "Deck 2" before it learned that the other device's deck has the id 2.
+        // CardService learned of the other device's deck only when it saved the first new deck, which already had the
+        // name "Deck 2".
         Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "Deck 2"), (4, "Deck 4"), (5, "Deck 5")],
             ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
@@ -145,7 +146,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame("old"))
         {
             momoId = PlayerId;
-            game.WaitForFirstKorvu();
+            game.WaitForKorvuCreationScreen();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             // With the faults that are left out, the server would link the e-mail address.
@@ -161,7 +162,7 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame("new"))
         {
-            game.WaitForFirstKorvu();
+            game.WaitForKorvuCreationScreen();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,

@@ -189,7 +189,7 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForFirstKorvu();
+        var korvuId = game.WaitForKorvuCreationScreen();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -240,7 +240,7 @@ public sealed class FaultTests : IDisposable
             }
         }
 
-        // RemoveKorvu only makes the Korvu inactive, so that the request "activate" can activate this Korvu again.
+        // The request "activate" below needs an inactive Korvu. RemoveKorvu makes the second Korvu inactive.
         Assert.True(game.Wait(KorvuCollection.RemoveKorvu(FindSecondKorvu(korvuId))));
         // The server carries out these requests, but the connection breaks before the game has read the new data.
         foreach (var (name, sendRequest) in CreateRequests(korvuId)
@@ -303,8 +303,8 @@ public sealed class FaultTests : IDisposable
     {
         server.Faults.Fault = fault;
         game = new HeadlessGame(server, waitForStart: false);
-        var startTime = game.World.Clock.RealNow;
-        game.PlayUntil(() => game.World.Clock.RealNow > startTime + 3, speed: 10);
+        var startTime = game.World.Clock.UnscaledNow;
+        game.PlayUntil(() => game.World.Clock.UnscaledNow > startTime + 3, speed: 10);
         Assert.False(ServerService.UserSignedIn);
         server.Faults.Fault = Fault.None;
         game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, speed: 5);

@@ -48,7 +48,7 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    public int WaitForFirstKorvu()
+    public int WaitForKorvuCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
             .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
@@ -119,6 +119,6 @@ public sealed class HeadlessGame : IDisposable
     {
         using var connection = new BackendConnection(address);
         await connection.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
-        await connection.CreateFirstKorvuAsync();
+        await connection.CreateKorvuAsync();
     }
 }

@@ -63,8 +63,7 @@ public sealed class ProgressReportTests : IDisposable
         static int[] GetTrackedStats() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
         var oldTrackedStats = GetTrackedStats();
-        // Creates the report that is sent at the end of this test. Before the reroll, the report lists only the old
-        // quests.
+        // Starts a report that lists only the old quests. Progress on the new quest must still get into this report.
         QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
         int[] newTrackedStats;
         do

@@ -24,7 +24,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     public void The_game_and_the_server_store_the_same_data_all_week_and_another_device_loads_it()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForFirstKorvu();
+        var korvuId = game.WaitForKorvuCreationScreen();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
@@ -79,7 +79,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Dispose();
         game = new HeadlessGame(server);
         // The menu, in which players switch accounts, opens only after they have a Korvu.
-        game.WaitForFirstKorvu();
+        game.WaitForKorvuCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;

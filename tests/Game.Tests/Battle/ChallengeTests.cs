@@ -34,17 +34,17 @@ public sealed class ChallengeTests : IDisposable
     public void A_private_match_is_played_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
     {
         var (session, roomId) = ChallengeFriend();
-        var inviteReceivedByFriendCount = 0;
-        session.OnInviteReceived += () => inviteReceivedByFriendCount++;
+        var receivedInviteCount = 0;
+        session.OnInviteReceived += () => receivedInviteCount++;
         if (!friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         if (friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, inviteReceivedByFriendCount);
+        Assert.Equal(1, receivedInviteCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 600);
-        // The friend gives up in the first turn.
+        // A RemotePlayer gives up in the first turn by default.
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
     }

@@ -48,7 +48,7 @@ public class CheatingTests
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
-            RegisteredDeckOwner.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
+            MatchDeckOwner.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
     }
 
     [Fact]
@@ -61,11 +61,11 @@ public class CheatingTests
             player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
         Assert.NotNull(Rulebook.FindPlayRefusal(match.State, mostExpensiveCard));
         var oldLifeAndArmor = opponent.lifeAndArmor;
-        match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensiveCard.instanceId, BoardIndex: 0,
+        match.RequestAction(new PlayerAction.PlayCard(player.photonID, mostExpensiveCard.instanceId, BoardIndex: 0,
             Target: null));
         // The server must ignore every refused attack, not only the first one.
         for (var i = 0; i < 12; i++)
-            match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensiveCard.instanceId, Fighter: null));
+            match.RequestAction(new PlayerAction.Attack(player.photonID, mostExpensiveCard.instanceId, Fighter: null));
 
         Assert.Equal(oldLifeAndArmor, opponent.lifeAndArmor);
         // Throws if the server's copy of the match differs from the referee's.

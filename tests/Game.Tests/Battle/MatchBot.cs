@@ -7,7 +7,7 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class MatchBot
 {
     SensiblePlayer? strategy;
-    IEnumerator<MatchAction>? plannedActions;
+    IEnumerator<PlayerAction>? plannedActions;
     bool hasChosenStartingHand;
     int plannedTurn;
 
@@ -58,22 +58,22 @@ public sealed class MatchBot
         yield return null;
     }
 
-    static void Perform(MatchAction action, PlayerInfo localPlayer)
+    static void Perform(PlayerAction action, PlayerInfo localPlayer)
     {
         var player = (Player)localPlayer.player;
         switch (action)
         {
-            case MatchAction.PlayCard play:
+            case PlayerAction.PlayCard play:
                 var cardView = localPlayer.HandCards.OfType<IHandCardView>()
                     .First(view => view.card.instanceId == play.Card);
                 cardView.card.placementIndex = play.BoardIndex;
                 player.TryPlayCard(cardView, play.Target);
                 break;
-            case MatchAction.Attack attack:
+            case PlayerAction.Attack attack:
                 AddToQueue(Attack(player, localPlayer.board.Find(attack.Attacker)
                     ?? localPlayer.weapons.Find(attack.Attacker)!, targetFighterId: attack.Fighter));
                 break;
-            case MatchAction.UsePower power:
+            case PlayerAction.UsePower power:
                 AddToQueue(player.ActivatePower(localPlayer, power.Target ?? new TargetData()));
                 break;
         }

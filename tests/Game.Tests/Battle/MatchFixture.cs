@@ -87,8 +87,8 @@ public sealed class MatchFixture : IDisposable
         bot?.Play();
         if (NetworkingService.settings is null)
             return;
-        // Each frame adds 1/30 s to RealNow, however long the frame really takes.
-        var simulatedSeconds = World.Clock.RealNow;
+        // The game's clock advances by 1/30 s per frame, however long the frame really takes.
+        var simulatedSeconds = World.Clock.UnscaledNow;
         // The server works in real time, so the game must not run too fast.
         if (simulatedSeconds / MaxSpeedWithServer - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)
             Thread.Sleep(TimeSpan.FromSeconds(secondsAhead));

@@ -20,7 +20,8 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     /// <summary>Null before the first turn, or if the referee runs on another device.</summary>
     public MatchScript? Script { get; private set; }
 
-    int CurrentPlayer => Script!.Sides[Script.Actions.Count(static action => action is MatchAction.EndTurn) % 2].Player;
+    int CurrentPlayer =>
+        Script!.Sides[Script.Actions.Count(static action => action is PlayerAction.EndTurn) % 2].Player;
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {

@@ -84,7 +84,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);
         match.Register(
             new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = rules.CreatePower(PowerId) },
-            RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
+            MatchDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
         RecordRequest(player.NetworkId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
         {
             viewID = player.NetworkId,
@@ -108,10 +108,11 @@ public sealed class RecordedMatch : IMatchEnvironment
         RecordRequest(player.photonID, NetworkProtocol.StartingHandSelection, choice);
     }
 
-    public void RequestAction(MatchAction action)
+    public void RequestAction(PlayerAction action)
     {
         var playerId = action.Player;
-        // The server replays the match before it forwards the opponent's requests, but not for the referee's own.
+        // The server replays the match before forwarding a request from the opponent. The server forwards the
+        // referee's own requests without a replay.
         if (playerId == OpponentId)
             ReplayOnServer();
         var (code, message) = CreateMessage(action);
@@ -119,10 +120,10 @@ public sealed class RecordedMatch : IMatchEnvironment
         if (match.ReadRequest(playerId, code, message?.SeralizeData()) is not { } request
             || request.FindRefusal(match.State) is not null)
             return;
-        if (request is MatchAction.EndTurn)
+        if (request is PlayerAction.EndTurn)
             SendToOpponent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage);
         match.Execute(request);
-        if (request is MatchAction.EndTurn && loser is null)
+        if (request is PlayerAction.EndTurn && loser is null)
             StartTurn();
     }
 
@@ -157,9 +158,9 @@ public sealed class RecordedMatch : IMatchEnvironment
         return replay;
     }
 
-    static (byte Code, SeralizedMessage? Message) CreateMessage(MatchAction action) => action switch
+    static (byte Code, SeralizedMessage? Message) CreateMessage(PlayerAction action) => action switch
     {
-        MatchAction.PlayCard play => (NetworkProtocol.MoveCard, new MoveCardMessage
+        PlayerAction.PlayCard play => (NetworkProtocol.MoveCard, new MoveCardMessage
         {
             playerNetId = play.Player,
             cardInstanceId = play.Card,
@@ -168,15 +169,15 @@ public sealed class RecordedMatch : IMatchEnvironment
             boardIndex = play.BoardIndex,
             targetInfo = play.Target ?? new(),
         }),
-        MatchAction.Attack { Fighter: { } targetId } attack => (NetworkProtocol.FightCreature, new FightCreatureMessage
+        PlayerAction.Attack { Fighter: { } targetId } attack => (NetworkProtocol.FightCreature, new FightCreatureMessage
         {
             attackingPlayerNetId = attack.Player,
             attackingCardInstanceId = attack.Attacker,
             attackedCardInstanceId = targetId,
         }),
-        MatchAction.Attack attack => (NetworkProtocol.FightPlayer,
+        PlayerAction.Attack attack => (NetworkProtocol.FightPlayer,
             new FightPlayerMessage { attackingPlayerNetId = attack.Player, cardInstanceId = attack.Attacker }),
-        MatchAction.UsePower power => (NetworkProtocol.SendKorvuPower,
+        PlayerAction.UsePower power => (NetworkProtocol.SendKorvuPower,
             new ActivateKorvuPowerMessage { playerNetId = power.Player, targetInfo = power.Target ?? new() }),
         _ => (NetworkProtocol.StopTurn, null),
     };

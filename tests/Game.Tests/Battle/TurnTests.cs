@@ -73,7 +73,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void After_a_player_gives_up_the_copies_of_the_next_match_stay_equal()
+    public void The_copies_of_a_match_stay_equal_if_the_previous_match_was_given_up()
     {
         using var game = new MatchFixture();
         StartAndGiveUpMatch(game);

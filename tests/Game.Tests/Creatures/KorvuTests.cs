@@ -20,7 +20,7 @@ public sealed class KorvuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_Korvu_is_rebuilt_only_for_a_new_look_object()
+    public void A_Korvu_is_rebuilt_for_a_copy_of_its_look_but_not_for_the_same_instance()
     {
         var look = CreateLookWithAllTraits();
         Builder.BuildFullKorvu(look, force: false);

@@ -56,7 +56,7 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void Adding_a_gold_copy_does_not_change_the_reward_for_the_standard_copy()
+    public void Adding_a_reward_does_not_change_the_record_of_an_earlier_reward()
     {
         SignIn([CreateCard(10)]);
         var standardReward = CreateStack("a", 10, standardCount: 1);

@@ -44,7 +44,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Burning_spare_copies_keeps_enough_standard_copies_for_a_deck_and_as_many_gold_copies()
+    public void Only_copies_above_the_deck_limit_are_burned_and_gold_copies_are_counted_separately()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;

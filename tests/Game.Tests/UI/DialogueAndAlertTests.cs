@@ -100,7 +100,7 @@ public sealed class DialogueAndAlertTests
 
         alerts.ShowTextAlert(LocIDs.EmailSignin_BlankInput);
         world.RunFrame(0.1f);
-        // Players can write such texts, so "<b>" is not read as markup.
+        // The alert must show "<b>" as it is, not read "<b>" as markup.
         alerts.ShowTextAlert("<b>", _duration: 2, _color: Color.Parse("#D93A46"));
         world.RunFrame(0.1f);
         var (first, second) = (alerts.TextAlertSpawnParent.Children[0], alerts.TextAlertSpawnParent.Children[1]);

@@ -194,8 +194,8 @@ public sealed class PanelTests
     [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]
-    public void Canvases_scale_by_the_side_with_less_space(int width, int height, float referenceWidth,
-        float matchWidthOrHeight)
+    public void Canvases_scale_by_width_or_height_whichever_has_less_space(
+        int width, int height, float referenceWidth, float matchWidthOrHeight)
     {
         using var screen = new PanelFixture(PanelFixture.CreatePanelConfiguration(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);

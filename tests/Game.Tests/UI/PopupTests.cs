@@ -110,7 +110,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void StayOpenUntilUnlocked_locks_a_popup_only_when_its_turn_has_come()
+    public void LockWhenShown_locks_a_popup_only_when_its_turn_has_come()
     {
         RequestPopup("A");
         GetPopup("B").LockWhenShown().ShowPopup();

@@ -16,14 +16,14 @@ public class MatchScript
     /// <summary>Both players. The player who has the first turn comes first.</summary>
     public List<Side> Sides { get; init; } = [];
 
-    public List<MatchAction> Actions { get; init; } = [];
+    public List<PlayerAction> Actions { get; init; } = [];
 
     /// <summary>A hash of the match's state before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
     public static MatchScript FromJson(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
 
-    public static string ToJson(MatchAction action) => JsonSerializer.Serialize(action, JsonOptions);
+    public static string ToJson(PlayerAction action) => JsonSerializer.Serialize(action, JsonOptions);
 
     public string ToJson() => JsonSerializer.Serialize(this, JsonOptions);
 

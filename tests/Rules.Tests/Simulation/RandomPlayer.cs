@@ -11,7 +11,7 @@ public class RandomPlayer(int id, MatchRandom random)
 
     readonly List<Option> options = [];
 
-    public MatchAction ChooseAction(GameState state)
+    public PlayerAction ChooseAction(GameState state)
     {
         var player = state.players[id];
         var opponent = state.GetOppositePlayer(id)!;
@@ -20,18 +20,18 @@ public class RandomPlayer(int id, MatchRandom random)
         AddAttackOptions(player, opponent);
         if (Rulebook.FindPowerRefusal(state, player) is null)
             options.Add(PowerOption);
-        if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
+        if (options.Count == 0 || random.Next(12) == 0) return new PlayerAction.EndTurn(id);
 
         var (card, defender) = options[random.Next(options.Count)];
         if (card == null)
-            return new MatchAction.UsePower(id, ChooseTarget(state, player, card: null, player.korvPower!.abilities));
+            return new PlayerAction.UsePower(id, ChooseTarget(state, player, card: null, player.korvPower!.abilities));
         if (defender == null && player.hand.cards.Contains(card))
         {
             var boardIndex = random.Next(player.board.cards.Count + 1);
-            return new MatchAction.PlayCard(
+            return new PlayerAction.PlayCard(
                 id, card.instanceId, boardIndex, ChooseTarget(state, player, card, card.runtimeAbilities));
         }
-        return new MatchAction.Attack(id, card.instanceId, defender?.instanceId);
+        return new PlayerAction.Attack(id, card.instanceId, defender?.instanceId);
     }
 
     void AddPlayOptions(GameState state, PlayerInfo player)

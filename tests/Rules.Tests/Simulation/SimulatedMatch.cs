@@ -84,7 +84,7 @@ public class SimulatedMatch
     }
 
     /// <summary>Returns each action after it has been carried out, and null after the start of each turn.</summary>
-    public IEnumerable<MatchAction?> PlaySteps()
+    public IEnumerable<PlayerAction?> PlaySteps()
     {
         PrepareCopies();
         int[] playerIds = [.. referee.state.players.Keys];
@@ -97,8 +97,8 @@ public class SimulatedMatch
             yield return null;
 
             var copySeenByPlayer = devices.Length == 0 ? referee : devices[TurnCount % 2];
-            MatchAction? action = null;
-            while (WinnerId == 0 && action is not MatchAction.EndTurn)
+            PlayerAction? action = null;
+            while (WinnerId == 0 && action is not PlayerAction.EndTurn)
             {
                 // A recorded match has no winner if a player gave up or lost his connection.
                 if (isReplay && ActionCount == Script.Actions.Count) yield break;
@@ -182,7 +182,7 @@ public class SimulatedMatch
     }
 
     /// <param name="action">Null for the start of a turn.</param>
-    void ExecuteOnAllCopies(MatchAction? action, MatchCopy[] orderedCopies)
+    void ExecuteOnAllCopies(PlayerAction? action, MatchCopy[] orderedCopies)
     {
         foreach (var copy in orderedCopies)
         {
@@ -206,7 +206,7 @@ public class SimulatedMatch
         CompareCopies(action);
     }
 
-    void CompareCopies(MatchAction? action)
+    void CompareCopies(PlayerAction? action)
     {
         foreach (var device in devices)
             if (StateComparison.ComputeHash(device.state, isHandVisible: _ => true) != Hash)
@@ -214,10 +214,10 @@ public class SimulatedMatch
                     StateComparison.DescribeDifference(referee.state, device.state, isHandVisible: _ => true), action);
     }
 
-    InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>
+    InvalidOperationException CreateDifferenceError(string difference, PlayerAction? action) =>
         new($"Match {Script.Seed}, turn {TurnCount}: the copies differ after {Describe(action)}: {difference}.");
 
-    static string Describe(MatchAction? action) => action?.ToString() ?? "the start of the turn";
+    static string Describe(PlayerAction? action) => action?.ToString() ?? "the start of the turn";
 
     void WatchForDefeat(PlayerInfo player)
     {

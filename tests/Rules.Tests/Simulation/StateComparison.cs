@@ -20,7 +20,10 @@ public static class StateComparison
     public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isHandVisible) =>
         DescribeDifference(ListValues(expected, isHandVisible), ListValues(actual, isHandVisible));
 
-    /// <summary>Returns the first two lines that differ, or says that only the number of lines differs.</summary>
+    /// <summary>
+    /// Returns the expected and the actual version of the first line that differs, or says that only the number of
+    /// lines differs.
+    /// </summary>
     public static string DescribeDifference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } expectedLine, { } actualLine)
             ? $"{expectedLine} and {actualLine}"

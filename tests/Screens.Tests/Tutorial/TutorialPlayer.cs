@@ -142,7 +142,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     void AttackWithReadyFighter()
     {
-        // The match may already be over if the player has ignored the instructions.
+        // TryForbiddenActions may already have ended the match.
         if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
             && GameplayService.gameState.currentPlayer is { } player
             && player.BoardCards.OfType<BoardCreature>()

@@ -49,7 +49,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Touching_the_screen_elsewhere_does_not_close_the_tutorials_card_preview()
+    public void Neither_releasing_the_hand_card_nor_tapping_the_screen_closes_the_tutorials_card_preview()
     {
         using var server = new PrivateServer(completedTutorialStages: 1);
         using var game = new HeadlessGame(server, waitForStart: false);

@@ -100,7 +100,7 @@ public sealed class Duel
 
     public async Task SendGameReadyAsync()
     {
-        refereeCopy.Match.ChooseFirstPlayer((await GetFirstRandomNumbersAsync(1))[0]);
+        refereeCopy.Match.ChooseFirstPlayer((await RequestFirstRandomNumbersAsync(1))[0]);
         await SendToEachAsync(NetworkProtocol.GameReady, refereeCopy.Match.CreateGameReadyMessage);
     }
 
@@ -115,7 +115,7 @@ public sealed class Duel
 
     public async Task SendStartGameAsync()
     {
-        var numbers = await GetFirstRandomNumbersAsync(3);
+        var numbers = await RequestFirstRandomNumbersAsync(3);
         // SendGameReadyAsync has already used numbers[0].
         var (deckSeed, matchSeed) = (numbers[1], numbers[2]);
         refereeCopy.Match.SetUpEffects(matchSeed);
@@ -140,7 +140,7 @@ public sealed class Duel
     {
         await SendStopTurnAsync();
         await SendToEachAsync(NetworkProtocol.EndTurn, refereeCopy.Match.CreateEndTurnMessage);
-        refereeCopy.Match.Execute(new MatchAction.EndTurn(refereeCopy.Match.CurrentPlayer));
+        refereeCopy.Match.Execute(new PlayerAction.EndTurn(refereeCopy.Match.CurrentPlayer));
         await StartTurnAsync(isNextTurnAnnounced);
     }
 
@@ -160,7 +160,7 @@ public sealed class Duel
         SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
 
     /// <summary>Repeated calls return the same numbers.</summary>
-    public async Task<int[]> GetFirstRandomNumbersAsync(int count)
+    public async Task<int[]> RequestFirstRandomNumbersAsync(int count)
     {
         Referee.Device.Client.DrawRandomNumbers(count);
         await thread.WaitUntilAsync(() => Referee.Device.RandomNumbers.Length == count);

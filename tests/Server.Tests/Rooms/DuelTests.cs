@@ -17,7 +17,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static readonly (int MatchCount, int WinCount, int Rank)
         NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
-    public static TheoryData<Recipient[]> WrongRecipients =>
+    public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
     [
         [],
         [new(UnknownActor, StartTurnEventNumber)],
@@ -149,7 +149,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Theory]
-    [MemberData(nameof(WrongRecipients))]
+    [MemberData(nameof(RecipientListsThatHideTheTurn))]
     public void A_referee_who_hides_a_turn_from_the_opponent_loses(Recipient[] recipients) =>
         TestThread.Run(async thread =>
         {
@@ -202,8 +202,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             // The client repeats its request until the server answers.
             await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
             var numbers = duel.Referee.Device.RandomNumbers;
-            Assert.Equal(numbers[..1], await duel.GetFirstRandomNumbersAsync(1));
-            Assert.Equal(numbers, await duel.GetFirstRandomNumbersAsync(3));
+            Assert.Equal(numbers[..1], await duel.RequestFirstRandomNumbersAsync(1));
+            Assert.Equal(numbers, await duel.RequestFirstRandomNumbersAsync(3));
         });
 
     [Theory]
@@ -304,7 +304,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += LongMatchDuration;
         await duel.EndTurnAsync();
         proxy.BlockConnections();
-        // The opponent's old game still answers the server, so opening the game again does not end the match.
+        // The opponent's device is still connected, so opening the game a second time does not end the match.
         Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
         Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);
@@ -337,10 +337,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
-        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunForTextAsync("CheckRankedDisconnect")));
+        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
     static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(Duel.Side side) =>
-        RecordJson.Read<BrokenInternetData>(await side.Player.RunForTextAsync("CheckUserData")).disconnectedDuringGame;
+        RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);

@@ -144,13 +144,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_in_the_menu_is_notified_of_a_challenge() => TestThread.Run(async thread =>
     {
         var (challenger, friend) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await challenger.RunForTextAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
-        await friend.RunForTextAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
+        await challenger.RunAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
+        await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
             .FindConnectionsOutsideRoomsAsync(friend.Id)).Any())
             await Task.Delay(100);
-        await challenger.RunForTextAsync("ChallengePlayer",
+        await challenger.RunAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
         await friendInMenu.WaitForAsync("inbox message");
     });

@@ -53,7 +53,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 1; i <= 800; i++)
         {
             device2.Client.SendEvent(1, new string('x', 300), ReceiverGroup.All);
-            // Waits for device2, because the server disconnects a device that receives its events too slowly.
+            // Lets device2 catch up, so that the server does not disconnect device2 for receiving too slowly.
             if (i % 100 == 0)
                 await thread.WaitUntilAsync(() => device2.Events.Count == i);
         }

@@ -15,11 +15,11 @@ public sealed class ServerRestartTests
             proxy.BlockConnections();
             await server.KillAsync();
             await server.StartProcessAsync();
-            await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.IsSilent));
+            await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.SeemsSilent));
             // The restarted server has not set RoomPlayer.IsSilent yet. The client has noticed the silence itself.
             Assert.DoesNotContain(opponentClient.Room!.Players, player => player.IsSilent);
             proxy.AllowConnections();
-            await thread.WaitUntilAsync(() => !opponentClient.Room!.Players.Any(opponentClient.IsSilent));
+            await thread.WaitUntilAsync(() => !opponentClient.Room!.Players.Any(opponentClient.SeemsSilent));
         });
     }
 

@@ -23,8 +23,8 @@ static partial class ArenaDesigns
             ShadeColor = new(0.52f, 0.66f, 0.66f),
             RimLightColor = new(0.5f, 0.56f, 0.22f),
             CastShadowColor = new(0.48f, 0.62f, 0.62f),
-            Ground = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
-            Background = painter =>
+            DrawGround = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
+            DrawBackground = painter =>
             {
                 painter.Sky(bottomY: 300, "#5FAE86", "#A5D69C", "#E6F3C0");
                 painter.Haze(x: 940, y: 110, radius: 720, "#FDFFDC", opacity: 0.9f);
@@ -33,7 +33,7 @@ static partial class ArenaDesigns
                 painter.DistantBamboo(seed: 8, count: 26, averageStemWidth: 22, "#4FA080", opacity: 0.6f);
                 painter.Haze(x: 960, y: 190, radius: 520, "#FAFCE2", opacity: 0.75f);
             },
-            FarProps = props =>
+            AddFarProps = props =>
             {
                 foreach (var (x, z, radius) in new[]
                 {
@@ -50,13 +50,13 @@ static partial class ArenaDesigns
                 })
                     props.At(x, z, y: -7).BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
             },
-            SceneryBehindAudience = painter =>
+            DrawSceneryBehindAudience = painter =>
             {
                 painter.Lamplight("#FF8A1E", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 110, bottomY: 330, "#E9F6D2", opacity: 0.75f);
                 painter.Haze(x: 960, y: 230, radius: 620, "#FBFDE6", opacity: 0.7f);
             },
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 foreach (var (x, z, radius) in new[]
                 {
@@ -113,7 +113,7 @@ static partial class ArenaDesigns
                 })
                     props.At(x, z, turn: x * 40, size).Fern();
             },
-            LightEffects = painter =>
+            DrawLightEffects = painter =>
             {
                 painter.DarkenEdges("#2B8A86", strength: 0.8f);
                 painter.BroadSunbeams("#FBFFB4", strength: 0.3f);

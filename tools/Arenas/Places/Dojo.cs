@@ -12,10 +12,10 @@ static partial class ArenaDesigns
                 Rope: ("#B98A58", "#EBCB92")),
             Cloth = new(CenterColor: "#CFDC80", MainColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
                 BorderColor: "#4C5A3C", ClothPainter.PatchedStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
-            Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
+            DrawGround = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
                 .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
                 .TableShadow("#3A1236", strength: 0.55f),
-            Background = painter =>
+            DrawBackground = painter =>
                 painter.PaperWall(wallZ: 9.4f, opening: (-9.5f, -6.5f), paperColor: "#FFC878/48", outside =>
                     outside
                         .VerticalGradient(topY: 0, bottomY: 300, "#F2684A", "#FF9E4E", "#FFD680")
@@ -28,11 +28,11 @@ static partial class ArenaDesigns
                         .Twig(1720, 110, scale: 0.9f, "#7A2E3C")
                         .Twig(40, 60, scale: -0.95f, "#7A2E3C")
                 ),
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 props.At(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), halfWidthOfThinMiddle: 6);
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), halfWidthWithThinPosts: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
@@ -59,7 +59,7 @@ static partial class ArenaDesigns
                     .Spot(190, 560, radius: 360, strength: 0.6f)
                     .Spot(1560, 240, radius: 380, strength: 0.9f)
                     .Spot(1800, 500, radius: 300, strength: 0.6f),
-            LightEffects = painter =>
+            DrawLightEffects = painter =>
                 painter.Glow(458, 172, radius: 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
                     .SunbeamsFrom(400, 100, length: 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
                     .SteamCurls(1822, 552, size: 60),

@@ -13,16 +13,16 @@ static partial class ArenaDesigns
             ShadeColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
             CastShadowColor = new(0.42f, 0.42f, 0.66f),
-            Ground = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).ClearBehind(z: 9)
+            DrawGround = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).ClearBehind(z: 9)
                 .TableShadow("#120E38", strength: 0.7f),
-            Background = painter =>
+            DrawBackground = painter =>
                 painter.VerticalGradient(0, 230, "#1E2162", "#4A3F94", "#B46C98")
                     .Stars(130)
                     .Glow(876, 50, 280, "#FFF2C8/45", "#C8A0E0/14", "#C8A0E0/0")
                     .Disc(876, 50, 42, "#FFFBE6", "#FFE3A8")
                     .Clouds(seed: 3, "#7A66B8/80", "#4A3F94/40", (1060, 50, 34), (740, 84, 26), (1390, 40, 40))
                     .Sea(horizonY: 196, shoreY: 330, "#6C6FC4", "#3F57A8", "#24408A"),
-            FarProps = props =>
+            AddFarProps = props =>
             {
                 Props OnWater(float x, float z, float turn, float size, float heightAboveWater = 0)
                 {
@@ -46,12 +46,12 @@ static partial class ArenaDesigns
                         glows: true);
             },
             FarHazeColor = "#4A3F98/46",
-            SceneryBehindAudience = painter =>
+            DrawSceneryBehindAudience = painter =>
                 painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
                     .Lamplight("#FFA24A", scale: 1.6f, strength: 0.5f),
             Audience = Townsfolk,
             AudienceHazeColor = "#4A3A8C/40",
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 props.At(0, 0).RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), postCount: 17, "#4B4A86", "#FFC45A");
                 props.At(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f),
@@ -80,7 +80,7 @@ static partial class ArenaDesigns
                     .Spot(230, 300, radius: 300, strength: 0.9f)
                     .Spot(1660, 330, radius: 330, strength: 0.9f)
                     .Spot(1760, 760, radius: 300, strength: 0.55f),
-            LightEffects = painter => painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.42f),
+            DrawLightEffects = painter => painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.42f),
             BottomFadeColor = "#0E0B34",
         };
 }

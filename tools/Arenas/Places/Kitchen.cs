@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class ArenaDesigns
 {
-    /// <summary>The kitchen of two giants, who have the table on their worktop.</summary>
+    /// <summary>The table of the match stands on a worktop in the kitchen of two giants.</summary>
     static Arena Kitchen() =>
         new()
         {
@@ -23,13 +23,13 @@ static partial class ArenaDesigns
             ShadeColor = new(0.74f, 0.5f, 0.52f),
             RimLightColor = new(0.7f, 0.42f, 0.16f),
             CastShadowColor = new(0.62f, 0.4f, 0.44f),
-            Ground = ground => ground.Worktop().TableShadow("#3C1630", strength: 0.45f),
-            Background = painter =>
+            DrawGround = ground => ground.Worktop().TableShadow("#3C1630", strength: 0.45f),
+            DrawBackground = painter =>
             {
                 painter.TiledWall("#2F8C88", lightColor: "#5FB8A8", darkColor: "#1F5F6A");
                 painter.Haze(420, -40, radius: 760, "#FFE9A8", opacity: 0.6f);
             },
-            FarProps = props =>
+            AddFarProps = props =>
             {
                 props.At(0, 15, y: -3).Box(at: new(0, 4.55f, 0), size: new(40, 0.16f, 0.16f), "#E0A04A");
                 foreach (var (x, handleLength) in new[]
@@ -48,14 +48,14 @@ static partial class ArenaDesigns
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     props.At(x, 14.7f, turn: x * 3, y: 1.55f).OrderSlip();
             },
-            SceneryBehindAudience = painter =>
+            DrawSceneryBehindAudience = painter =>
             {
                 painter.Lamplight("#FFB04A", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f);
             },
-            SceneryInFrontOfAudience = painter =>
+            DrawSceneryInFrontOfAudience = painter =>
                 painter.Steam(seed: 9, (960, 280, 170, 0.5f), (720, 280, 130, 0.5f), (1200, 280, 130, 0.5f)),
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 props.At(-11.4f, 4.6f, turn: 10, size: 1.15f).NoodleBowl();
                 props.At(-14.4f, 8.3f).Pot(radius: 1.5f, height: 2.6f, "#D8743C");
@@ -72,7 +72,7 @@ static partial class ArenaDesigns
                 props.At(-10.9f, 0.2f, turn: 24).SpringOnions();
                 props.At(10.4f, -5.4f, turn: -30).SpringOnions();
             },
-            LightEffects = painter =>
+            DrawLightEffects = painter =>
             {
                 painter.BroadSunbeams("#FFE7A0", strength: 0.18f);
                 painter.BrightenTable("#FFE2A0", strength: 0.24f);

@@ -23,8 +23,8 @@ static partial class ArenaDesigns
             ShadeColor = new(0.66f, 0.64f, 0.92f),
             RimLightColor = new(0.3f, 0.17f, 0.14f),
             CastShadowColor = new(0.62f, 0.64f, 0.9f),
-            Ground = ground => ground.SnowyRoof().TableShadow("#3A3A86", strength: 0.45f),
-            Background = painter =>
+            DrawGround = ground => ground.SnowyRoof().TableShadow("#3A3A86", strength: 0.45f),
+            DrawBackground = painter =>
             {
                 painter.Sky(220, "#6A8CDC", "#B9A6E6", "#FFAFA8", "#FFD596");
                 painter.Haze(1010, 130, 620, "#FFEBB0", opacity: 0.95f);
@@ -37,7 +37,7 @@ static partial class ArenaDesigns
                 painter.Mountain(120, 40, 330, "#FFE2DC", "#8E9CDC", seed: 4);
                 painter.Mountain(1760, 30, 380, "#FFE2DC", "#8E9CDC", seed: 9);
             },
-            FarProps = props =>
+            AddFarProps = props =>
             {
                 foreach (var (x, z, size, y) in new[]
                 {
@@ -48,13 +48,13 @@ static partial class ArenaDesigns
                 })
                     props.At(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
             },
-            SceneryBehindAudience = painter =>
+            DrawSceneryBehindAudience = painter =>
             {
                 painter.Lamplight("#FFA24A", scale: 1.5f, strength: 0.35f);
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);
                 painter.CloudLayer(226, "#FFFFFF", "#CFCBF0", seed: 7);
             },
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 props.At(0, 8).SnowyRoofRidge(length: 36);
                 props.At(-7.4f, 8, turn: -24).GoldenDogStatue();
@@ -78,7 +78,7 @@ static partial class ArenaDesigns
                 })
                     props.At(x, z, turn: x * 31, size).SnowHeap();
             },
-            LightEffects = painter =>
+            DrawLightEffects = painter =>
             {
                 painter.BroadSunbeams("#FFE3B8", strength: 0.1f);
                 painter.BrightenTable("#FFE2C4", strength: 0.12f);

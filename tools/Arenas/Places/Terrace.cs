@@ -13,15 +13,15 @@ static partial class ArenaDesigns
             ShadeColor = new(0.68f, 0.54f, 0.78f),
             RimLightColor = new(0.6f, 0.45f, 0.2f),
             CastShadowColor = new(0.62f, 0.47f, 0.66f),
-            Ground = ground => ground.Garden().TableShadow("#7A3E6A", strength: 0.42f),
-            Background = painter =>
+            DrawGround = ground => ground.Garden().TableShadow("#7A3E6A", strength: 0.42f),
+            DrawBackground = painter =>
                 painter.VerticalGradient(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
                     .Glow(420, 0, 620, "#FFFBE0", "#FFF2C4/60", "#FFF2C4/0")
                     .Clouds(seed: 5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30),
                         (380, 96, 38), (1560, 100, 40))
                     .Hills(120, 110, "#B9DCE0/85", seed: 4)
                     .Hills(160, 80, "#CFE3D2/85", seed: 11),
-            FarProps = props =>
+            AddFarProps = props =>
             {
                 const float townY = -7.1f;
                 props.At(-7.4f, 17, turn: 14, y: townY + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
@@ -54,11 +54,11 @@ static partial class ArenaDesigns
                             height: 2.6f, crownRadius: 2.1f, crownDensity: 36);
             },
             FarHazeColor = "#FFE9C4/24",
-            SceneryBehindAudience = painter =>
+            DrawSceneryBehindAudience = painter =>
                 painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
             Audience = Townsfolk,
             AudienceHazeColor = "#FFDDB4/20",
-            PropsAroundTable = props =>
+            AddPropsAroundTable = props =>
             {
                 props.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), postCount: 19);
                 props.At(0.2f, 9.4f).Gate("#E2523F", width: 4.2f, height: 3.1f);
@@ -91,7 +91,7 @@ static partial class ArenaDesigns
                     props.At(x, z, size: size)
                         .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", ballCount: 110);
             },
-            LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
+            DrawLightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
             BottomFadeColor = "#2C2458",
             CornerFadeColor = "#501450/42",
         };

@@ -19,21 +19,21 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     List<RuntimeCard> Hand => player.hand.cards;
 
     /// <summary>Each action of the turn must be executed before the next one is requested.</summary>
-    public IEnumerable<MatchAction> ChooseActions()
+    public IEnumerable<PlayerAction> ChooseActions()
     {
         rejectedCards.Clear();
         hasConsideredPower = false;
         while (ChooseNextAction() is { } action)
             yield return action;
 
-        MatchAction? ChooseNextAction() =>
+        PlayerAction? ChooseNextAction() =>
             ChooseCard() ?? (HelpsToAttack(player.korvPower!) ? ConsiderPower() : null)
             ?? ChooseBestAttack() ?? ConsiderPower();
     }
 
     static int RateStats(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
 
-    MatchAction? ChooseCard()
+    PlayerAction? ChooseCard()
     {
         foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(ShouldFollowAnotherCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
@@ -55,7 +55,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             }
 
             rejectedCards.Clear();
-            return new MatchAction.PlayCard(player.photonID, card.instanceId, player.board.cards.Count, target);
+            return new PlayerAction.PlayCard(player.photonID, card.instanceId, player.board.cards.Count, target);
         }
         return null;
     }
@@ -73,7 +73,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
-    MatchAction? ChooseBestAttack()
+    PlayerAction? ChooseBestAttack()
     {
         var defenders = Enemy.board.cards.FindAll(card =>
             GetLife(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
@@ -94,7 +94,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             .FirstOrDefault();
         return bestAttack.attacker is null
             ? null
-            : new MatchAction.Attack(player.photonID, bestAttack.attacker.instanceId, bestAttack.target?.instanceId);
+            : new PlayerAction.Attack(player.photonID, bestAttack.attacker.instanceId, bestAttack.target?.instanceId);
     }
 
     static bool CanAttack(RuntimeCard card) => Rulebook.FindAttackRefusal(card) is null;
@@ -103,16 +103,19 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         power.abilities.Exists(ability =>
             GetDamageIfHarmful(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
 
-    MatchAction? ConsiderPower()
+    PlayerAction? ConsiderPower()
     {
         if (hasConsideredPower || Rulebook.FindPowerRefusal(state, player) is not null)
             return null;
         hasConsideredPower = true;
         var target = ChooseTarget(player.korvPower!.abilities, source: null, out var isUseful);
-        return isUseful ? new MatchAction.UsePower(player.photonID, target) : null;
+        return isUseful ? new PlayerAction.UsePower(player.photonID, target) : null;
     }
 
-    /// <summary>Returns null if the ability needs no target, or if no target is suitable.</summary>
+    /// <summary>
+    /// Chooses a target for the first OnPlay ability. Returns null if that ability needs no target, or if no target is
+    /// suitable.
+    /// </summary>
     TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isUseful)
     {
         isUseful = true;

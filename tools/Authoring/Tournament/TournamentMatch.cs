@@ -16,7 +16,7 @@ class TournamentMatch : IMatchEnvironment
     readonly HashSet<RuntimeCard> initialisedFighters = [];
     readonly GameProperties rules = new();
     readonly PlayerInfo[] players;
-    readonly Func<IEnumerable<MatchAction>>[] strategies;
+    readonly Func<IEnumerable<PlayerAction>>[] strategies;
 
     /// <summary>The number of turns of both players together.</summary>
     public int TurnCount { get; private set; }
@@ -66,7 +66,7 @@ class TournamentMatch : IMatchEnvironment
             MaxConsecutiveIdleTurns[playerIndex] =
                 Math.Max(MaxConsecutiveIdleTurns[playerIndex], idleTurnCounts[playerIndex]);
             if (WinnerIndex is null)
-                Execute(new MatchAction.EndTurn(player.photonID));
+                Execute(new PlayerAction.EndTurn(player.photonID));
             TurnCount++;
         }
         return this;
@@ -108,12 +108,12 @@ class TournamentMatch : IMatchEnvironment
         return player;
     }
 
-    Func<IEnumerable<MatchAction>> ChooseStrategy(Contestant contestant, PlayerInfo player) =>
+    Func<IEnumerable<PlayerAction>> ChooseStrategy(Contestant contestant, PlayerInfo player) =>
         contestant.PlaysLikeComputerOpponent
             ? new ComputerPlayer(state, player, random).ChooseActions
             : new SensiblePlayer(state, player).ChooseActions;
 
-    void Execute(MatchAction action)
+    void Execute(PlayerAction action)
     {
         if (action.FindRefusal(state) is { } reason)
             throw new InvalidOperationException($"{action} is against the rules: {reason}.");

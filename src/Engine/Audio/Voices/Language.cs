@@ -88,7 +88,7 @@ static partial class Language
         {
             var vowel = LettersByVowel.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
             var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
-            var isInitialWOrY =
+            var isVowelLetterUsedAsConsonant =
                 letter is 'w' or 'y' && !isAfterVowel && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
             // A Hindi consonant is a syllable with "a", unless the next character removes or replaces this vowel.
             if (letter == '\u094d' && syllables.Count > 0)
@@ -98,7 +98,7 @@ static partial class Language
             else if (char.IsDigit(letter) || isHindiConsonant || letter > '\u0980')
                 syllables.Add(
                     new(SyllableKind.Spoken, isHindiConsonant ? 'a' : "aeiou"[letter % 5], ChooseConsonant(letter)));
-            else if (vowel != 0 && !isInitialWOrY)
+            else if (vowel != 0 && !isVowelLetterUsedAsConsonant)
             {
                 if (!isAfterVowel)
                     syllables.Add(new(SyllableKind.Spoken, vowel, consonant));

@@ -33,7 +33,8 @@ public abstract class Authenticator : IUserAuthenticator
         Status = AuthenticatorStatus.LoggingIn;
         try
         {
-            // If this sign-in fails, the current player stays signed in on the old connection.
+            // Another authenticator may have signed in a player on ClientAPI. If this sign-in fails, that player must
+            // stay signed in.
             var connection = PlayFabServerAdapter.ClientAPI.CreateSignedOutCopy();
             var session = await Login(connection);
             var account = await connection.CallAsync(new GetAccount(PlayerId: session.PlayerId));

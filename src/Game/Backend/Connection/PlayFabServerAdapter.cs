@@ -11,8 +11,8 @@ public sealed class PlayFabServerAdapter
 {
     static BackendConnection? _clientAPI;
 
-    // The server's time when the game started.
-    DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.RealNow);
+    // The server's time when the game started. Until the server has answered, the clock of this device is used.
+    DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.UnscaledNow);
 
     public PlayFabServerAdapter()
     {
@@ -43,14 +43,14 @@ public sealed class PlayFabServerAdapter
 
     public PlayFabServerScriptAdapter ServerScript { get; }
 
-    public StaleReadGuard StaleReadGuard { get; } = new();
+    public DataChangeTracker DataChangeTracker { get; } = new();
 
     public string CatalogVersion => PlayFabVersion.CatalogVersion;
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
     /// <summary>Follows the clock of this device until the server has answered.</summary>
-    public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.RealNow);
+    public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.UnscaledNow);
 
     public static void Init() => ClientAPI = new BackendConnection(PlayFabTitleId.TitleId);
 
@@ -103,7 +103,7 @@ public sealed class PlayFabServerAdapter
     {
         try
         {
-            serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.RealNow);
+            serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.UnscaledNow);
         }
         catch (PlayFabAPIException)
         {

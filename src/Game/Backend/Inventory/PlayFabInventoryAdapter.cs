@@ -22,7 +22,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.StaleReadGuard.RunRead(
+        return await serverAdapter.DataChangeTracker.RunRead(
             static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 
@@ -69,14 +69,14 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     async Task<InventoryReply> ChangeInventoryAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
-        await serverAdapter.StaleReadGuard.RunChange(() => PlayFabServerAdapter.CallAsync(call));
+        await serverAdapter.DataChangeTracker.RunChange(() => PlayFabServerAdapter.CallAsync(call));
         return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled")
             : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> CallInventoryFunctionAsync(string functionName, Dictionary<string, object> arguments)
     {
-        var inventoryJson = await serverAdapter.StaleReadGuard.RunChange(() =>
+        var inventoryJson = await serverAdapter.DataChangeTracker.RunChange(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(functionName, arguments));
         try
         {

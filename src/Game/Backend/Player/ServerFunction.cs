@@ -5,7 +5,7 @@ namespace Korvu.Game.Backend;
 static class ServerFunction
 {
     public static Task<ResultsData?> RunDataChange(string function, object parameter) =>
-        ServerService.Server.StaleReadGuard.RunChange(() => Call(function, parameter));
+        ServerService.Server.DataChangeTracker.RunChange(() => Call(function, parameter));
 
     /// <summary>Returns null if there is no valid reply.</summary>
     public static async Task<ResultsData?> Call(string function, object parameter)

@@ -35,7 +35,7 @@ public sealed partial class UserPlayerHolder
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var replyText = await server.StaleReadGuard.RunChange(() =>
+        var replyText = await server.DataChangeTracker.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.GrantFTUEChest, korvuID, _generatePlayStreamEvent: false));
         if (replyText is null)

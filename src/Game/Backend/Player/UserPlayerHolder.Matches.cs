@@ -41,7 +41,8 @@ public sealed partial class UserPlayerHolder
 
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        // Kept so that it can be sent again. The server knows the results of all other matches without a report.
+        // The report of a practice match is kept so that it can be sent again. The server knows the results of other
+        // matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedPracticeReport = endMatchResults;
         if (await ServerFunction.RunDataChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
@@ -56,7 +57,7 @@ public sealed partial class UserPlayerHolder
         if (UnconfirmedPracticeReport is not { } report)
             return;
         var server = ServerService.Server;
-        var replyText = await server.StaleReadGuard.RunChange(() =>
+        var replyText = await server.DataChangeTracker.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.EndMatchResults, report, _generatePlayStreamEvent: false));
         if (replyText is not null && ServerFunction.Parse<ResultsData>(replyText) is { } reply)

@@ -3,12 +3,12 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        StoreQuests(await ServerService.Server.StaleReadGuard.RunRead(static () =>
+        StoreQuests(await ServerService.Server.DataChangeTracker.RunRead(static () =>
             ServerFunction.Call(AzureFunctionKeys.GetQuestData, parameter: "")));
 
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
-        var guard = ServerService.Server.StaleReadGuard;
+        var guard = ServerService.Server.DataChangeTracker;
         var changeCountBefore = guard.CompletedChangeCount;
         var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The reply may lack other changes that were made during the call, for example a claimed quest.

@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests.</summary>
     public async Task FetchPlayerData()
     {
-        var recordAssignments = await ServerService.Server.StaleReadGuard.RunRead(async () =>
+        var recordAssignments = await ServerService.Server.DataChangeTracker.RunRead(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [

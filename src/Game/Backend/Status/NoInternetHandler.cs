@@ -7,8 +7,8 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int MaxQueuedAnswerTimes = 5;
-    const int MinAnswerTimesToCompare = 4;
+    const int MaxQueueLength = 5;
+    const int MinQueueLengthToCompareTimes = 4;
     const double StartTimeoutSeconds = 11;
     const int SilenceTimeoutMilliseconds = 15_000;
 
@@ -84,13 +84,13 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= MaxQueuedAnswerTimes)
+        if (lastPhotonACKTimeQueue.Count >= MaxQueueLength)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= MinAnswerTimesToCompare && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= MinQueueLengthToCompareTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {

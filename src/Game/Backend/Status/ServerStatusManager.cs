@@ -130,7 +130,7 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // RestartRequired may only mean that the game was slow to start. It has started by now, so check again.
+        // A slow start also causes RestartRequired. GetScreens has waited until the game had started, so check again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
@@ -165,14 +165,14 @@ public sealed class ServerStatusManager : Component
         screens.SetLockScreenDetails(status, () => devBypassEnabled = true);
         await ShowLockScreenAndMute(screens, reason);
         Time.Scale = 0;
-        for (var nextCheck = Time.RealNow + CheckIntervalWhileLocked; !devBypassEnabled;)
+        for (var nextCheck = Time.UnscaledNow + CheckIntervalWhileLocked; !devBypassEnabled;)
         {
             await World.MainThread.NextFrame();
-            if (Time.RealNow < nextCheck)
+            if (Time.UnscaledNow < nextCheck)
                 continue;
             if (await FetchServerStatus() is { } currentStatus && !mustStayLocked(currentStatus))
                 break;
-            nextCheck = Time.RealNow + CheckIntervalWhileLocked;
+            nextCheck = Time.UnscaledNow + CheckIntervalWhileLocked;
         }
         Time.Scale = 1;
         HideLockScreenAndUnmute(screens);

@@ -12,8 +12,8 @@ public sealed partial class GameplayUIManager
     public Action<RuntimePower>? ShowPreviewPower;
 
     /// <summary>
-    /// Receive what to do when the player's next tap closes the preview. If the argument is null, the preview
-    /// closes at once.
+    /// Close the preview: at once if the argument is null, otherwise at the player's next tap, which also runs the
+    /// argument.
     /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;

@@ -73,7 +73,7 @@ public sealed partial class GameplayUIManager
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            // If a card was released, ReleaseCard has already handled the old state, unless the old state is Idle.
+            // If a card was released, ReleaseCard has already handled cursorState, unless cursorState is Idle.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -129,8 +129,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <param name="card">
-    /// If active is true, the card to show. If active is false, null hides the preview at once, and any card hides the
-    /// preview at the player's next tap.
+    /// If active is true, the card to show. If active is false, pass null to hide the preview at once, or any card to
+    /// keep the preview open until the player's next tap.
     /// </param>
     public void ShowHidePreview(bool active, CardView? card)
     {
@@ -150,7 +150,10 @@ public sealed partial class GameplayUIManager
         if (HidePreviewCard is null)
             ReturnCard();
         else
-            HidePreviewCard(ReturnCard);
+        {
+            Action onNextTap = ReturnCard;
+            HidePreviewCard(onNextTap);
+        }
 
         void ReturnCard()
         {
@@ -309,7 +312,7 @@ public sealed partial class GameplayUIManager
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
         currentSelectedPreview = cardObject;
-        LiftCardFront(cardObject);
+        LiftCardFace(cardObject);
         if (view is null)
         {
             Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
@@ -319,7 +322,7 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
     }
 
-    void LiftCardFront(SceneObject cardObject)
+    void LiftCardFace(SceneObject cardObject)
     {
         currectSelectedPreviewOffset = PreviewLiftDistance * cardObject.Forward;
         var face = cardObject.Children[0];

@@ -4,7 +4,7 @@ public sealed partial class GameplayUIManager
 {
     bool areHighlightsStale;
 
-    /// <summary>At the end of the frame, the rules have completed all changes that belong together.</summary>
+    /// <summary>Delays the update until the rules have completed all changes that belong together.</summary>
     internal void UpdateHighlightStatesAtFrameEnd() => areHighlightsStale = true;
 
     protected override void LateUpdate()

@@ -8,9 +8,10 @@ public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float FighterArrivalSeconds => AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
+    public float OpponentFighterArrivalSeconds =>
+        AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
 
-    float IBattleScreen.AbilityReadingTime => 1.3f;
+    float IBattleScreen.PauseSecondsAfterFighterAbility => 1.3f;
 
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
 
@@ -29,7 +30,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void IBattleScreen.SetPlayersOfHeroesAndPowers(PlayerInfo local, PlayerInfo opponent)
+    void IBattleScreen.AssignHeroesAndPowers(PlayerInfo local, PlayerInfo opponent)
     {
         playerPlinthTarget.SetPlayerData(local);
         opponentPlinthTarget.SetPlayerData(opponent);
@@ -99,7 +100,7 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.GetReadingTime(RuntimeCard card) =>
+    float IBattleScreen.GetMovementAndReadingSeconds(RuntimeCard card) =>
         AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();

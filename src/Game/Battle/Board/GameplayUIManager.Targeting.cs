@@ -10,7 +10,7 @@ public sealed partial class GameplayUIManager
     void StartSpellTargeting(SceneObject cardObject, CardView? view)
     {
         ShowHidePreview(active: false, card: null);
-        LiftCardFront(cardObject);
+        LiftCardFace(cardObject);
         if (view is null)
             return;
         var arrow = CreateArrow();

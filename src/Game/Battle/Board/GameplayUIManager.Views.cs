@@ -69,11 +69,11 @@ public sealed partial class GameplayUIManager
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true,
             _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
         arrivingOpponentFighters.Add(card);
-        StartRoutine(Steps());
+        StartRoutine(AddFighterAfterDelay());
 
-        IEnumerator Steps()
+        IEnumerator AddFighterAfterDelay()
         {
-            yield return Wait.Seconds(FighterArrivalSeconds);
+            yield return Wait.Seconds(OpponentFighterArrivalSeconds);
             arrivingOpponentFighters.Remove(card);
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;

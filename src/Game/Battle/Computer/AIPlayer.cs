@@ -43,12 +43,12 @@ public class AIPlayer : Player
         yield return Pause(SecondsBeforeFirstAction);
         foreach (var action in computer.ChooseActions())
         {
-            if (action is MatchAction.PlayCard play)
+            if (action is PlayerAction.PlayCard play)
             {
                 var card = PlayCard(play);
-                yield return Pause(Screen.GetReadingTime(card));
+                yield return Pause(Screen.GetMovementAndReadingSeconds(card));
             }
-            else if (action is MatchAction.Attack attack)
+            else if (action is PlayerAction.Attack attack)
             {
                 yield return PerformAttack(attack);
                 var isAttackerOnBoard = aiPlayer.board.Find(attack.Attacker) is not null;
@@ -86,7 +86,7 @@ public class AIPlayer : Player
         yield return Wait.Until(() => GameplayService.steps.IsIdle);
     }
 
-    RuntimeCard PlayCard(MatchAction.PlayCard play)
+    RuntimeCard PlayCard(PlayerAction.PlayCard play)
     {
         var card = aiPlayer.hand.Find(play.Card)!;
         var step = GameplayService.steps.Begin(() =>
@@ -106,7 +106,7 @@ public class AIPlayer : Player
         return card;
     }
 
-    IEnumerator PerformAttack(MatchAction.Attack attack)
+    IEnumerator PerformAttack(PlayerAction.Attack attack)
     {
         var attacker = aiPlayer.board.Find(attack.Attacker) ?? aiPlayer.weapons.Find(attack.Attacker)!;
         return attack.Fighter is { } targetId ? AIFightCreature(attacker, humanPlayer.board.Find(targetId)!)

@@ -26,7 +26,7 @@ public sealed class ConnectionMonitor : Component
     {
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
-            : Client.IsSilent(opponent) ? ConnectionProblem.Opponent
+            : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent
             : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)

@@ -8,7 +8,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 {
     const string prodVersion = "Prod";
     const int IdForRandomCardBack = 12;
-    // The random id up to this maximum is never used, because Player.OnInstantiate chooses the computer's Korvu.
+    // The computer's InstantiateMessage contains a random Korvu id up to this maximum. Player.OnInstantiate ignores
+    // that id and chooses the computer's Korvu.
     const int MaxComputerKorvuId = 999;
 
     /// <summary>Null if only offline matches are possible.</summary>

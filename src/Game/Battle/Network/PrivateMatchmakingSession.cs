@@ -96,7 +96,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             WaitForFriendIfInvitedAndRoomIsOpen();
             return;
         }
-        // If the challenger has already left, the popup PNL_ChallengeIncoming still opens, but closes after a second.
+        // Does not return if the challenger has already left: the player still sees the challenge for a second.
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;

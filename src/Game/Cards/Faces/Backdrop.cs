@@ -34,7 +34,7 @@ static class Backdrop
             area.Width * (0.82f + random.NextSingle() * 0.24f),
             glowColor.Lighten(0.5f).WithOpacity(0.34f), degrees: random.Next(-24, 25));
         PaintBeams(canvas, area, glowColor.Lighten(0.8f), random);
-        PaintBlurredLamps(canvas, area, glowColor.Lighten(0.75f), random);
+        PaintLightSpots(canvas, area, glowColor.Lighten(0.75f), random);
         if (face.Type == CardTypesEnum.Fighter)
             PaintStage(canvas, area, frameColor, glowColor, random);
         PaintSparkles(canvas, area, glowColor.Lighten(0.8f), count: 3 * (int)face.Rarity, random);
@@ -108,7 +108,7 @@ static class Backdrop
         }
     }
 
-    static void PaintBlurredLamps(SKCanvas canvas, SKRect area, SKColor color, Random random)
+    static void PaintLightSpots(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 13; i++)

@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 static class CardTextWriter
 {
     /// <summary>Just above the discs behind attack and life.</summary>
-    public static readonly float TopOfBottomDiscs = AttackPosition.Y - NumberDiscRadius - 2;
+    public static readonly float UpperEdgeOfBottomDiscs = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -32,21 +32,21 @@ static class CardTextWriter
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasNumberDiscs)
+    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasBottomDiscs)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasNumberDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasBottomDiscs);
         return Painter.Arrange(text, area, format).FontSize;
     }
 
-    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasNumberDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasBottomDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestFontSize = 18, LineSpacing = -22 };
         // Keeps the marks above Hindi letters away from the keyword labels.
         if (text.Any(CompactFace.IsHindiLetter))
             availableArea.Top += 4;
-        if (!hasNumberDiscs)
+        if (!hasBottomDiscs)
             return (availableArea, format);
-        var areaAboveDiscs = availableArea with { Bottom = TopOfBottomDiscs };
+        var areaAboveDiscs = availableArea with { Bottom = UpperEdgeOfBottomDiscs };
         return FindLayoutBetweenDiscs(text, availableArea, format,
             Painter.Arrange(text, areaAboveDiscs, format).FontSize)
             ?? (areaAboveDiscs, format);

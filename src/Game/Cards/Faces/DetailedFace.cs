@@ -12,7 +12,7 @@ static class DetailedFace
 {
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
         CardTextWriter.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
-            hasNumberDiscs: face.Type != CardTypesEnum.Spell));
+            hasBottomDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -78,7 +78,7 @@ static class DetailedFace
         if (face.Description.Length == 0)
         {
             PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
-                ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.TopOfBottomDiscs });
+                ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.UpperEdgeOfBottomDiscs });
             return;
         }
         CardTextWriter.WriteDescription(

@@ -72,7 +72,7 @@ static class FacePainter
             return;
         }
         using var autoRestore = new SKAutoCanvasRestore(canvas);
-        // The picture must not cover the card's name, cost or category.
+        // The picture must not cover the card's name, the cost, or the emblem of the discipline or trait.
         using var clipPath = Skia.Path(path =>
         {
             var area = DetailedFaceLayout.FigureArea;

@@ -37,7 +37,7 @@ static class CardArtist
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
                 MovingProp.DrawProp(background.Canvas, largeObject,
                     new(CardArt.Size / 2f, CardArt.Size * 0.48f), size: 400, angle: random.Next(-8, 9));
-            var shownStance = random.Next(2) == 0 || stance.KeepsPropOnRight ? stance : stance.Mirrored();
+            var shownStance = random.Next(2) == 0 || stance.KeepsFirstPropOnRight ? stance : stance.Mirrored();
             var pose = CreatePose(shownStance, props, random);
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
@@ -109,7 +109,7 @@ static class CardArtist
             Props =
             [
                 .. props.Zip(stance.PropPlacements, static (picture, placement) =>
-                    new Prop("Prop", placement.Offset, new(0, 0, placement.Tilt), placement.SideLength, Color: "")
+                    new Prop("Prop", placement.Offset, new(0, 0, placement.Tilt), placement.Size, Color: "")
                     {
                         Picture = picture, BoneName = placement.Bone,
                     }),

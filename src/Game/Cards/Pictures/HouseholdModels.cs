@@ -74,7 +74,8 @@ static class HouseholdModels
         ["slippers"] = static () => Sculpt("Slippers")
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.48f, -0.05f, 0), new(0.4f, 0.92f, 0.14f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
-            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, degrees: -7).OnBothSides().Within(FrontHalf))
+            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, counterclockwiseDegrees: -7)
+                .OnBothSides().Within(FrontHalf))
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.5f, 0.34f, -0.1f), new(0.43f, 0.5f, 0.26f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
             .Add(Bone, White, Solids.Ball(new(0.52f, 0.3f, -0.36f), 0.19f).OnBothSides()).Build(Anatomy.Rig),
@@ -133,7 +134,8 @@ static class HouseholdModels
         ["orb"] = static () => Sculpt("Orb")
             .Add(Bone, Gold, Solids.Cylinder(new(0, -0.78f, 0), 0.6f, 0.42f, 0.14f, 0.06f))
             .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.06f, 0), 0.76f))
-            .Paint(Color.Parse("#D9C9FF"), Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, degrees: 35).Within(FrontHalf))
+            .Paint(Color.Parse("#D9C9FF"),
+                Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, counterclockwiseDegrees: 35).Within(FrontHalf))
             .Paint(Color.Parse("#FFE98A"), Flat.Star(0.16f, -0.1f, 0.3f).Or(Flat.Star(-0.3f, -0.24f, 0.14f))
                 .Within(FrontHalf))
             .Build(Anatomy.Rig),
@@ -202,7 +204,7 @@ static class HouseholdModels
     static Sculpture SculptLid(string name) => Sculpt(name)
         .Add(Bone, Steel, Solids.Ellipsoid(new(0, -0.4f, 0), new(0.84f, 0.84f, 0.8f))
             .Within(static p => -0.4f - p.Y, 0.03f))
-        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, degrees: -28).Within(FrontHalf))
+        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, counterclockwiseDegrees: -28).Within(FrontHalf))
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 

@@ -108,5 +108,5 @@ static class PropModels
         };
 
     internal static Sculpture Sculpt(string name) =>
-        new(name, cellSize: 0.018f) { MinDividedLengthAtColorBorders = 0.009f };
+        new(name, cellSize: 0.018f) { MaxSideLengthAtColorBorders = 0.009f };
 }

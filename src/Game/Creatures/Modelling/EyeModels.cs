@@ -11,7 +11,7 @@ public static class EyeModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Shape = Oval(0, 0, 0.23f, 0.31f), PupilScale = 1.08f }
+        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Shape = Oval(0, 0, 0.23f, 0.31f), IrisScale = 1.08f }
             .AddBothEyes(Parse("#4BA3E8")).Build(),
 
         ["Sleepy"] = () => new EyePair
@@ -22,7 +22,7 @@ public static class EyeModels
 
         ["Puppy"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.27f, 0.3f), PupilScale = 1.35f, PupilOffset = new(-0.005f, 0.01f),
+            Shape = Oval(0, 0, 0.27f, 0.3f), IrisScale = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
             DrawOnPupil = (pupil, center) =>
                 pupil.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
@@ -32,13 +32,13 @@ public static class EyeModels
 
         ["Focused"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), PupilScale = 0.85f,
+            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), IrisScale = 0.85f,
             Brow = Line(0.06f, 0.04f, new(-0.11f, 0.115f), new(0.1f, 0.135f)),
         }.AddBothEyes(Parse("#3FA27A")).Build(),
 
         ["Wink"] = () =>
         {
-            var eyes = new EyePair { Brow = FriendlyBrow, PupilScale = 1.05f }.AddEye("Right", Parse("#E8852F"));
+            var eyes = new EyePair { Brow = FriendlyBrow, IrisScale = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var center = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var closedEye = Arc(0.045f, 0.02f,
                 center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f), depth: -0.1f);
@@ -49,12 +49,12 @@ public static class EyeModels
 
         ["Crossed"] = () => new EyePair
         {
-            Shape = Circle(0, 0, 0.135f), PupilScale = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
+            Shape = Circle(0, 0, 0.135f), IrisScale = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
         }.AddBothEyes(Parse("#5FB84E")).Build(),
 
         ["Teary"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.24f, 0.29f), PupilScale = 1.15f,
+            Shape = Oval(0, 0, 0.24f, 0.29f), IrisScale = 1.15f,
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             DrawOnEye = (eye, center) => eye.Paint(Parse("#8FD8F5"), Oval(center.X, center.Y - 0.12f, 0.26f, 0.12f)),
         }.AddBothEyes(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
@@ -64,13 +64,13 @@ public static class EyeModels
 
         ["Fierce"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilScale = 0.75f, White = Parse("#FFF0C2"),
+            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), IrisScale = 0.75f, White = Parse("#FFF0C2"),
             Brow = Line(0.075f, 0.035f, new(-0.14f, 0.02f), new(0.13f, 0.15f)),
         }.AddBothEyes(Parse("#E03C3C")).Build(),
 
         ["Starry"] = () => new EyePair
         {
-            Shape = Oval(0, 0, 0.26f, 0.31f), PupilScale = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
+            Shape = Oval(0, 0, 0.26f, 0.31f), IrisScale = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
             DrawOnPupil = (pupil, center) => pupil
                 .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRadiusRatio: 0.5f))
                 .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
@@ -80,7 +80,7 @@ public static class EyeModels
 
         ["Hypno"] = () => new EyePair
         {
-            Shape = Circle(0, 0, 0.14f), PupilScale = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
+            Shape = Circle(0, 0, 0.14f), IrisScale = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
             DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
         }.AddBothEyes(Parse("#8A3FD1")).Build(),
 
@@ -91,7 +91,7 @@ public static class EyeModels
         {
             White = Parse("#FFE08A"),
             Shape = Oval(0, 0, 0.22f, 0.27f).Or(Polygon(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
-            PupilScale = 0.85f,
+            IrisScale = 0.85f,
             Brow = Polygon(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f),
                 new(0.07f, 0.21f), new(0.15f, 0.27f),
                     new(0.13f, 0.17f)),

@@ -21,7 +21,7 @@ public sealed class EyePair
 
     public Color BrowColor { get; init; } = Color.Ink;
 
-    public float PupilScale { get; init; } = 1;
+    public float IrisScale { get; init; } = 1;
 
     /// <summary>With a positive x, both eyes look outwards.</summary>
     public Vector2 PupilOffset { get; init; } = new(-0.015f, 0);
@@ -48,7 +48,7 @@ public sealed class EyePair
 
         var pupilOffset = new Vector2(side == "Right" ? PupilOffset.X : -PupilOffset.X, PupilOffset.Y);
         var pupilCenter = center + pupilOffset;
-        var scale = PupilScale * size;
+        var scale = IrisScale * size;
         var visibleArea = openEye.GrownBy(-0.004f);
         var pupilDrawing = AddDrawing(side + "Pupil", center, size: 0.4f, distanceFromHead: 0.014f)
             .Paint(irisColor, Oval(pupilCenter.X, pupilCenter.Y, 0.165f * scale, 0.225f * scale).Within(visibleArea))

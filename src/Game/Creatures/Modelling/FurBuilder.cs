@@ -18,7 +18,7 @@ public sealed class FurBuilder
         Body = new Sculpture(name, cellSize)
         {
             BoneTransitionWidth = Anatomy.BoneSoftness,
-            AreaWithoutOutlineOnCloseSurfaces = static p => -OutlinedPawsAndToes(p),
+            AreaWhereTouchingSurfacesHideOutline = static p => -OutlinedPawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -44,10 +44,10 @@ public sealed class FurBuilder
 
     /// <summary>On dark fur, closed eyes and brows are only visible with these patches.</summary>
     public FurBuilder LightEyePatches(Color color) =>
-        Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, degrees: 12).OnBothSides()));
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, counterclockwiseDegrees: 12).OnBothSides()));
 
     public FurBuilder BrowDots(Color color) =>
-        Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, degrees: 15).OnBothSides()));
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, counterclockwiseDegrees: 15).OnBothSides()));
 
     public FurBuilder Paint(Color color, Solid region)
     {
@@ -151,7 +151,7 @@ public sealed class FurBuilder
     static readonly Solid OutlinedPawsAndToes =
         Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
-    static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, degrees: -8).OnBothSides();
+    static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();
 
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));

@@ -35,7 +35,8 @@ public static class FurModels
             .PointedEars(height: 0.36f, width: 0.19f, outwardLean: 0.12f,
                 insideColor: Parse("#FFF3E2"), tipColor: Parse("#5B2A33"))
             .CheekTufts(Parse("#FFF3E2")).PlumeTail(tipColor: Parse("#FFF3E2"), size: 1.1f)
-            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, degrees: -14).OnBothSides()))
+            .Paint(Parse("#FFF3E2"),
+                Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, counterclockwiseDegrees: -14).OnBothSides()))
             .LightMuzzleAndBelly().Socks(Parse("#5B2A33")).Build(),
 
         ["Patchwork"] = () => new FurBuilder("Patchwork", Parse("#FBF1E2"), lightColor: Parse("#FBF1E2"))

@@ -12,8 +12,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, FoldShadingBody = Anatomy.Body,
-        AreaWithoutOutlineOnCloseSurfaces = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadowCastingBody = Anatomy.Body,
+        AreaWhereTouchingSurfacesHideOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -21,8 +21,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, FoldShadingBody = Anatomy.Body,
-        AreaWithoutOutlineOnCloseSurfaces = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, ShadowCastingBody = Anatomy.Body,
+        AreaWhereTouchingSurfacesHideOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.

@@ -9,12 +9,13 @@ namespace Korvu.Game.Creatures.Modelling;
 static class Moods
 {
     const string HeadBone = "Head";
-    const float DistanceToEmptySolid = 9, UnlimitedDepth = 9;
+    const float UnlimitedDepth = 9;
 
     static readonly Color ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"),
         ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
 
-    static readonly Solid EmptySolid = static _ => DistanceToEmptySolid;
+    /// <summary>Every point is far outside this solid.</summary>
+    static readonly Solid EmptySolid = static _ => 9;
 
     /// <summary>The models by name. Names that end in "Cyber" are for Korvu with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()

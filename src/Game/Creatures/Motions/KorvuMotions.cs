@@ -155,7 +155,8 @@ public static class KorvuMotions
             new AnimationClip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
         AddOverlay(KorvuTraitAnimationOverlays.Classic, new AnimationClip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
-        // This layer returns the swinging bones to their neutral pose in each frame, before SpringBones moves them.
+        // This layer adds no movement. Its clip only names the swinging bones, so that the animator sets all of them
+        // in each frame before SpringBones moves them.
         controller.AddLayer("Loose", isAdditive: true)
             .AddState("At rest",
                 SwingingBones.Aggregate(new AnimationClip("At rest", 1),

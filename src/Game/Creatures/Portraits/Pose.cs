@@ -15,8 +15,8 @@ public sealed record Pose
     public float CameraPitch { get; init; }
 
     /// <summary>
-    /// How far the Korvu is tilted clockwise in the picture, in degrees. An object without a Korvu is tilted
-    /// anticlockwise instead.
+    /// How far the Korvu is tilted clockwise in the picture, in degrees. In a picture that shows only an
+    /// object and no Korvu, the object is tilted anticlockwise instead.
     /// </summary>
     public float PictureTilt { get; init; }
 

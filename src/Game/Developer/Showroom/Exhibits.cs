@@ -33,7 +33,7 @@ static class Exhibits
     static Dictionary<string, int> preferences = [];
 
     /// <summary>Stores the ids and preferences for the next exhibit, and returns all other words.</summary>
-    public static string[] ReadAndRemoveOptions(params ReadOnlySpan<string> words)
+    public static string[] ReadAndRemoveIdsAndPreferences(params ReadOnlySpan<string> words)
     {
         var allWords = words.ToArray();
         preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))

@@ -67,7 +67,7 @@ sealed class RunningGame : OpenedExhibit
             {
                 StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.CheckpointAfterTutorial,
             }]));
-        var korvuId = await PlayerConnection.CreateFirstKorvuAsync();
+        var korvuId = await PlayerConnection.CreateKorvuAsync();
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuId, korvuName = "Biscuit" });
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuId);

@@ -15,13 +15,13 @@ static class ShowCommand
 {
     const int WindowWidth = 1280, WindowHeight = 720;
 
-    const int MaxLoadingFrames = 4000;
+    const int MaxFramesUntilReady = 4000;
 
     public static int Run(params ReadOnlySpan<string> args)
     {
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        switch (Exhibits.ReadAndRemoveOptions(args))
+        switch (Exhibits.ReadAndRemoveIdsAndPreferences(args))
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
@@ -32,10 +32,10 @@ static class ShowCommand
                     SaveWhileSwitchingLanguages(name, folder);
                 return 0;
             case ["film", var name, var folder] when Exhibits.Has(name):
-                SaveFilm(name, folder);
+                SaveFirstSeconds(name, folder);
                 return 0;
             case ["strip", var name, var folder, var intervalSeconds, var totalSeconds] when Exhibits.Has(name):
-                SaveStrip(name, folder, float.Parse(intervalSeconds, CultureInfo.InvariantCulture),
+                SavePicturesAtInterval(name, folder, float.Parse(intervalSeconds, CultureInfo.InvariantCulture),
                     float.Parse(totalSeconds, CultureInfo.InvariantCulture));
                 return 0;
             case [var name, .. var otherArguments] when Exhibits.Has(name):
@@ -70,7 +70,7 @@ static class ShowCommand
         window.SaveScreenshot(file);
     }
 
-    static void SaveFilm(string name, string folder)
+    static void SaveFirstSeconds(string name, string folder)
     {
         const int pictureCount = 32, stepsPerPicture = 5;
         using var world = new World();
@@ -84,12 +84,12 @@ static class ShowCommand
         }
     }
 
-    static void SaveStrip(string name, string folder, float intervalSeconds, float totalSeconds)
+    static void SavePicturesAtInterval(string name, string folder, float intervalSeconds, float totalSeconds)
     {
         const float stepSeconds = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { DrawsFrames = false };
-        WaitUntilLoaded(Exhibits.Open(name, world), MaxLoadingFrames);
+        WaitUntilReady(Exhibits.Open(name, world), MaxFramesUntilReady);
         var stepsPerPicture = Math.Max(1, (int)MathF.Round(intervalSeconds / stepSeconds));
         for (var step = 0; step * stepSeconds <= totalSeconds; step++)
         {
@@ -127,8 +127,8 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // maxLoadingFrames is 0, so that the pictures of a match show the beginning of the match.
-        OpenAndWait(name, world, window, maxLoadingFrames: 0);
+        // Does not wait until the exhibit is ready, because a match would then be past its beginning.
+        OpenAndWait(name, world, window, maxFramesUntilReady: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
@@ -151,10 +151,10 @@ static class ShowCommand
     }
 
     static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
-        int maxLoadingFrames = MaxLoadingFrames)
+        int maxFramesUntilReady = MaxFramesUntilReady)
     {
         window.DrawsFrames = false;
-        WaitUntilLoaded(Exhibits.Open(name, world, language), maxLoadingFrames);
+        WaitUntilReady(Exhibits.Open(name, world, language), maxFramesUntilReady);
         window.DrawsFrames = false;
         // Waits until all Korvu have been modelled.
         for (var i = 0; i < 50
@@ -173,7 +173,7 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitUntilLoaded(OpenedExhibit exhibit, int maxFrames)
+    static void WaitUntilReady(OpenedExhibit exhibit, int maxFrames)
     {
         for (var frame = 0; frame < maxFrames && !exhibit.IsReady(); frame++)
         {

@@ -38,7 +38,7 @@ static class SimulatedPlayer
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            // The name only serves as a key: the screens read all records, whatever their keys are.
+            // The outer key can be anything: the screens read all records.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

@@ -41,17 +41,19 @@ public sealed class KorvuRenderer3D : Component
     }
 
     /// <summary>Returns the Korvu of the selected deck, or a placeholder if no deck is selected.</summary>
-    public Task<RenderTexture?> GetPlayerKorvu(bool drawsOnce) =>
+    public Task<RenderTexture?> GetPlayerKorvu(bool isStillPicture) =>
         KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? 0) is { } korvu
-            ? GetKorvu(korvu.localData, drawsOnce)
-            : GetPlaceholderKorvu(drawsOnce);
+            ? GetKorvu(korvu.localData, isStillPicture)
+            : GetPlaceholderKorvu(isStillPicture);
 
-    public Task<RenderTexture?> GetPlaceholderKorvu(bool drawsOnce) => GetKorvu(PlaceholderKorvuID, drawsOnce);
+    public Task<RenderTexture?> GetPlaceholderKorvu(bool isStillPicture) =>
+        GetKorvu(PlaceholderKorvuID, isStillPicture);
 
-    public Task<RenderTexture?> GetKorvu(int korvuID, bool drawsOnce) => GetKorvu(GetKorvuData(korvuID), drawsOnce);
+    public Task<RenderTexture?> GetKorvu(int korvuID, bool isStillPicture) =>
+        GetKorvu(GetKorvuData(korvuID), isStillPicture);
 
-    public async Task<RenderTexture?> GetKorvu(Korvu_LocalData? look, bool drawsOnce)
+    public async Task<RenderTexture?> GetKorvu(Korvu_LocalData? look, bool isStillPicture)
     {
         if (look is null)
             return null;
@@ -59,7 +61,7 @@ public sealed class KorvuRenderer3D : Component
             return existingTexture;
         var texture = generatedKorvus[look] = new RenderTexture($"Korvu {look.id}", TextureSize, TextureSize);
         await TraitMeshes.PrepareFor(look);
-        if (drawsOnce)
+        if (isStillPicture)
             await RenderOnce(texture, look);
         else
             RenderContinuously(texture, look);

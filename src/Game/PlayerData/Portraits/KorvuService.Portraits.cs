@@ -19,7 +19,7 @@ public sealed partial class KorvuService
 
     async Task GenerateKorvuTexture(FullKorvuItem korvu)
     {
-        if (await KorvuRenderer3D.Instance.GetKorvu(korvu.localData, drawsOnce: true) is { } texture)
+        if (await KorvuRenderer3D.Instance.GetKorvu(korvu.localData, isStillPicture: true) is { } texture)
             AddKorvuTexture(korvu.playfabData.kavomariID, texture);
     }
 }

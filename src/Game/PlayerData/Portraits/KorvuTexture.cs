@@ -12,8 +12,8 @@ public class KorvuTexture : Component
     async Task Show()
     {
         var renderer = KorvuRenderer3D.Instance;
-        renderTexture = await (isPlayer ? renderer.GetPlayerKorvu(drawsOnce: false)
-            : renderer.GetPlaceholderKorvu(drawsOnce: false));
+        renderTexture = await (isPlayer ? renderer.GetPlayerKorvu(isStillPicture: false)
+            : renderer.GetPlaceholderKorvu(isStillPicture: false));
         if (isSprite)
             // The texture is empty until the camera has drawn a frame.
             await World.MainThread.NextFrame();

@@ -142,8 +142,9 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // Sending a challenge makes this player busy. If the server knew this before it received the challenge, two
-        // friends who challenge each other at the same time would both be refused.
+        // The server refuses challenges to busy players, and sending a challenge makes this player busy. So the server
+        // learns the new status only after the challenge. Otherwise, two friends who challenge each other at the same
+        // time would both be refused.
         while (isSendingChallenge)
             yield return null;
         while (true)

@@ -8,7 +8,7 @@ public sealed partial class SocialsService
     const double syncCooldown = 5;
 
     /// <summary>Prevents an outdated answer from restoring a friend whom the player has just removed.</summary>
-    readonly StaleReadGuard staleReadGuard = new();
+    readonly DataChangeTracker staleReadGuard = new();
 
     double lastSync = double.NegativeInfinity;
     bool syncingBlocked;

@@ -14,7 +14,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     SceneObject switchAccountEmailPanel = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool hasNewPlayerData, isRestartPending;
+    bool hasPlayerDataArrived, isRestartPending;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
@@ -70,19 +70,19 @@ public sealed class PNL_AccountSwitching : UIPanel
         UI_ClosePopup_Confirm();
         isRestartPending = true;
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(titleID: 0);
-        if (hasNewPlayerData)
+        if (hasPlayerDataArrived)
             RestartOnSignin();
     }
 
-    /// <summary>Restarts the menus once the sign-in has succeeded and the new player's data has arrived.</summary>
+    /// <summary>Restarts the menus once the sign-in has succeeded and the player's data has arrived.</summary>
     public void RestartOnSignin()
     {
-        hasNewPlayerData = true;
+        hasPlayerDataArrived = true;
         if (!isRestartPending)
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isRestartPending = false;
-        // Makes the main menu load the new player's messages.
+        // Makes the main menu load the signed-in player's messages.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Close();
@@ -103,7 +103,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     async Task SignIn(AuthenticationServices service, UserSigninDetails details = default)
     {
         EventManager.Fire(this, new Au_In());
-        (hasNewPlayerData, isRestartPending) = (false, false);
+        (hasPlayerDataArrived, isRestartPending) = (false, false);
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         ServerService.OnPlayfabDataSet += RestartOnSignin;
         var result = await ServerService.Server.Authentication.SigninWithAuthenticator(service, details);

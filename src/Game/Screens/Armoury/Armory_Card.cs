@@ -12,7 +12,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         m_notOwnedMat = UnownedCardMaterials.Unaffordable,
         m_canCraftFoilMat = UnownedCardMaterials.AffordableFoil,
         m_notOwnedFoilMat = UnownedCardMaterials.UnaffordableFoil;
-    SceneObject? glow, affordablePricePlate, unaffordablePricePlate, goldMark;
+    SceneObject? glow, affordablePricePlate, unaffordablePricePlate, goldVersionPlate;
 
     public event Action<Armory_Card>? OnTapAction;
 
@@ -32,10 +32,10 @@ public sealed class Armory_Card : DeckBuilding_Card
             RectTransform.Of(tile.glow).Fill();
             cardArea.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
             tile.compactCard = CompactCard.AddTo(cardArea.Object);
-            var goldPlate = cardArea.Object.AddPlate(Tone.Gold);
-            goldPlate.Area.Place(anchor: Vector2.One, position: new(2, 6), size: new(124, 42));
-            goldPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(left: 12, right: 12);
-            tile.goldMark = goldPlate.Object;
+            var goldVersionPlate = cardArea.Object.AddPlate(Tone.Gold);
+            goldVersionPlate.Area.Place(anchor: Vector2.One, position: new(2, 6), size: new(124, 42));
+            goldVersionPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(left: 12, right: 12);
+            tile.goldVersionPlate = goldVersionPlate.Object;
             var amountPaper = cell.Object.AddPaper();
             amountPaper.Area.Place(anchor: new(0.5f, 0), position: new(0, 6), size: new(82, 46), pivot: new(0.5f, 0));
             tile.m_amountText = amountPaper.Object.AddText("", TextStyle.Body);
@@ -64,8 +64,8 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // Unowned cards all look like metal, so the gold mark shows which of them are gold.
-        goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
+        // The metal look of unowned cards hides their colours, so a plate marks the gold versions.
+        goldVersionPlate?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 
     public void RefreshWithCardCraftingEffects(UI_CardData? uiCardData, int amount, int numOwned)

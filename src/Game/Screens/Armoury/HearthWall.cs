@@ -12,7 +12,7 @@ sealed class HearthWall : Component
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
     readonly List<(RectTransform Area, float Speed)> flameRows = [];
-    Painting smith = null!;
+    ArtworkImage smith = null!;
     ParticleSystem sparks = null!;
 
     public static HearthWall AddTo(SceneObject screen)
@@ -87,9 +87,9 @@ sealed class HearthWall : Component
         note.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
-        smith = screen.AddCutout("smith");
+        smith = screen.AddCutoutPicture("smith");
         smith.Area.Place(anchor: new(1, 0), position: new(-178, 180), size: new(560, 650), pivot: new(0.5f, 0));
-        screen.AddCutout("anvil")
+        screen.AddCutoutPicture("anvil")
             .Area.Place(anchor: new(1, 0), position: new(-240, 136), size: new(420, 262), pivot: new(0.5f, 0));
         var hotIron = screen.AddArea("Iron");
         hotIron.Place(anchor: new(1, 0), position: new(-226, 372), size: new(10, 10), pivot: new(0.5f));

@@ -44,9 +44,9 @@ public sealed partial class PNL_Armory
             overhang: 60, $"Niche {index}");
         niche.Area.Place(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
         niche.IsRaycastTarget = true;
-        var cutout = niche.Object.AddCutout(pictureName);
-        cutout.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
-        cutout.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
+        var character = niche.Object.AddCutoutPicture(pictureName);
+        character.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
+        character.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         addContent(niche.Object);
         var titleBoard = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         titleBoard.Area.Place(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));

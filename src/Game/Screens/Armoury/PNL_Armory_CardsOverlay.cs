@@ -23,7 +23,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Tabs tabs = null!;
     bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
-    public void PaintFirstPageAhead()
+    public void PrepareFirstPageWhileHidden()
     {
         if (Object.IsActive)
             return;

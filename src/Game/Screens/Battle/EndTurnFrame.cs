@@ -7,7 +7,7 @@ static class EndTurnFrame
 {
     public static readonly Vector2 Size = new(316, 344);
 
-    public static Painting AddTo(SceneObject parent) => parent.AddCustomPainting(Paint, overhang: 40, "Post");
+    public static ArtworkImage AddTo(SceneObject parent) => parent.AddCustomPainting(Paint, overhang: 40, "Post");
 
     static void Paint(SKCanvas canvas, SKRect area)
     {

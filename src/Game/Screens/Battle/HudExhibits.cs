@@ -378,7 +378,7 @@ static class HudExhibits
             [
                 new(Reaction, intern, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, intern, instanceID: 1), ActedInHand = true,
+                    reactingCard = new(OpponentId, intern, instanceID: 1), IsReactionOfCardInHand = true,
                     outcomes = { new(new(OpponentId, NoCard), armour: 1) },
                 },
                 new(PlayHandCard, intern, NoCard, korvPowerUsed: false),

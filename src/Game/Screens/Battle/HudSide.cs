@@ -23,7 +23,7 @@ sealed class HudSide : Component
         armorText = null!, healthChangeText = null!;
     public UILocLabelTextMesh weaponAttackText = null!, weaponDurabilityText = null!, powerCostText = null!;
     public UILocLabelTextMesh deckCountText = null!, handCountText = null!;
-    public Painting weaponImage = null!, powerImage = null!;
+    public ArtworkImage weaponImage = null!, powerImage = null!;
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public LockedManaBadge lockedManaBadge = null!;
     public List<Image> manaLights = [];
@@ -130,7 +130,7 @@ sealed class HudSide : Component
         return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
             ? powerImage.Area : null;
 
-        bool IsAt(Painting medal) =>
+        bool IsAt(ArtworkImage medal) =>
             medal.IsActiveAndEnabled && medal.Area.ScreenToLocal(point) is { } localPoint
             && medal.Area.Rect.Contains(localPoint);
     }

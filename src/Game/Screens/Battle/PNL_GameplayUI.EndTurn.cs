@@ -147,7 +147,7 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isOutOfMoves);
         endTurnShine.SetActive(isOutOfMoves);
-        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isOutOfMoves ? Tone.Gold : MovesLeftTone;
+        endTurnButtonPlayer.Get<ButtonLook>()!.Tone = isOutOfMoves ? Tone.Gold : MovesLeftTone;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isOutOfMoves ? 1 : 0];
     }
 

@@ -78,16 +78,16 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: false);
 
         (Vector3 Left, Vector3 Right) GetHandEnds(
-            SceneObject pivot, float cardHeightGap, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
+            SceneObject pivot, float depthPerCard, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
-            var (stackHeight, forward) = (cardHeightGap * handSettings.maxCards, camera.Object.Forward);
+            var (handDepth, forward) = (depthPerCard * handSettings.maxCards, camera.Object.Forward);
             var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
             var leftRay = camera.ViewportToRay(leftViewportPoint);
             var rightRay = camera.ViewportToRay(rightViewportPoint);
             var leftPoint = leftRay.IntersectPlane(center, -forward) ?? center;
             var rightPoint = rightRay.IntersectPlane(center, -forward) ?? center;
-            var leftEnd = leftPoint - leftRay.Direction * stackHeight;
-            var rightEnd = rightPoint - rightRay.Direction * stackHeight;
+            var leftEnd = leftPoint - leftRay.Direction * handDepth;
+            var rightEnd = rightPoint - rightRay.Direction * handDepth;
             pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
             return (leftEnd, rightEnd);
         }

@@ -95,14 +95,14 @@ public sealed partial class PNL_GameplayUI
         return side;
     }
 
-    static SceneObject AddSide(SceneObject root, Color woodColor, Color nameColor, Vector2 corner,
+    static SceneObject AddSide(SceneObject root, Color woodColor, Color nameBandColor, Vector2 corner,
         Vector2 position, Vector2 size)
     {
         var signboard = root.AddBoard(woodColor, hasRivets: true);
         signboard.Area.Place(corner, position, size);
         signboard.Object.Add<HudSide>(side =>
         {
-            side.playerName = signboard.Object.AddTitleBand(title: 0, nameColor, textSize: 38);
+            side.playerName = signboard.Object.AddTitleBand(title: 0, nameBandColor, textSize: 38);
             side.playerName.ParentArea.Place(
                 new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), pivot: new(0.5f));
             side.playerName.Area.Fill(left: 14, bottom: 2, right: 14, top: 2);
@@ -252,10 +252,10 @@ public sealed partial class PNL_GameplayUI
         root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.OnEscape;
     }
 
-    static ShowHideTweenAnimator AddBanner(SceneObject root, LocID textId, Color color, Vector2 size, float fontSize,
-        out UILocLabelTextMesh label)
+    static ShowHideTweenAnimator AddBanner(SceneObject root, LocID textId, Color clothColor, Vector2 size,
+        float fontSize, out UILocLabelTextMesh label)
     {
-        var cloth = root.AddPainting(new ClothStrip(color), "Notice");
+        var cloth = root.AddPainting(new ClothStrip(clothColor), "Notice");
         cloth.IsRaycastTarget = false;
         cloth.Area.Place(new(0.5f), new(0, 60), size);
         label = cloth.Object.AddLabel(textId, TextStyle.Headline with { Size = fontSize });
@@ -265,8 +265,8 @@ public sealed partial class PNL_GameplayUI
     }
 
     /// <summary>
-    /// The area has no background, because a background would block the pointer, which may still be holding the
-    /// enlarged card.
+    /// The area has no background, because a background would block the pointer while the player holds down a card on
+    /// the table behind the area.
     /// </summary>
     static ShowHideTweenAnimator AddPreviewArea(SceneObject root)
     {

@@ -144,8 +144,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(onNextTap: null);
-        HidePreviewPower(onNextTap: null);
+        HidePreviewCard(waitForTapThen: null);
+        HidePreviewPower(waitForTapThen: null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
@@ -314,7 +314,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HidePreviewCard(onNextTap: static () => { });
+        HidePreviewCard(waitForTapThen: static () => { });
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -328,13 +328,13 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewPower(power);
-        HidePreviewPower(onNextTap: static () => { });
+        HidePreviewPower(waitForTapThen: static () => { });
     }
 
-    void HidePreviewCard(Action? onNextTap) =>
-        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, onNextTap);
+    void HidePreviewCard(Action? waitForTapThen) =>
+        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, waitForTapThen);
 
-    void HidePreviewPower(Action? onNextTap) => HidePreview(powerPreviewPanel, previewPower, onNextTap);
+    void HidePreviewPower(Action? waitForTapThen) => HidePreview(powerPreviewPanel, previewPower, waitForTapThen);
 
     /// <summary>With a callback, the preview stays open until the player's next tap.</summary>
     void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)

@@ -11,9 +11,9 @@ sealed class TableTooltip : Tooltip
     protected override RectTransform? FindHovered()
     {
         var hit = World.Pointer.ObjectUnderPointer;
-        var isPointerOverUIOutsideHudSides =
+        var isPointerOverOtherUI =
             hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
-        if (isPointerOverUIOutsideHudSides || GameplayService.gameplayUIManager is not { } battleUI
+        if (isPointerOverOtherUI || GameplayService.gameplayUIManager is not { } battleUI
             || battleUI.currentTargetArrow.IsAlive())
             return null;
         if (battleUI.EnlargedCard is { } enlargedCard)

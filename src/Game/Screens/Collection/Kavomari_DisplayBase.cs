@@ -38,7 +38,7 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>
     /// Floors are counted from the top of the house, but <see cref="m_currentKorvuRowIndex"/> from the bottom.
     /// </summary>
-    protected int TopVisibleFloor => MaxFloorsBelow - m_currentKorvuRowIndex;
+    protected int UpperVisibleFloor => MaxFloorsBelow - m_currentKorvuRowIndex;
 
     int MaxFloorsBelow => Math.Max(0, m_korvuUIRows.Count - VisibleFloorCount);
 
@@ -112,7 +112,7 @@ public abstract class Kavomari_DisplayBase : Component
     void DoScrollToCurrentRow(bool atOnce)
     {
         var scrollView = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var targetPosition = MaxFloorsBelow == 0 ? 0 : TopVisibleFloor / (float)MaxFloorsBelow;
+        var targetPosition = MaxFloorsBelow == 0 ? 0 : UpperVisibleFloor / (float)MaxFloorsBelow;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
         m_scrollRowIndicators.Show(m_currentKorvuRowIndex, MaxFloorsBelow);

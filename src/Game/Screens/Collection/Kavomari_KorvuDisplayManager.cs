@@ -13,7 +13,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
-    int previousTopFloor;
+    int previousUpperFloor;
 
     public override LocID retireButtonLocIdText => LocIDs.Armory_Retire;
 
@@ -45,17 +45,19 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     }
 
     /// <summary>
-    /// Renders only the two visible floors and those that the house scrolls past. Floor 0 is the top floor.
+    /// Renders only the two visible floors and those that the house scrolls past. Floors are counted from the top of
+    /// the house.
     /// </summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
-        var (minTopFloor, maxTopFloor) = isMoving
-            ? (Math.Min(previousTopFloor, TopVisibleFloor), Math.Max(previousTopFloor, TopVisibleFloor))
-            : (TopVisibleFloor, TopVisibleFloor);
+        var (firstFloor, lastUpperFloor) = isMoving
+            ? (Math.Min(previousUpperFloor, UpperVisibleFloor), Math.Max(previousUpperFloor, UpperVisibleFloor))
+            : (UpperVisibleFloor, UpperVisibleFloor);
+        var lastFloor = lastUpperFloor + 1;
         foreach (var (floor, row) in m_3DKorvuRows)
-            row.Object.SetActive(floor >= minTopFloor && floor <= maxTopFloor + 1);
+            row.Object.SetActive(floor >= firstFloor && floor <= lastFloor);
         if (!isMoving)
-            previousTopFloor = TopVisibleFloor;
+            previousUpperFloor = UpperVisibleFloor;
     }
 
     protected override RenderTexture? GetAnimatedPicture(int floor)

@@ -19,7 +19,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     readonly List<PF_TraitDisplay> traitDisplays = [];
     readonly List<SceneObject> tabDisplays = [];
     SceneObject m_overlayContent = null!;
-    Painting lawn = null!;
+    ArtworkImage lawn = null!;
     RawImage korvuPicture = null!;
     UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, tabSwitchText = null!;
     RectTransform boardArea = null!;
@@ -81,7 +81,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             tabDisplays[i].SetActive(i == selectedTabIndex);
         var showsTraits = selectedTabIndex == 0;
         boardArea.FillPart(Vector2.Zero, new(1, 0), top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
-        // The Korvu is part of the lawn. The board is higher when it shows the powers, and would cover both.
+        // The board with the powers would cover the lawn and the Korvu's picture, which is a child of the lawn.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
@@ -90,7 +90,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
-        lawn = m_overlayContent.AddPainting(new Lawn(FeetAboveBottom: 42), "Lawn");
+        lawn = m_overlayContent.AddPainting(new Lawn(KorvuFeetHeight: 42), "Lawn");
         lawn.IsRaycastTarget = false;
         lawn.Area.Place(anchor: new(0.5f, 0), position: new(0, TraitsBoardHeight + 20), size: new(700, PictureHeight),
             pivot: new(0.5f, 0));

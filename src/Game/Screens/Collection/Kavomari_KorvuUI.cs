@@ -12,13 +12,16 @@ public sealed class Kavomari_KorvuUI : Component
 
     SimpleKorvuItem? m_korvuItem;
     Action<SimpleKorvuItem>? m_onKorvuSelectedAction;
-    Painting background = null!, namePlate = null!;
+    ArtworkImage background = null!, namePlate = null!;
     KorvuPicture? portrait;
     UILocLabelTextMesh m_name = null!;
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
-    /// <summary>Animated Korvu appear between <paramref name="back"/> and <paramref name="front"/>.</summary>
+    /// <summary>
+    /// <see cref="Kavomari_KorvuUIRow"/> shows animated Korvu between <paramref name="back"/> and
+    /// <paramref name="front"/>.
+    /// </summary>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject front) => front.Add<Kavomari_KorvuUI>(room =>
     {
         room.background = back.AddPainting(new RoomBackground("#E8C9A0", "paw-print", HasWindow: false));

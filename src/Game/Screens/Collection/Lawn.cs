@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The round lawn on which the selected Korvu stands.</summary>
-sealed record Lawn(float FeetAboveBottom) : Artwork
+sealed record Lawn(float KorvuFeetHeight) : Artwork
 {
     static readonly SKColor Grass = Skia.Hex("#8CD85A"), DarkGrass = Skia.Hex("#2F8F54");
 
@@ -11,7 +11,7 @@ sealed record Lawn(float FeetAboveBottom) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (centerX, feetY) = (area.MidX, area.Bottom - FeetAboveBottom);
+        var (centerX, feetY) = (area.MidX, area.Bottom - KorvuFeetHeight);
         canvas.DrawGlow(centerX, feetY - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), strength: 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             PaintLanternPost(canvas, centerX + side * (area.Width / 2 - 62), feetY);

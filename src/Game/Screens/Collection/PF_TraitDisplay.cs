@@ -14,7 +14,7 @@ public sealed class PF_TraitDisplay : Component
         [AttributeTraits.Accessory] = "#9A6ACC",
     };
 
-    Painting badge = null!, gem = null!;
+    ArtworkImage badge = null!, gem = null!;
     UILocLabelTextMesh text = null!;
 
     internal static PF_TraitDisplay AddTo(SceneObject parent, float scale = 1)

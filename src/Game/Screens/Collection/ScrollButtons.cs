@@ -13,7 +13,7 @@ sealed class ScrollButtons : Component
     static readonly CustomArtwork LitLamp = new(PaintLitLamp, DrawingOverhang: new(12));
 
     Button topButton = null!, bottomButton = null!;
-    Painting topLamp = null!, middleLamp = null!, bottomLamp = null!;
+    ArtworkImage topLamp = null!, middleLamp = null!, bottomLamp = null!;
 
     public static ScrollButtons AddTo(SceneObject house, Action scrollToTop, Action scrollToBottom)
     {
@@ -38,7 +38,7 @@ sealed class ScrollButtons : Component
             return button;
         }
 
-        Painting AddLamp(float y)
+        ArtworkImage AddLamp(float y)
         {
             var lamp = area.Object.AddPainting(DarkLamp, "Lamp");
             lamp.IsRaycastTarget = false;

@@ -55,9 +55,10 @@ static class CreationExhibits
         foreach (var (i, power) in korvuService.powerTraits.allTraits.Where(static power => power.traits.Count == 3)
             .Take(ColumnCount * RowCount).Index())
         {
-            var label = PF_PowerUnlocked.AddTo(room.Screen);
-            label.Get<RectTransform>()!.PlaceTopLeft(20 + i % ColumnCount * 632, 20 + i / ColumnCount * 264, 612, 252);
-            label.Setup(power,
+            var paperSlip = PF_PowerUnlocked.AddTo(room.Screen);
+            paperSlip.Get<RectTransform>()!.PlaceTopLeft(
+                20 + i % ColumnCount * 632, 20 + i / ColumnCount * 264, 612, 252);
+            paperSlip.Setup(power,
                 new(new() { kavomariAttributes = power.traits }, korvuService.allKorvuAppearanceData[SampleKorvuId]));
         }
     }

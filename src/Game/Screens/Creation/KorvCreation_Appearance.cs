@@ -139,7 +139,7 @@ public sealed partial class KorvCreation_Appearance : Component
         await CardRenderer.Instance.UnloadAllRenders();
         var newKorvu = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };
-        // Otherwise, the first reveal would have to wait for the meshes.
+        // Loads the meshes now, so that the first reveal does not have to wait for them.
         if (newKorvu is not null
             && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newKorvu.newKorvuID) is { } look)
             await TraitMeshes.PrepareFor(look);

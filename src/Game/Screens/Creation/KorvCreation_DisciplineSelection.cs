@@ -100,7 +100,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     /// <summary>The display of the cards is a child of the popup, so it would outlive this page.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
-    internal Button NextButton { get; private set; } = null!;
+    internal Button ConfirmButton { get; private set; } = null!;
 
     internal RectTransform DisciplinesArea { get; private set; } = null!;
 
@@ -123,10 +123,10 @@ public sealed class KorvCreation_DisciplineSelection : Component
         cardsButton.Area.PlaceTopLeft(750, 910, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
-        NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected)
+        ConfirmButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected)
             .WithShortcut(Key.Enter);
-        NextButton.Area.PlaceTopLeft(1310, 896, 430, 124);
-        packButton = KorvCreation_DisciplinePackUI.AddTo(SelectingGroup, NextButton.Object);
+        ConfirmButton.Area.PlaceTopLeft(1310, 896, 430, 124);
+        packButton = KorvCreation_DisciplinePackUI.AddTo(SelectingGroup, ConfirmButton.Object);
         packButton.Area.PlaceTopLeft(600, 112, 600, 750);
     }
 

@@ -15,7 +15,7 @@ public sealed class PF_TraitPipTweenController : Component
     static readonly Vector2 Size = new(400, 200);
 
     string category = "";
-    Painting revealedSide = null!;
+    ArtworkImage revealedSide = null!;
     Image glow = null!;
     UILocLabelTextMesh traitName = null!;
     SceneObject unrevealedSide = null!;

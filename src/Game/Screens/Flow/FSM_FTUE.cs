@@ -19,8 +19,9 @@ static class FSM_FTUE
     [FSMContructor(_callOrder: 0)]
     static void ConstructFTUEWorldFSM(StateMachineConstructor constructor)
     {
+        // The state "FTUE_Intro" is the whole tutorial, including the match. The state "FTUE_Battle" is unused.
         fsm = new StateMachine("FTUE", (_, _) => State_FTUE_OnEnter(), null, _ => State_FTUE_OnExit())
-            .AddState("FTUE_Intro", State_FTUE_Intro_OnEnter,
+            .AddState("FTUE_Intro", StartOrResumeTutorial,
                 onExit: () => AIMastersService.instance.SetSelectedMaster(0))
             .AddState("FTUE_Battle")
             .AddTransitions("FTUE_Intro", "FTUE_Battle")
@@ -35,7 +36,7 @@ static class FSM_FTUE
         uiPanelService.HideAll();
     }
 
-    static void State_FTUE_Intro_OnEnter()
+    static void StartOrResumeTutorial()
     {
         FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.CheckpointAfterTutorialMatch;
         if (!FTUEService.inBattle)

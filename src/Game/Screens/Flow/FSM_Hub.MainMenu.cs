@@ -13,7 +13,7 @@ namespace Korvu.Game.Screens.Flow;
 
 static partial class FSM_Hub
 {
-    /// <summary>While this is false, the main menu asks the server for news when it opens.</summary>
+    /// <summary>While this is false, the main menu calls <see cref="FirstTimeLoad"/> when it opens.</summary>
     public static bool menuOpenedThisSession;
 
     /// <summary>Whether the player can sign in to this account on other devices.</summary>
@@ -23,24 +23,24 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    static int matchCountAtLastMenuQuestion = -1;
+    static int matchCountWhenMenuLastAskedPlayer = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastMenuQuestion != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountWhenMenuLastAskedPlayer != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountAtLastMenuQuestion = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountWhenMenuLastAskedPlayer = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.StaleReadGuard.RunChange(() => server.ServerScript.ExecuteAzureFunctionAsync(
+        var reply = await server.DataChangeTracker.RunChange(() => server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.GetCommunityMessage, _generatePlayStreamEvent: false));
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
@@ -90,7 +90,7 @@ static partial class FSM_Hub
                 World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
                 unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
-                await WaitForKorvuAndCards();
+                await WaitForPictures();
             }
             if (!FTUEService.HasCompletedFTUE)
                 await World.Current.MainThread.Delay(seconds: 1);
@@ -131,7 +131,7 @@ static partial class FSM_Hub
             MarkQuestionAsked();
     }
 
-    static async Task WaitForKorvuAndCards()
+    static async Task WaitForPictures()
     {
         var world = World.Current;
         // If a community message has already closed the loading screen, there is no reason to wait.
@@ -153,7 +153,7 @@ static partial class FSM_Hub
             await world.MainThread.NextFrame();
             world.Canvases.PaintAhead(uiPanelService.GetPanel(panelId).Object);
         }
-        uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintFirstPageAhead();
+        uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PrepareFirstPageWhileHidden();
     }
 
     /// <summary>Returns the ids of the Korvu that the player has not finished creating.</summary>

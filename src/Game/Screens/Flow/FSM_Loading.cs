@@ -130,7 +130,7 @@ static class FSM_Loading
         {
             mayActivateNextScene = true;
             for (var waitedSeconds = 0f; waitedSeconds < loadingScreenDelay && IsLoadingScreenOn();
-                waitedSeconds += World.Current.Clock.RealDelta)
+                waitedSeconds += World.Current.Clock.UnscaledDelta)
                 yield return null;
             if (IsLoadingScreenOn())
                 loadingScreen.Content.SetActive(true);
@@ -140,7 +140,7 @@ static class FSM_Loading
             || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsReady)))
             yield return null;
         var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsLoading;
-        // If the menu is still loading, FSM_Hub ends the painting in the background when the menu is ready.
+        // If the menu is still loading, FSM_Hub sets PaintsInBackground to false when the menu is ready.
         if (!isMenuStillLoading)
             canvases.PaintsInBackground = false;
         yield return canvasGroup.FadeTo(1, 0.25f);

@@ -56,7 +56,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             {
                 ConnectionProblem.OwnConnection => LocIDs.Battle_LineBroken,
                 ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
-                _ => LocIDs.Battle_OpponentKeepsWaiting,
+                _ => LocIDs.Battle_OpponentIsInactive,
             }, ConnectionNoticeOffsetY);
     }
 

@@ -29,7 +29,7 @@ public sealed class MainMenuQuests : Component
             .Area.Fill(left: 40, bottom: 6, right: 40, top: -4);
         mainMenuQuests.completedBadge = area.Object.AddTextInBadge("!").Object.Parent!;
         RectTransform.Of(mainMenuQuests.completedBadge).Place(Vector2.One, new(4, -10), new(54), new(0.5f));
-        mainMenuQuests.completedBadge.Get<Painting>()!.IsRaycastTarget = true;
+        mainMenuQuests.completedBadge.Get<ArtworkImage>()!.IsRaycastTarget = true;
         return mainMenuQuests;
     }
 

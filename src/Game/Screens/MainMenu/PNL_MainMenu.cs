@@ -213,7 +213,7 @@ public sealed class PNL_MainMenu : UIPanel
     protected override void OnShown()
     {
         LoadDefaultDeck();
-        // Nobody sees the entrance animation behind the loading screen.
+        // If the loading screen hides the entrance animation, the next OnTurnOn plays that animation again.
         wasEntranceSeen = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         // The panel may be shown twice without being hidden in between.
         RemoveListeners();

@@ -23,7 +23,7 @@ static class AlertLayout
         // ShowAlert replaces this text.
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);
         panel.PopupBodyText.Area.Fill(left: 230, bottom: 54, right: 40, top: title is null ? 24 : 84);
-        var bell = note.Object.AddCutout("bell");
+        var bell = note.Object.AddCutoutPicture("bell");
         bell.Area.Place(new(0, 0.5f), new(70, 10), new(270, 270), pivot: new(0.5f));
         bell.Object.Add<RingingAnimation>();
         var okButton = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)

@@ -26,13 +26,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 panel.balanceText.ParentArea.SizeDelta, new(1, 0.5f));
             panel._zozoveCountPulse = panel.balanceText.ParentArea.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-            var scroll = area.AddPaperWithRods(Palette.Rose);
+            var scroll = area.AddPaperScrollWithHorizontalRods(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
             picture.Area.FillPart(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
-                picture.Object.AddCutout(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
+                picture.Object.AddCutoutPicture(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
             panel.headerText = scroll.Object.AddTitleBand(title: 0, Palette.Rose, textSize: 58);
             panel.headerText.ParentArea.FillPart(new(0, 1), Vector2.One, left: 6, bottom: -420, right: 6, top: 324);
             panel.bodyText = scroll.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 43 });

@@ -24,7 +24,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
                 .FillPart(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
-            sheet.Object.AddCutout("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
+            sheet.Object.AddCutoutPicture("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
                 pivot: new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");
             cardBack.Area.Place(new(0.5f, 0.5f), new(170, 6), new(176, 246), pivot: new(0.5f));

@@ -5,7 +5,10 @@ namespace Korvu.Game.Screens.Quests;
 /// <summary>The cloth of a quest's kite, with a collar for the Korvu's head, which is a separate picture.</summary>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
-    /// <summary>The centre of the Korvu's head on the cloth, as a multiple of this picture's height.</summary>
+    /// <summary>
+    /// The distance from this picture's left edge to the centre of the Korvu's head, as a multiple of this picture's
+    /// height.
+    /// </summary>
     public const float HeadCenterX = 0.72f;
 
     public override Vector4 Overhang => new(40, 60, 60, 60);

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Quests;
 // Each quest is shown on a kite.
 public sealed partial class UI_Quest_DisplayItem
 {
-    const float ContentLeftPerKiteHeight = 1.34f;
+    const float ContentStartXPerKiteHeight = 1.34f;
     const float ClaimButtonWidthPerKiteWidth = 0.22f, ProgressBarWidthPerKiteWidth = 0.16f;
 
     static readonly (string HeadName, Color ClothColor)[] KiteLooks =
@@ -19,7 +19,7 @@ public sealed partial class UI_Quest_DisplayItem
 
     static readonly Color CompletedColor = Color.Parse("#FFB52E"), ClaimedColor = Color.Parse("#DDA6C4");
 
-    Painting cloth = null!, head = null!;
+    ArtworkImage cloth = null!, head = null!;
     SceneObject progressAndReward = null!, coin = null!, star = null!;
     FlutterAnimation flutter = null!;
 
@@ -42,16 +42,16 @@ public sealed partial class UI_Quest_DisplayItem
 
     void ArrangeContents()
     {
-        var (size, contentLeft) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * ContentLeftPerKiteHeight);
+        var (size, contentStartX) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * ContentStartXPerKiteHeight);
         var hasClaimButton = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
         var (rightMargin, rewardX) = hasClaimButton ? (size.X * ClaimButtonWidthPerKiteWidth + 44, 0f)
             : (154f, size.X * ProgressBarWidthPerKiteWidth + 14);
-        DescriptionLocLabel.Area.Fill(contentLeft, bottom: size.Y * 0.46f, rightMargin, top: 22);
+        DescriptionLocLabel.Area.Fill(contentStartX, bottom: size.Y * 0.46f, rightMargin, top: 22);
         progressFillAmount.Object.SetActive(!hasClaimButton);
         foreach (var icon in (ReadOnlySpan<SceneObject>)[coin, star])
             RectTransform.Of(icon).Place(new(0, 0.5f), new(rewardX, 0), new(56));
         rewardTextLoc.Area.Place(new(0, 0.5f), new(rewardX + 62, 0),
-            new(MathF.Min(180, size.X - contentLeft - rewardX - 62 - rightMargin), 56));
+            new(MathF.Min(180, size.X - contentStartX - rewardX - 62 - rightMargin), 56));
     }
 
     internal static Template CreateTemplate(Vector2 size) => new("Quest", root =>
@@ -72,18 +72,18 @@ public sealed partial class UI_Quest_DisplayItem
             item.cloth.Area.Fill(bottom: 10, top: 10);
             kite.AddRope(thickness: 9).Area.Place(new(0, 0.5f), new(-14, 0), new(60, 9),
                 pivot: new(0, 0.5f));
-            item.head = kite.AddCutout("head-golden");
+            item.head = kite.AddCutoutPicture("head-golden");
             item.head.Area.Place(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenterX * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), pivot: new(0.5f));
 
-            var contentLeft = size.Y * ContentLeftPerKiteHeight;
+            var contentStartX = size.Y * ContentStartXPerKiteHeight;
             item.DescriptionLocLabel =
                 kite.AddLabel(text: 0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestFontSize) =
                 (-14, 24);
 
             item.progressAndReward = kite.AddArea("Details")
-                .Fill(contentLeft, bottom: 18, right: 100, top: size.Y * 0.5f).Object;
+                .Fill(contentStartX, bottom: 18, right: 100, top: size.Y * 0.5f).Object;
             var progressAndReward = item.progressAndReward;
             item.progressFillAmount = progressAndReward.AddBar(Tone.Green);
             item.progressFillAmount.Area.Place(new(0, 0.5f), default, new(size.X * ProgressBarWidthPerKiteWidth, 48));
@@ -115,9 +115,9 @@ public sealed partial class UI_Quest_DisplayItem
                 .Area.Place(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = AddGroup("Claimed");
             item.claimed.AddCustomPainting(Skia.DrawTick, overhang: 14, "Tick").Area.Place(Vector2.Zero,
-                new(contentLeft, size.Y * 0.18f), new(46));
+                new(contentStartX, size.Y * 0.18f), new(46));
             item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TextStyle.Caption with { Size = 40 }, TextAlignment.Left)
-                .Area.Place(Vector2.Zero, new(contentLeft + 64, size.Y * 0.16f), new(320, 56));
+                .Area.Place(Vector2.Zero, new(contentStartX + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject AddGroup(string name)
             {

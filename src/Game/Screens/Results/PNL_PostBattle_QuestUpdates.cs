@@ -37,7 +37,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                var questPaper = panel.theatre.Stage.AddPaperWithRods(Palette.Blue);
+                var questPaper = panel.theatre.Stage.AddPaperScrollWithHorizontalRods(Palette.Blue);
                 questPaper.Area.Place(
                     anchor: new(0.5f), position: new(0, 40), size: new(1040, GetQuestPaperHeight(MaxQuestCount)));
                 panel.questPaperArea = questPaper.Area;
@@ -55,7 +55,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 var hintArea = list.Object.AddArea("Nothing");
                 hintArea.Fill();
                 panel.noQuestsHint = hintArea.Object;
-                panel.noQuestsHint.AddCutout("thinker").Area.Fill(left: 60, bottom: 80, right: 60);
+                panel.noQuestsHint.AddCutoutPicture("thinker").Area.Fill(left: 60, bottom: 80, right: 60);
                 panel.noQuestsHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
                     .Area.FillPart(Vector2.Zero, new(1, 0), top: -76);
                 panel.xpUI = panel.theatre.AddExperiencePanel();

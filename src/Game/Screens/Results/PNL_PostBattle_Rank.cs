@@ -18,7 +18,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     /// <summary>The marks for the completed degrees of the belt.</summary>
     readonly List<RankSlot> rankBelts = [];
 
-    Painting beltImage = null!;
+    ArtworkImage beltImage = null!;
     UILocLabelTextMesh graduatedBeltName = null!;
     SceneObject graduatedToText = null!, demotedToText = null!, banner = null!;
     EndOfRoundInformation? eorInfo;

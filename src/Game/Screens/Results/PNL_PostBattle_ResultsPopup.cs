@@ -53,8 +53,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    // Players can lose without doing anything, so a defeat counts as read only after some input.
-    bool MayBeUnread => BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
+    // Players can lose without doing anything, so after a defeat only some input shows that they are there.
+    bool MayPlayerBeAway =>
+        BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
 
@@ -213,7 +214,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator OpenQuestScreen()
         {
             yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (MayBeUnread)
+            if (MayPlayerBeAway)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
@@ -225,12 +226,12 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (BattlePanel.IsPlayerAway)
         {
             // Some systems do not report a regained focus. Then a key press shows that the player is back.
-            yield return Wait.Until(() => !MayBeUnread || World.Input.ConsumeSkipInput());
+            yield return Wait.Until(() => !MayPlayerBeAway || World.Input.ConsumeSkipInput());
             // The key press or click with which the player returns must not close the results.
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);
         }
         else
-            yield return Wait.Until(() => !MayBeUnread);
+            yield return Wait.Until(() => !MayPlayerBeAway);
         var deadline = Time.Now + MaxReadingSeconds;
         yield return Wait.Until(() => World.Input.ConsumeSkipInput() || Time.Now > deadline);
     }

@@ -23,7 +23,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 
     SceneObject korvuAndPlinth = null!, chestAnim = null!, chestSlotsFullText = null!;
     RawImage korvuImage = null!;
-    Painting chest = null!;
+    ArtworkImage chest = null!;
     UILocLabelTextMesh chestName = null!;
 
     public RenderTexture Picture { get; } = new("Winner", PictureWidth, PictureHeight)
@@ -137,7 +137,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         var chestArea = screen.AddArea("Chest");
         chestArea.Place(new(0.5f, 0), new(568, 190), new(420, 430));
         scene.chestAnim = chestArea.Object;
-        scene.chest = chestArea.Object.AddCutout(chests[0]);
+        scene.chest = chestArea.Object.AddCutoutPicture(chests[0]);
         scene.chest.Area.Place(new(0.5f, 0), new(0, 60), new(400, 330));
         var ribbon = chestArea.Object.AddPainting(new ClothStrip(Palette.Violet), "Name");
         ribbon.Area.Place(new(0.5f, 0), position: default, new(400, 72));

@@ -28,7 +28,7 @@ static class ResultsExtensions
             .Animate(from: 0, to: 0.55f, theatre.OpenCurtains, Ease.OutCubic)
             .CallAt(0.6f, theatre.MoveStageInFrontOfCurtains)
             .Animate(0.45f, 0.85f, progress => title.Object.LocalScale = new(2.2f - 1.2f * progress), Ease.OutBack)
-            .Animate(0.45f, 0.55f, progress => title.Get<Engine.Canvases.Painting>()!.Color =
+            .Animate(0.45f, 0.55f, progress => title.Get<Engine.Canvases.ArtworkImage>()!.Color =
                 Color.White.WithAlpha(progress), Ease.Linear);
     }
 

@@ -8,7 +8,7 @@ sealed class Theatre : Component
 {
     const float ClosedCurtainExtraWidth = 760;
 
-    Painting background = null!, leftCurtain = null!, rightCurtain = null!;
+    ArtworkImage background = null!, leftCurtain = null!, rightCurtain = null!;
     SceneObject confetti = null!, nearConfetti = null!;
     int stageIndexBehindCurtains;
 
@@ -52,7 +52,7 @@ sealed class Theatre : Component
         theatre.Ledge = theatreObject.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Ledge).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
-        Painting AddCurtain(bool isLeft)
+        ArtworkImage AddCurtain(bool isLeft)
         {
             var curtain = theatreObject.AddPainting(new Curtain(isLeft), "Curtain");
             curtain.IsRaycastTarget = false;

@@ -19,11 +19,11 @@ public sealed class UI_LevelUp : Component
 
     readonly List<UI_RewardIcon> rewardIcons = [];
     readonly Queue<RewardQueueItem> rewardQueue = [];
-    Painting levelText = null!;
+    ArtworkImage levelText = null!;
     ShowHideTweenAnimator singleCardMoment = null!;
     UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
     SceneObject celebration = null!, korvuLantern = null!, disciplineMoment = null!;
-    Painting disciplineImage = null!;
+    ArtworkImage disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     KorvuPicture creature = null!;
     Action? completeCallback;
@@ -220,9 +220,9 @@ public sealed class UI_LevelUp : Component
             var sky = screen.Object.AddPainting(new LevelUpBackground());
             sky.Area.Fill();
             var scene = levelUp.celebration = sky.Object;
-            var light = scene.AddPainting(new Vignette(CenterY: 0.5f, MaxOpacity: 0.36f), "Light");
-            light.Area.Fill();
-            light.IsRaycastTarget = false;
+            var vignette = scene.AddPainting(new Vignette(CenterY: 0.5f, MaxOpacity: 0.36f), "Vignette");
+            vignette.Area.Fill();
+            vignette.IsRaycastTarget = false;
             scene.AddConfetti();
             for (var i = 0; i < MaxShownLevelCount * IconsPerLevel; i++)
                 levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));

@@ -11,7 +11,7 @@ public sealed class UI_RewardIcon : Component
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
     SceneObject itemNameObject = null!, itemObject = null!;
-    Painting iconBackground = null!, icon = null!, contents = null!;
+    ArtworkImage iconBackground = null!, icon = null!, contents = null!;
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
     /// <param name="subType">The amount of Zozove, the rarity of the card or chest, or the discipline's id.</param>
@@ -84,7 +84,7 @@ public sealed class UI_RewardIcon : Component
             var itemArea = root.AddArea("Item");
             itemArea.Fill();
             rewardIcon.itemObject = itemArea.Object;
-            rewardIcon.contents = itemArea.Object.AddCutout(chests[0]);
+            rewardIcon.contents = itemArea.Object.AddCutoutPicture(chests[0]);
             rewardIcon.contents.Area.Place(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = itemArea.Object.AddPainting(new Basket(), "Basket");
             basket.Area.Place(new(0.5f, 1), new(0, -446), new(220, 96));

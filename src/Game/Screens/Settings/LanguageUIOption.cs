@@ -5,7 +5,7 @@ public sealed partial class PNL_Settings
     static readonly Color languageSelectedColour = Palette.Amber, languageUnselectedColour = Color.Parse("#3F7FB8");
 
     /// <param name="textLabel">A paw print on the selected language.</param>
-    sealed record LanguageUIOption(LocLanguages language, Painting image, SceneObject textLabel)
+    sealed record LanguageUIOption(LocLanguages language, ArtworkImage image, SceneObject textLabel)
     {
         public void Show(bool isSelected)
         {

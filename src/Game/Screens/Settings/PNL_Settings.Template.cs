@@ -72,7 +72,7 @@ public sealed partial class PNL_Settings
     {
         var cabinet = frame.AddPlanks(Color.Parse("#98364E"), isUpright: true);
         cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchFromTop + 28 - 136);
-        var teapot = frame.AddCutout("teapot");
+        var teapot = frame.AddCutoutPicture("teapot");
         teapot.Area.PlaceTopLeft(120, 20, 130, 90);
         frame.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(34, 62, 1188, 108);
         (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) =
@@ -121,7 +121,7 @@ public sealed partial class PNL_Settings
                 niche.Object.AddPainting(new Niche(Color.Parse(darkHex), Color.Parse(lightHex), isOn), state);
             background.IsRaycastTarget = false;
             background.Area.PlaceTopLeft(6, 0, 328, 310);
-            var instrumentPicture = background.Object.AddCutout(instrument);
+            var instrumentPicture = background.Object.AddCutoutPicture(instrument);
             instrumentPicture.Area.Place(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, instrumentHeight));
             instrumentPicture.Color = tint;
             instrumentPicture.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
@@ -214,7 +214,7 @@ public sealed partial class PNL_Settings
             return pennant.Object;
         }
 
-        static void AddPegs(Painting cloth)
+        static void AddPegs(ArtworkImage cloth)
         {
             foreach (var x in (ReadOnlySpan<float>)[18, cloth.Area.SizeDelta.X - 32])
             {
@@ -237,7 +237,7 @@ public sealed partial class PNL_Settings
         var section = frame.AddArea("Account");
         section.PlaceTopLeft(1240, 0, 640, 960);
         accountLinkingSection = section.Object;
-        section.Object.AddCutout("tinker").Area.PlaceTopLeft(40, 30, 500, 400);
+        section.Object.AddCutoutPicture("tinker").Area.PlaceTopLeft(40, 30, 500, 400);
         var book =
             section.Object.AddPainting(new WoodBoard(Palette.Turquoise)
             {

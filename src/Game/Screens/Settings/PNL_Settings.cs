@@ -186,7 +186,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         changeLanguageButton.IsInteractable = false;
         lanageChangeBlocker.SetActive(true);
-        for (var elapsed = 0f; elapsed < languageChangeTimer; elapsed += Time.RealDelta)
+        for (var elapsed = 0f; elapsed < languageChangeTimer; elapsed += Time.UnscaledDelta)
         {
             languageChangeSlideTimer.FillAmount = 1 - elapsed / languageChangeTimer;
             yield return null;

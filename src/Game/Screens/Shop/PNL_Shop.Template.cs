@@ -69,7 +69,7 @@ public sealed partial class PNL_Shop
 
     static void AddShopkeeper(PNL_Shop panel)
     {
-        var keeper = panel.Object.AddCutout("shopkeeper");
+        var keeper = panel.Object.AddCutoutPicture("shopkeeper");
         keeper.Area.PlaceTopLeft(-76, 260, 580, 530);
         keeper.Object.Add<RiseAnimation>();
         keeper.IsRaycastTarget = true;
@@ -89,7 +89,7 @@ public sealed partial class PNL_Shop
     static void AddDumplings(SceneObject screen)
     {
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
-            screen.AddCutout("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
+            screen.AddCutoutPicture("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
         AddSteam(screen);
     }
 

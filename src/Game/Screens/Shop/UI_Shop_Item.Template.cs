@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 
 public partial class UI_Shop_Item
 {
-    /// <summary>The distance from the top of a tile to the counter.</summary>
+    /// <summary>The distance from the top of a large tile to the counter.</summary>
     internal const float CounterTop = 530;
 
     internal const float Height = 726;
@@ -14,7 +14,7 @@ public partial class UI_Shop_Item
 
     static readonly Color OwnedColor = Color.Parse("#2C8A50");
 
-    Painting priceTag = null!;
+    ArtworkImage priceTag = null!;
     SceneObject priceRow = null!;
 
     internal static Template Bundle { get; } = CreateTemplate<UI_Shop_Item_Bundle>(width: 316, static item =>
@@ -64,8 +64,8 @@ public partial class UI_Shop_Item
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        // Small tiles are in two rows: the upper one on a shelf, and the lower one on the counter. CounterTop is the
-        // counter's distance from the top of the upper row.
+        // The upper row of small tiles is on a shelf, and the lower row on the counter. CounterTop is measured from
+        // the top of a large tile, which is as high as both rows, so the height of the upper row is subtracted.
         var surfaceDistanceFromTop =
             isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
         PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));

@@ -12,7 +12,7 @@ public partial class UI_Shop_Item : Component
     public Button itemButton = null!;
     public UILocLabelBase smallTitle = null!, largeTitle = null!, timeLeftLabel = null!, discountLabel = null!,
         priceLabel = null!, amountLabel = null!;
-    public Painting itemImage = null!;
+    public ArtworkImage itemImage = null!;
     public SceneObject? timeLeftContainer;
     public SceneObject oneTimeOnlyContainer = null!, discountContainer = null!;
     public ShopItemData? cachedData;

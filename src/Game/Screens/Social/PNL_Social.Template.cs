@@ -28,7 +28,7 @@ public sealed partial class PNL_Social
             content.Object.Add<StackLayout>(static stack =>
                 (stack.ResizesToContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
-            // The StackLayout ignores disabled areas, so the ground floor stays below the lists.
+            // The ground floor is still drawn, but the StackLayout does not place disabled areas among the lists.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
             groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorAndFoundationHeight - 10, 0, 10);
             var refreshIcon = lists.Object.AddIcon("cycle");

@@ -23,7 +23,7 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <param name="height">How far above its normal position the alert with the result appears.</param>
+    /// <param name="height">An alert shows the result, this far above the normal position of alerts.</param>
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())

@@ -26,7 +26,7 @@ public class UI_AccordionHeader : Component
     public event Action<UI_AccordionHeader>? onHeaderPressed;
 
     internal static UI_AccordionHeader AddTo(SceneObject parent, LocID titleId, LocID emptyTextId,
-        Color titleColor, Vector2 cellSize, bool startAsExpanded, bool hideIfEmpty = false)
+        Color titleBandColor, Vector2 cellSize, bool startAsExpanded, bool hideIfEmpty = false)
     {
         var list = parent.AddArea("List");
         list.SizeDelta = new(1260, 68);
@@ -47,7 +47,7 @@ public class UI_AccordionHeader : Component
                 new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 4, ShadowSize = 8 }, "Beam");
             beam.Area.FillPart(new(0, 1), Vector2.One, left: 0, bottom: -60, right: 0, top: 0);
             beam.Object.Add<Button>(static button => button.IsToggle = true).OnClick += header.ToggleAccordionState;
-            var cloth = beam.Object.AddPainting(new ClothStrip(titleColor), "Flag");
+            var cloth = beam.Object.AddPainting(new ClothStrip(titleBandColor), "Flag");
             cloth.IsRaycastTarget = false;
             cloth.Area.Place(new(0, 0.5f), new(26, 0), new(330, 56));
             header.titleLabel = cloth.Object.AddLabel(titleId, TextStyle.Caption with { Size = 36 },

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>A friend's Korvu behind the window of a house.</summary>
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
-    Painting window = null!;
+    ArtworkImage window = null!;
     KorvuPicture korvuPicture = null!;
     UILocLabelTextMesh stateText = null!;
     Image stateLight = null!;

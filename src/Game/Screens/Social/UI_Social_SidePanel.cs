@@ -17,7 +17,7 @@ public sealed class UI_Social_SidePanel : Component
         removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh nameLabel = null!, stateLabel = null!;
     KorvuPicture selectedKorvu = null!, ownKorvu = null!;
-    Painting strangerSilhouette = null!;
+    ArtworkImage strangerSilhouette = null!;
     RectTransform pointerRectTransform = null!;
 
     /// <summary>The entry of the selected player.</summary>

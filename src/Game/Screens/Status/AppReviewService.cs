@@ -44,7 +44,7 @@ public sealed class AppReviewService : IServiceStandard
         var requestCount = NumReviewsSeen;
         var daysBetweenRequests = requestCount switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
         if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < daysBetweenRequests
-            || World.Current.Clock.RealNow < minSecondsSinceStart || !IsExperiencedPlayer())
+            || World.Current.Clock.UnscaledNow < minSecondsSinceStart || !IsExperiencedPlayer())
             return;
         LastTimeSeenReview = DateTime.Now;
         NumReviewsSeen = requestCount + 1;

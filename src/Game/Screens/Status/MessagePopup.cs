@@ -15,7 +15,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
         var frame = boardArea.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isOnBoard)
-            frame.Object.AddCutout(characterName).Area.Place(
+            frame.Object.AddCutoutPicture(characterName).Area.Place(
                 anchor: Vector2.Zero, position: new(-14, 22), size: new(400, 356));
         else
             frame.AddCharacterBehind(characterName, xFromCenter: 0, height: 330);

@@ -45,7 +45,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 
     static void PaintBlueAndHangFromOneRope(SceneObject board)
     {
-        board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
+        board.Get<ArtworkImage>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
         var boardArea = board.Parent!;
         var rope = boardArea.AddRope(isUpright: true);
         rope.Area.Place(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));

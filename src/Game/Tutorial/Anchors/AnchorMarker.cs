@@ -15,8 +15,8 @@ public sealed class AnchorMarker : Component
     public AnchorReplicationSpace space;
 
     /// <summary>
-    /// Currently always empty. Any other value would replace the property <see cref="InstanceID"/> in
-    /// <see cref="Register"/>.
+    /// Currently always empty. If this field had a value, <see cref="Register"/> would copy the value to
+    /// <see cref="InstanceID"/>.
     /// </summary>
     public string instanceID = "";
     public bool registerOnStart = true;

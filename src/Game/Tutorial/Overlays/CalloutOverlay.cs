@@ -32,7 +32,7 @@ public sealed class CalloutOverlay : SSOverlay
     Vector2 screenSizeAtPlacement;
     Rect subjectAreaAtPlacement;
 
-    Painting torvik = null!;
+    ArtworkImage torvik = null!;
     UILocLabelBase speakerNameLabel = null!;
     SceneObject tapToContinueIcon = null!;
 
@@ -103,7 +103,7 @@ public sealed class CalloutOverlay : SSOverlay
     Placement ChoosePlacement(Rect subjectArea)
     {
         var contentAreas = ScreenAreas.FindContentAreas(this);
-        var subjectAreas = ScreenAreas.FindOtherSubjectAreas(this).Append(subjectArea).ToList();
+        var subjectAreas = ScreenAreas.FindAreasShownByOtherOverlays(this).Append(subjectArea).ToList();
         var objectCost = World.FindAll<HighlightOverlay>().Any() ? CoveredDarkenedObjectCost : CoveredObjectCost;
         return GetPossiblePlacements().MinBy(GetCost);
 
@@ -204,7 +204,7 @@ public sealed class CalloutOverlay : SSOverlay
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
-        torvik = displayBox.Object.AddCutout("torvik", rimWidth: 10);
+        torvik = displayBox.Object.AddCutoutPicture("torvik", rimWidth: 10);
         speakerNameLabel = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, textSize: 38);
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);

@@ -75,7 +75,7 @@ public sealed class SSArrowOverlay : SSOverlay
         elapsedSeconds += Time.Delta;
         var progress = elapsedSeconds / (showsDrag ? DragSeconds : PressSeconds) % 1;
         // The paw disappears while the pointer is over the card, so that the player can read the card.
-        arrowSprite.Object.Get<Painting>()!.Color =
+        arrowSprite.Object.Get<ArtworkImage>()!.Color =
             Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - SmoothStep((progress - 0.8f) * 8));
         // The paw waits for half of the time before it drags the card. A drag always has the orientation Up, for which

@@ -54,8 +54,8 @@ static class ScreenAreas
         }
     }
 
-    /// <summary>Finds the objects that other overlays point at, and the arrows on the screen.</summary>
-    public static List<Rect> FindOtherSubjectAreas(UIOverlay bubble) =>
+    /// <summary>Finds the objects that other overlays point at, and the paws that demonstrate actions.</summary>
+    public static List<Rect> FindAreasShownByOtherOverlays(UIOverlay bubble) =>
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
             .Select(static other => other.FollowedMarker!.GetObjectArea()),
@@ -104,7 +104,7 @@ static class ScreenAreas
 
     static IEnumerable<Rect> GetArrowAreas(WSArrowOverlay arrow, Camera camera)
     {
-        var (from, to) = (camera.WorldToScreen(arrow.VisibleEnds.Start), camera.WorldToScreen(arrow.VisibleEnds.End));
+        var (from, to) = (camera.WorldToScreen(arrow.ShiftedEnds.Start), camera.WorldToScreen(arrow.ShiftedEnds.End));
         var step = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowPartCount;
         for (var i = 0; i < ArrowPartCount; i++)
         {

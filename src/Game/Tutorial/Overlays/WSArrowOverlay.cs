@@ -29,7 +29,7 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
-    internal (Vector3 Start, Vector3 End) VisibleEnds { get; private set; }
+    internal (Vector3 Start, Vector3 End) ShiftedEnds { get; private set; }
 
     internal bool IsHidden { set => arrowCamera.Object.SetActive(!value); }
 
@@ -70,7 +70,7 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, pawTime) = (_origin, _end, 0);
-        var (start, end) = VisibleEnds = MoveEndsOffFighterFaces(_origin, _end);
+        var (start, end) = ShiftedEnds = MoveEndsOffFighterFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arenaCamera)
         {
             (arrowCamera.FieldOfView, arrowCamera.NearPlane, arrowCamera.FarPlane) =
@@ -102,7 +102,7 @@ public sealed class WSArrowOverlay : Overlay
         pawTime = (pawTime + Time.Delta) % PawCycleSeconds;
         var progress = Math.Clamp(pawTime / PawCycleSeconds * 1.4f, 0, 1);
         pawRenderer.Object.Parent!.Position =
-            Vector3.Lerp(VisibleEnds.Start, VisibleEnds.End, progress * progress * (3 - 2 * progress));
+            Vector3.Lerp(ShiftedEnds.Start, ShiftedEnds.End, progress * progress * (3 - 2 * progress));
     }
 
     static (Vector3 Start, Vector3 End) MoveEndsOffFighterFaces(Vector3 start, Vector3 end)

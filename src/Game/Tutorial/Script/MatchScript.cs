@@ -134,7 +134,7 @@ static class MatchScript
             FadeOut(seconds: 0.5f)),
     ];
 
-    /// <param name="explanation">Appears immediately, and must stay until the player ends the turn.</param>
+    /// <param name="explanation">A step that lasts until the player ends the turn.</param>
     static InstructionSet PlayerEndsTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
         PointWithPaw(MatchAnchors.EndTurnButton, Up, EndTurn),

@@ -33,7 +33,7 @@ public sealed partial class PNL_DialoguePopup
             }, overhang: 60, name: "Window");
             portraitBackground.Area.Place(
                 anchor: new(0, 0.5f), position: new(196, 52), size: new(360, 360), pivot: new(0.5f));
-            frame.Object.AddCutout("torvik").Area.Place(
+            frame.Object.AddCutoutPicture("torvik").Area.Place(
                 anchor: Vector2.Zero, position: new(190, 22), size: new(460, 480), pivot: new(0.5f, 0));
             var speakerName = frame.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Violet);
             speakerName.ParentArea.Place(

@@ -37,7 +37,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White,
                 rayCount: 10, strength: 0.45f);
         }, overhang: 60, "Wheel");
-        var runner = wheel.Object.AddCutout("runner");
+        var runner = wheel.Object.AddCutoutPicture("runner");
         runner.Area.Place(new(0.5f, 0), new(0, 26), new(220, 212));
         runner.Object.Add<RunningAnimation>();
         var rim = wheel.Object.AddCustomPainting(static (canvas, area) =>
@@ -59,7 +59,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 
     public void Show(LocID titleID)
     {
-        (shownAt, canvasGroup.Alpha) = (Time.RealNow, 0);
+        (shownAt, canvasGroup.Alpha) = (Time.UnscaledNow, 0);
         PopupTitle!.Set(titleID);
         var hasTitle = titleID != LocIDs.Empty_Loc_String && titleID != 0;
         PopupTitle.Object.Parent!.SetActive(hasTitle);
@@ -74,5 +74,5 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     }
 
     protected override void Update() =>
-        canvasGroup.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - FadeInDelay) / FadeInDuration, 0, 1);
+        canvasGroup.Alpha = Math.Clamp((float)(Time.UnscaledNow - shownAt - FadeInDelay) / FadeInDuration, 0, 1);
 }

@@ -34,13 +34,13 @@ public sealed class TextAlert : Component
     public void SetColor(Color _color)
     {
         var isWhite = _color with { A = 1 } == Color.White;
-        Get<Painting>()!.Artwork = isWhite ? new ClothStrip(Palette.Violet)
+        Get<ArtworkImage>()!.Artwork = isWhite ? new ClothStrip(Palette.Violet)
             : _color.G > _color.R ? new ClothStrip(Palette.Green, MarkIsTick: true)
             : new ClothStrip(Palette.Red, MarkIsTick: false);
         var leftMargin = isWhite ? TextMargin : ClothStrip.MarkAreaWidth;
         Label.Area.Fill(leftMargin, bottom: 20, right: TextMargin, top: 20);
         var white = Color.White.WithAlpha(_color.A);
-        (Label.TextColour, Get<Painting>()!.Color) = (white, white);
+        (Label.TextColour, Get<ArtworkImage>()!.Color) = (white, white);
     }
 
     internal void FitToText()

@@ -28,7 +28,7 @@ public sealed class TextAlertService : Component, IService
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
-            alert.Add<Painting>(strip => strip.IsRaycastTarget = false);
+            alert.Add<ArtworkImage>(strip => strip.IsRaycastTarget = false);
             var label = alert.AddLabel(text: 0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestFontSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);

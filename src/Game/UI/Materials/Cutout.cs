@@ -63,17 +63,17 @@ sealed record Cutout(SKImage Picture) : Artwork
         // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The blur is a normal distribution: 1.5 standard deviations outside the shape, the blurred opacity is
-            // 0.0668, and falls by 0.1295 per standard deviation.
-            const float distanceInDeviations = 1.5f, blurredOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
-            var deviation = width / distanceInDeviations;
+            // The blur is a normal distribution, which has these values at the outer edge of the outline.
+            const float edgeDistanceInDeviations = 1.5f, edgeOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
+            var deviation = width / edgeDistanceInDeviations;
+            // With this contrast, the opacity is 0.5 at the edge, and falls from 1 to 0 within one pixel.
             var contrast = deviation / opacityLossPerDeviation;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [
                 1, 0, 0, 0, 0,
                 0, 1, 0, 0, 0,
                 0, 0, 1, 0, 0,
-                0, 0, 0, contrast, 0.5f - blurredOpacity * contrast,
+                0, 0, 0, contrast, 0.5f - edgeOpacity * contrast,
             ]);
             using var blur = SKImageFilter.CreateBlur(deviation, deviation);
             using var filter = SKImageFilter.CreateColorFilter(contrastFilter, blur);

@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(FindOrCreate(reference.PanelId)!);
+                    InitPanel(FindOrCreateUnlessOnDemand(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -96,7 +96,7 @@ public partial class UIPanelService : Component, IServiceStandard
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                FindOrCreate(id);
+                FindOrCreateUnlessOnDemand(id);
             }
             while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;

@@ -45,7 +45,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         if (Get<Button>() is { } button)
             button.OnClick += Select;
         // Two animations of the same button would conflict.
-        Get<ButtonAnimation>()?.Enabled = false;
+        Get<ButtonLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>
         {

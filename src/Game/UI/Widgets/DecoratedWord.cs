@@ -32,6 +32,6 @@ public sealed class DecoratedWord : Component
     void Show()
     {
         shownLanguage = LocManager.CurrentLanguage;
-        Get<Painting>()!.Artwork = CreateArtwork(KorvuStringGenerator.GetLocID(textId));
+        Get<ArtworkImage>()!.Artwork = CreateArtwork(KorvuStringGenerator.GetLocID(textId));
     }
 }

@@ -6,7 +6,7 @@ public sealed class KorvuPicture : Component, IAsyncPicture
 {
     (Korvu_LocalData Look, Pose Pose)? shownKorvu;
 
-    public bool IsReady => shownKorvu is null || Get<Painting>()!.Artwork is not null;
+    public bool IsReady => shownKorvu is null || Get<ArtworkImage>()!.Artwork is not null;
 
     internal float RimWidth { get; set; }
 
@@ -16,7 +16,7 @@ public sealed class KorvuPicture : Component, IAsyncPicture
     {
         if (shownKorvu is var (previousLook, _)
             && PortraitCache.GetTraitKey(previousLook) != PortraitCache.GetTraitKey(look))
-            Get<Painting>()!.Artwork = null;
+            Get<ArtworkImage>()!.Artwork = null;
         shownKorvu = (look, pose);
         if (IsActiveAndEnabled)
             Paint(look, pose).Forget();
@@ -33,6 +33,6 @@ public sealed class KorvuPicture : Component, IAsyncPicture
         var picture = await PortraitCache.Get(look, pose);
         // While the picture was rendered, Show may have been called with another look or pose.
         if (this.IsAlive() && shownKorvu == (look, pose))
-            Get<Painting>()!.Artwork = new Cutout(picture) { RimWidth = RimWidth, IsFlipped = IsFlipped };
+            Get<ArtworkImage>()!.Artwork = new Cutout(picture) { RimWidth = RimWidth, IsFlipped = IsFlipped };
     }
 }

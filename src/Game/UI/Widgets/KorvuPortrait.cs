@@ -26,7 +26,7 @@ public sealed class KorvuPortrait : Component, IAsyncPicture
         if (currentLook == look)
             return;
         if (currentLook is not null && PortraitCache.GetTraitKey(currentLook) != PortraitCache.GetTraitKey(look))
-            Get<Painting>()!.Artwork = CreateArtwork(null);
+            Get<ArtworkImage>()!.Artwork = CreateArtwork(null);
         currentLook = look;
         Paint(look).Forget();
     }
@@ -37,7 +37,7 @@ public sealed class KorvuPortrait : Component, IAsyncPicture
         var picture = await PortraitCache.Get(look, Pose.CloseUp);
         if (!this.IsAlive() || currentLook != look)
             return;
-        Get<Painting>()!.Artwork = CreateArtwork(picture);
+        Get<ArtworkImage>()!.Artwork = CreateArtwork(picture);
         isPainting = false;
     }
 }

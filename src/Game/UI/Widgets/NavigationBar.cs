@@ -54,7 +54,7 @@ public sealed class NavigationBar : OptionRow
 
     protected override void UpdateOption(int index) => destinations[index].SetSelected(index == SelectedIndex);
 
-    sealed record Destination(Button Button, Painting Tile, Image Icon, UILocLabelTextMesh Label)
+    sealed record Destination(Button Button, ArtworkImage Tile, Image Icon, UILocLabelTextMesh Label)
     {
         public void SetSelected(bool isSelected)
         {

@@ -7,7 +7,7 @@ public sealed class PF_RankInfo : Component
 {
     static readonly ColorLibrary Colors = new();
 
-    Painting beltPainting = null!;
+    ArtworkImage beltPainting = null!;
 
     /// <summary>Currently unused.</summary>
     public UILocLabelTextMesh? graduatedBeltName { get; set; }

@@ -9,7 +9,7 @@ sealed class RunningAnimation : Component
 
     protected override void Update()
     {
-        var phase = (float)(Time.RealNow * StepsPerSecond % 1) * MathF.PI;
+        var phase = (float)(Time.UnscaledNow * StepsPerSecond % 1) * MathF.PI;
         var height = MathF.Sin(phase) * MaxHeight;
         Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
         currentHeight = height;

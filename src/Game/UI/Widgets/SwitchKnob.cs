@@ -17,7 +17,7 @@ sealed class SwitchKnob : Component
     {
         if (position != TargetPosition)
             MoveTo(MathF.Abs(TargetPosition - position) < 0.01f ? TargetPosition
-                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * ApproachRate)));
+                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.UnscaledDelta * ApproachRate)));
     }
 
     void MoveTo(float newPosition)

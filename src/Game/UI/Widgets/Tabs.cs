@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Widgets;
 
 public sealed class Tabs : OptionRow
 {
-    readonly List<(Button Button, Painting Cloth, Color NormalColor)> tabs = [];
+    readonly List<(Button Button, ArtworkImage Cloth, Color NormalColor)> tabs = [];
 
     public Button this[int index] => tabs[index].Button;
 

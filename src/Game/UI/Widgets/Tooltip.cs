@@ -28,7 +28,7 @@ class Tooltip : Component
         lastHovered = hovered;
         if (hovered is null)
             return;
-        hoverSeconds += Time.RealDelta;
+        hoverSeconds += Time.UnscaledDelta;
         if (hoverSeconds >= DelaySeconds && !bubble.IsAlive())
             Open(hovered);
     }

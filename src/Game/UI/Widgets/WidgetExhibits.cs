@@ -43,7 +43,7 @@ static class WidgetExhibits
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
         screen.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(10, 20, 580, 90);
         screen.AddFrame(LocIDs.Settings_Title, label: out _).Area.PlaceTopLeft(640, 80, 600, 360);
-        screen.AddPaperWithRods(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
+        screen.AddPaperScrollWithHorizontalRods(Palette.Rose).Area.PlaceTopLeft(1310, 50, 240, 420);
         screen.AddPaperScrollWithUprightRods(Palette.Green).Area.PlaceTopLeft(1630, 90, 240, 300);
 
         Color[] boardColors = [Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
@@ -118,7 +118,7 @@ static class WidgetExhibits
         {
             var hasRim = cellIndex % 3 == 0;
             var (x, y) = GetCellPosition(cellIndex);
-            room.Screen.AddCutout(characterName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
+            room.Screen.AddCutoutPicture(characterName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
             room.Screen.AddText(characterName, TextStyle.Caption).Area.PlaceTopLeft(x, y + 304, 220, 46);
             cellIndex++;
         }

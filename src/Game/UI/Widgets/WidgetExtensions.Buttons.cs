@@ -101,16 +101,16 @@ public static partial class WidgetExtensions
             float cornerRadius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
         {
             var buttonObject = parent.AddChild("Button");
-            var basePainting = buttonObject.Add<Painting>();
+            var basePainting = buttonObject.Add<ArtworkImage>();
             basePainting.Area.SizeDelta = new(360, Theme.RowHeight);
-            var facePainting = buttonObject.AddChild("Face").Add<Painting>();
+            var facePainting = buttonObject.AddChild("Face").Add<ArtworkImage>();
             facePainting.IsRaycastTarget = false;
             facePainting.Area.Fill(bottom: depth);
             face = facePainting.Object;
             var button = buttonObject.Add<Button>();
             button.OnClick += onClick;
-            buttonObject.Add<ButtonAnimation>(animation =>
-                (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.PressDepth) =
+            buttonObject.Add<ButtonLook>(animation =>
+                (animation.Face, animation.Body, animation.Tone, animation.CornerRadius, animation.PressDepth) =
                 (facePainting, basePainting, tone, cornerRadius, depth));
             return button;
         }

@@ -6,7 +6,7 @@ static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        public Painting AddCutout(string name, float rimWidth = 0, bool isFlipped = false)
+        public ArtworkImage AddCutoutPicture(string name, float rimWidth = 0, bool isFlipped = false)
         {
             var character =
                 parent.AddPainting(new Cutout(Cutout.LoadPicture(name))
@@ -21,7 +21,7 @@ static partial class WidgetExtensions
         public KorvuPicture AddKorvu(Korvu_LocalData? look = null, Pose? pose = null,
             float rimWidth = 0, bool isFlipped = false)
         {
-            var painting = parent.AddChild("Creature").Add<Painting>(painting => painting.IsRaycastTarget = false);
+            var painting = parent.AddChild("Creature").Add<ArtworkImage>(painting => painting.IsRaycastTarget = false);
             return painting.Object.Add<KorvuPicture>(picture =>
             {
                 (picture.RimWidth, picture.IsFlipped) = (rimWidth, isFlipped);

@@ -6,10 +6,10 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        public Painting AddFrame(Color? color = null) =>
+        public ArtworkImage AddFrame(Color? color = null) =>
             parent.AddPainting(new FramedSheet(color ?? Palette.Lacquer, Palette.Cream), "Frame");
 
-        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? bandColor = null)
+        public ArtworkImage AddFrame(LocID title, out UILocLabelTextMesh label, Color? bandColor = null)
         {
             var frame = parent.AddFrame();
             label = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);

@@ -21,11 +21,11 @@ public static partial class WidgetExtensions
             return badge.Object.AddText(text, TextStyle.Caption);
         }
 
-        public Painting AddCoin() =>
+        public ArtworkImage AddCoin() =>
             parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), overhang: 14, "Coin");
 
-        public Painting AddEssenceIcon() =>
+        public ArtworkImage AddEssenceIcon() =>
             parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawEssence(area.MidX, area.MidY, area.Width / 2), overhang: 8, "Essence");
 
@@ -41,7 +41,7 @@ public static partial class WidgetExtensions
             return amountLabel;
         }
 
-        public Painting AddRoundPicture(out RawImage picture, float size = 144)
+        public ArtworkImage AddRoundPicture(out RawImage picture, float size = 144)
         {
             var background = parent.AddCustomPainting(static (canvas, area) =>
             {

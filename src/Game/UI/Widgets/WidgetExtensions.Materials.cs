@@ -6,22 +6,23 @@ static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        public Painting AddPainting(Artwork artwork, string? name = null) =>
-            parent.AddChild(name ?? artwork.GetType().Name).Add<Painting>(painting => painting.Artwork = artwork);
+        public ArtworkImage AddPainting(Artwork artwork, string? name = null) =>
+            parent.AddChild(name ?? artwork.GetType().Name).Add<ArtworkImage>(painting => painting.Artwork = artwork);
 
         /// <param name="draw">Should be a static lambda, so that equal pictures are painted only once.</param>
         /// <param name="overhang">How far the drawing extends beyond its area.</param>
-        public Painting AddCustomPainting(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
+        public ArtworkImage AddCustomPainting(Action<SKCanvas, SKRect> draw, float overhang = 0,
+            string name = "Drawing")
         {
             var drawing = parent.AddPainting(new CustomArtwork(draw, new Vector4(overhang)), name);
             drawing.IsRaycastTarget = false;
             return drawing;
         }
 
-        public Painting AddBoard(Color color, bool hasRivets = false) =>
+        public ArtworkImage AddBoard(Color color, bool hasRivets = false) =>
             parent.AddPainting(new WoodBoard(color) { HasRivets = hasRivets }, "Board");
 
-        public Painting AddHangingBoard(Color color, float ropeLength = 120)
+        public ArtworkImage AddHangingBoard(Color color, float ropeLength = 120)
         {
             var board = parent.AddPainting(new WoodBoard(color) { HasRivets = true }, "Board");
             board.Object.AddRopesAbove(ropeLength);
@@ -36,30 +37,30 @@ static partial class WidgetExtensions
                     new(thickness, length), pivot: new(0.5f, 0));
         }
 
-        public Painting AddRope(float thickness = 12, bool isUpright = false, float sag = 0)
+        public ArtworkImage AddRope(float thickness = 12, bool isUpright = false, float sag = 0)
         {
             var rope = parent.AddPainting(new RopeSpan(thickness, isUpright) { Sag = sag }, "Rope");
             rope.IsRaycastTarget = false;
             return rope;
         }
 
-        public Painting AddPaper(Color? color = null) =>
+        public ArtworkImage AddPaper(Color? color = null) =>
             parent.AddPainting(new PaperSheet(color ?? Palette.Cream), "Paper");
 
-        public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
+        public ArtworkImage AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public Painting AddPaperWithRods(Color rimColor) =>
+        public ArtworkImage AddPaperScrollWithHorizontalRods(Color rimColor) =>
             parent.AddPainting(new PaperScroll(rimColor), "Scroll");
 
-        public Painting AddPaperScrollWithUprightRods(Color rimColor) =>
+        public ArtworkImage AddPaperScrollWithUprightRods(Color rimColor) =>
             parent.AddPainting(new PaperScroll(rimColor, HasUprightRods: true), "Scroll");
 
-        public Painting AddPlanks(Color color, bool isUpright = false) =>
+        public ArtworkImage AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");
 
-        public Painting AddRoof(Color color) => parent.AddPainting(new Roof(color), "Roof");
+        public ArtworkImage AddRoof(Color color) => parent.AddPainting(new Roof(color), "Roof");
 
-        public Painting AddTiledRoof(Color color) => parent.AddPainting(new Roof(color, IsTiled: true), "Roof");
+        public ArtworkImage AddTiledRoof(Color color) => parent.AddPainting(new Roof(color, IsTiled: true), "Roof");
 
         public UILocLabelTextMesh AddTitleBand(LocID title, Color color, float textSize = 60)
         {
@@ -70,7 +71,7 @@ static partial class WidgetExtensions
             return label;
         }
 
-        public Painting AddLantern(Color color, string icon = "")
+        public ArtworkImage AddLantern(Color color, string icon = "")
         {
             var lantern = parent.AddPainting(new PaperLantern(color, icon), "Lantern");
             (lantern.IsRaycastTarget, lantern.Area.SizeDelta) = (false, new(90, 100));

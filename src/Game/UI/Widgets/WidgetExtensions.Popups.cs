@@ -6,7 +6,7 @@ public static partial class WidgetExtensions
 {
     extension(UIPanel_Popup popup)
     {
-        public Painting AddPopupFrame(Vector2 size, LocID title, LocID text, Color? bandColor = null,
+        public ArtworkImage AddPopupFrame(Vector2 size, LocID title, LocID text, Color? bandColor = null,
             Color? frameColor = null)
         {
             var frame = popup.AddPopupArea(size).AddFrame(frameColor);
@@ -33,11 +33,11 @@ public static partial class WidgetExtensions
         }
     }
 
-    extension(Painting frame)
+    extension(ArtworkImage frame)
     {
-        public Painting AddCharacterBehind(string name, float xFromCenter, float height)
+        public ArtworkImage AddCharacterBehind(string name, float xFromCenter, float height)
         {
-            var character = frame.Object.Parent!.AddCutout(name);
+            var character = frame.Object.Parent!.AddCutoutPicture(name);
             character.Area.Place(new(0.5f, 1), new(xFromCenter, -56), new(height * 1.5f, height), pivot: new(0.5f, 0));
             character.Object.SiblingIndex = frame.Object.SiblingIndex;
             character.Object.Add<RiseAnimation>();

@@ -30,14 +30,14 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // Position 0 is before the first letter of the word. The first number of a pattern is for the position
-            // before the pattern's first letter, even if the pattern starts with a dot.
-            var firstPosition = Math.Max(0, start - 1);
+            // Position 0 is before the first letter of the word. A dot has no number, so the first number of the
+            // patterns ".ab" and "ab" is in both cases for the position before the a.
+            var positionOfFirstNumber = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))
                     for (var i = 0; i < numbers.Length; i++)
-                        if (numbers[i] > highestNumbers[firstPosition + i])
-                            highestNumbers[firstPosition + i] = numbers[i];
+                        if (numbers[i] > highestNumbers[positionOfFirstNumber + i])
+                            highestNumbers[positionOfFirstNumber + i] = numbers[i];
         }
         return Enumerable.Range(MinLettersPerPart, Math.Max(0, word.Length - 2 * MinLettersPerPart + 1))
             .Where(position => highestNumbers[position] % 2 == 1);

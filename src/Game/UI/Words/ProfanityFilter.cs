@@ -10,7 +10,8 @@ public static partial class ProfanityFilter
     public const string SpecialCharacterProblem = "_specialcharacters", EmojiProblem = "_emoji";
 
     /// <summary>
-    /// Most shorter offensive words are only found as whole words, because many harmless words contain them.
+    /// Offensive words with fewer letters are only found as whole words, because many harmless words contain them. The
+    /// exceptions are <see cref="ShortWordsForPartialMatch"/>.
     /// </summary>
     const int MinLengthForPartialMatch = 6;
 
@@ -37,17 +38,17 @@ public static partial class ProfanityFilter
     /// <summary>For offensive words, returns the code of their language, such as "en".</summary>
     public static IEnumerable<string> FindProblems(string text)
     {
-        var normalizedText = WhitespacePattern.Replace(text, "").ToLowerInvariant();
-        if (EmojiPattern.IsMatch(normalizedText))
+        var textWithoutSpaces = WhitespacePattern.Replace(text, "").ToLowerInvariant();
+        if (EmojiPattern.IsMatch(textWithoutSpaces))
             yield return EmojiProblem;
-        if (SpecialCharacterPattern.IsMatch(normalizedText))
+        if (SpecialCharacterPattern.IsMatch(textWithoutSpaces))
             yield return SpecialCharacterProblem;
         var wordsToCheck = WordPattern.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
-            .Append(normalizedText).ToHashSet();
+            .Append(textWithoutSpaces).ToHashSet();
         foreach (var (languageCode, offensiveWords) in OffensiveWordsByLanguage.Value)
             if (offensiveWords.Any(word => wordsToCheck.Contains(word)
                 || ((word.Length >= MinLengthForPartialMatch || ShortWordsForPartialMatch.Contains(word))
-                    && normalizedText.Contains(word, StringComparison.Ordinal))))
+                    && textWithoutSpaces.Contains(word, StringComparison.Ordinal))))
                 yield return languageCode;
     }
 

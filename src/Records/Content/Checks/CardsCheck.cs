@@ -11,8 +11,8 @@ static class CardsCheck
     // An unarmed Korvu gets this weapon when its attack is raised.
     const int DefaultWeaponId = 548;
 
-    // WhileActiveChangeStats recognises this card by its name, and makes the card's neighbours Guardians.
-    const string CardWithSpecialAura = "Dozivado Zovozidor";
+    // WhileActiveChangeStats and CardView recognise a special card by this name.
+    const string SpecialCardName = "Dozivado Zovozidor";
 
     static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
 
@@ -42,9 +42,9 @@ static class CardsCheck
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Check(new(CardsFile),
-            cards.Any(row => row.Value.name == CardWithSpecialAura && row.Value.abilities.Any(IsAuraOnCards)),
-            $"No \"{CardWithSpecialAura}\" changes the stats of cards while it is active; "
-            + "the board draws that card in its own way.");
+            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsAuraOnCards)),
+            $"No \"{SpecialCardName}\" changes the stats of cards while it is active, "
+            + "but the rules and the board treat a card with this name specially.");
         foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
             cards.TrueForAll(row => row.Value.rarity != rarity)))
             content.ReportFault(new(CardsFile), $"No card is {rarity}.");
@@ -52,7 +52,7 @@ static class CardsCheck
             .SelectMany(row => GetKeywordAndAbilityTextIds(row.Value).Select(id => (row.FileLine, id)))
             .DistinctBy(text => text.id))
             content.CheckTextExists(line, id);
-        ReportRareAbilityKinds(content);
+        ReportLittleUsedAbilityKinds(content);
     }
 
     static IEnumerable<string> GetKeywordAndAbilityTextIds(CardRow card) =>
@@ -124,21 +124,22 @@ static class CardsCheck
         && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>Players can learn an effect, trigger or target only if several cards use it.</summary>
-    static void ReportRareAbilityKinds(ContentUnderCheck content)
+    static void ReportLittleUsedAbilityKinds(ContentUnderCheck content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
-        ReportRareKinds(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
-        ReportRareKinds(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
+        ReportLittleUsedKinds(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
+        ReportLittleUsedKinds(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
             ability => ability.trigger, "trigger");
-        ReportRareKinds(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
+        ReportLittleUsedKinds(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
 
-        void ReportRareKinds<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
+        void ReportLittleUsedKinds<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName)
+            where T : notnull
         {
             var useCounts = abilities.CountBy(getKind).ToDictionary();
-            var rareKinds = kinds.Where(kind => useCounts.GetValueOrDefault(kind) < 2).ToList();
-            if (rareKinds.Count > 0)
+            var littleUsedKinds = kinds.Where(kind => useCounts.GetValueOrDefault(kind) < 2).ToList();
+            if (littleUsedKinds.Count > 0)
                 content.ReportFault(new(CardsFile),
-                    $"Fewer than two cards use the {kindName} {string.Join(", ", rareKinds)}.");
+                    $"Fewer than two cards use the {kindName} {string.Join(", ", littleUsedKinds)}.");
         }
     }
 }

@@ -183,7 +183,7 @@ sealed class Foley(Random random)
     }
 
     /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    public Foley Tune(string instrumentName, string lowestNote, double stepSeconds, string steps, double at = 0,
+    public Foley Tune(string instrumentName, string lowestUnmarkedNote, double stepSeconds, string steps, double at = 0,
         double decibels = 0, string chordName = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
@@ -191,7 +191,7 @@ sealed class Foley(Random random)
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {lowestNote} room 35
+            part one {instrumentName} from {lowestUnmarkedNote} room 35
             section X 1
             chords | {chordName} |
             one | {steps} |

@@ -10,7 +10,7 @@ static class MatchCues
         new("Sfx", "ShowPlayerGroupSequence", TakeCount: 2, Lufs: -20, (foley, takeIndex) => foley
             .Hit(Drum, hertz: 98, decibels: 2, hardness: 0.7, ringFactor: 1.4)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1500, decibels: -1, peakPosition: 0.7, pan: -0.4)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
+            .Tune("horns", lowestUnmarkedNote: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
             .Speak(takeIndex == 0 ? Speakers.Terrier : Speakers.Hound, "Wuff!", at: 0.45, decibels: -8, pan: -0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowPlayerTextSequence", TakeCount: 2, Lufs: -25, (foley, _) => foley
@@ -20,7 +20,7 @@ static class MatchCues
         new("Sfx", "ShowOppositionGroupSequence", TakeCount: 2, Lufs: -20, (foley, takeIndex) => foley
             .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ringFactor: 1.5)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peakPosition: 0.7, pan: 0.4)
-            .Tune("celli", lowestNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chordName: "Em7")
+            .Tune("celli", lowestUnmarkedNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chordName: "Em7")
             .Speak(takeIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowOppositionTextSequence", TakeCount: 2, Lufs: -25, (foley, _) => foley
@@ -48,7 +48,7 @@ static class MatchCues
             .Hit(Metal, hertz: B6, decibels: -6, hardness: 0.8, ringFactor: 0.5)
             .Hit(Metal, hertz: B6, at: 0.11, decibels: -10, hardness: 0.6, ringFactor: 0.3)
             .Hit(Metal, hertz: B6, at: 0.18, decibels: -14, ringFactor: 0.3)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
+            .Tune("koto", lowestUnmarkedNote: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "GameStart", TakeCount: 2, Lufs: -17, (foley, _) => foley
             .Hit(Drum, hertz: 73, decibels: 3, hardness: 0.9, ringFactor: 2)
@@ -93,7 +93,7 @@ static class MatchCues
         new("Sfx", "CardToGraveyard", TakeCount: 3, Lufs: -24, (foley, _) => foley
             .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, noisesPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peakPosition: 0.3)
-            .Tune("koto", lowestNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
+            .Tune("koto", lowestUnmarkedNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
                 decibels: -7, chordName: "Em7")
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "PreviewSelectedCard", TakeCount: 3, Lufs: -28, (foley, _) => foley
@@ -148,7 +148,7 @@ static class MatchCues
 
         new("Sfx", "ShowTurnPopup", TakeCount: 2, Lufs: -20, (foley, takeIndex) => foley
             .Hit(Drum, hertz: 98, hardness: 0.65, ringFactor: 1.2)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.085,
+            .Tune("koto", lowestUnmarkedNote: "G4", stepSeconds: 0.085,
                 steps: takeIndex == 0 ? "G B D' G' -" : "D G A D' -", at: 0.02, decibels: 1)
             .Hit(Bamboo, hertz: G5, decibels: -6)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
@@ -206,7 +206,7 @@ static class MatchCues
 
         new("Sfx", "PlayerResigned", TakeCount: 2, Lufs: -22, (foley, _) => foley
             .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, noisesPerSecond: 2600)
-            .Tune("bassoon", lowestNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chordName: "Em7")
+            .Tune("bassoon", lowestUnmarkedNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chordName: "Em7")
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "ResignPopupClosed", TakeCount: 2, Lufs: -29, (foley, _) => foley
@@ -216,7 +216,7 @@ static class MatchCues
         new("Sfx", "YesRematch", TakeCount: 2, Lufs: -21, (foley, _) => foley
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
             .Hit(Drum, hertz: 147, at: 0.1, hardness: 0.65)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
+            .Tune("koto", lowestUnmarkedNote: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.28, decibels: -6)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "NoRematch", TakeCount: 2, Lufs: -24, (foley, _) => foley

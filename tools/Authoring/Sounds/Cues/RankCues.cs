@@ -11,7 +11,7 @@ static class RankCues
         new("Sfx", "ANM_RankNew_On", TakeCount: 2, Lufs: -23, (foley, _) => foley
             .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ringFactor: 1.2)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
+            .Tune("koto", lowestUnmarkedNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "UpgradeDegree", TakeCount: 2, Lufs: -19,
             (foley, _) => AddFanfare(foley, steps: "G B D' G' - -").FinishWithReverb(reverbPercent: 20)),
@@ -20,12 +20,14 @@ static class RankCues
                 .Hit(Metal, hertz: E7, at: 0.75, decibels: -8, hardness: 0.7)
                 .FinishWithReverb(reverbPercent: 22)),
         new("Sfx", "UpgradeBelt", TakeCount: 2, Lufs: -17, (foley, _) => AddBeltTying(foley)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.9, decibels: -4)
+            .Tune("horns", lowestUnmarkedNote: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", lowestUnmarkedNote: "G5", stepSeconds: 0.07,
+                steps: "G B D' G' B' -", at: 0.9, decibels: -4)
             .FinishWithReverb(reverbPercent: 24)),
         new("Sfx", "UpgradeBeltTwoStars", TakeCount: 2, Lufs: -16, (foley, _) => AddBeltTying(foley)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06, steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
+            .Tune("horns", lowestUnmarkedNote: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", lowestUnmarkedNote: "G5", stepSeconds: 0.06,
+                steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
             .Hit(Metal, hertz: G4, at: 0.97, decibels: -8, ringFactor: 5)
             .FinishWithReverb(reverbPercent: 26)),
 
@@ -67,8 +69,8 @@ static class RankCues
 
     static Foley AddFanfare(Foley foley, string steps) => foley
         .Hit(Drum, hertz: 98, decibels: 1, hardness: 0.7, ringFactor: 1.4)
-        .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
-        .Tune("flute", lowestNote: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
+        .Tune("koto", lowestUnmarkedNote: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
+        .Tune("flute", lowestUnmarkedNote: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
     static Foley AddBeltTying(Foley foley) => foley
         .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, noisesPerSecond: 3400)

@@ -192,21 +192,23 @@ sealed partial class Score
             return [percussionKeys.TryGetValue(name, out var percussionKey)
                 ? percussionKey
                 : throw new FormatException($"{part.InstrumentName} has no hit '{name}'")];
-        int PitchToKey(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
+        int ToMidiKey(int semitonesAboveC) =>
+            part.LowestKey + ((semitonesAboveC - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
         return name switch
         {
-            "c" => FindChordKeys(chord, PitchToKey),
-            "1" => [PitchToKey(chord.Bass)],
-            "8" => [PitchToKey(chord.Bass) + 12],
-            "3" or "5" or "7" or "9" => [PitchToKey(chord.GetTone(name[0] - '0'))],
-            _ => [PitchToKey(ParsePitchClass(name))],
+            "c" => FindChordKeys(chord, ToMidiKey),
+            "1" => [ToMidiKey(chord.Bass)],
+            "8" => [ToMidiKey(chord.Bass) + 12],
+            "3" or "5" or "7" or "9" => [ToMidiKey(chord.GetTone(name[0] - '0'))],
+            _ => [ToMidiKey(ParsePitchClass(name))],
         };
     }
 
-    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> pitchToKey)
+    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> toMidiKey)
     {
-        var keys = chord.Tones.TakeLast(4).Select(pitchToKey).Order().ToList();
-        // If two keys are only a semitone apart, the root is left out, because the bass plays it.
+        var keys = chord.Tones.TakeLast(4).Select(toMidiKey).Order().ToList();
+        // In a major seventh chord, the root can be only a semitone above the seventh, which sounds harsh. The root is
+        // then left out, because the bass plays it anyway.
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
             ? keys.Where(key => (key - chord.Root) % 12 != 0)
             : keys;

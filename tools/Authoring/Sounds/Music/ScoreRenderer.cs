@@ -9,7 +9,7 @@ static class ScoreRenderer
     /// <summary>The time before the first beat, in which early notes can start.</summary>
     public const double LeadInSeconds = 0.25;
 
-    // The time before the first beat of a loop. Notes that start even earlier are heard at the end of the loop.
+    // In a loop, the lead-in is only this long. Notes that start before the lead-in are heard at the end of the loop.
     const double LoopLeadInSeconds = 0.06;
 
     const double EndEchoSeconds = 3, InstrumentLufs = -23;
@@ -21,7 +21,7 @@ static class ScoreRenderer
     public static Dictionary<string, Clip> Render(
         Score score, bool playsOnce = false, Action<Part, Clip>? onPartRendered = null)
     {
-        var startInLayer = playsOnce ? 0 : LoopLeadInSeconds - LeadInSeconds;
+        var clipStartInLayer = playsOnce ? 0 : LoopLeadInSeconds - LeadInSeconds;
         var sampleCount = Clip.CountSamples(
             playsOnce ? LeadInSeconds + score.Seconds + EndEchoSeconds : score.Seconds);
         var layers = score.Parts.Select(part => part.LayerName).Distinct()
@@ -44,11 +44,11 @@ static class ScoreRenderer
         {
             if (part.Notes.Count == 0)
                 continue;
-            layers[part.LayerName].Add(clip, startInLayer, decibels: 0, part.Pan / 100, loop: !playsOnce);
+            layers[part.LayerName].Add(clip, clipStartInLayer, decibels: 0, part.Pan / 100, loop: !playsOnce);
             echoInputs[part.LayerName].Add(
-                clip, startInLayer, Decibels.FromGain(part.ReverbPercent / 100), part.Pan / 200, loop: !playsOnce);
-            onPartRendered?.Invoke(
-                part, new Clip(sampleCount).Add(clip, startInLayer, decibels: 0, part.Pan / 100, loop: !playsOnce));
+                clip, clipStartInLayer, Decibels.FromGain(part.ReverbPercent / 100), part.Pan / 200, loop: !playsOnce);
+            onPartRendered?.Invoke(part, new Clip(sampleCount).Add(
+                clip, clipStartInLayer, decibels: 0, part.Pan / 100, loop: !playsOnce));
         }
         foreach (var (layerName, clip) in layers)
             // In a loop, the echo of the end continues at the start.

@@ -102,7 +102,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasAnyCardMoved = true;
                 }
-                ShowFaceIfKnownAndStorePose(view, position, rotation);
+                HideBackAndFitIntoHand(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -128,7 +128,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void ShowFaceIfKnownAndStorePose(CardView view, Vector3 position, Quaternion rotation)
+        void HideBackAndFitIntoHand(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
@@ -152,7 +152,7 @@ public static partial class CardAnimation
                 yield break;
             AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
                 settings.previewToHandCurve);
-            ShowFaceIfKnownAndStorePose(view, position, rotation);
+            HideBackAndFitIntoHand(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayerWithChildren(Layers.Card);
@@ -167,8 +167,9 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // GetFanPose leaves one gap free at the right end of the player's fan. So the player's fan is one gap wider,
-        // and the centre of that fan is half a gap further right.
+        // GetFanPose places the player's last card one gap before the right end of the fan. To centre the player's
+        // cards, the fan is one gap wider than the cards, and the centre of the fan is half a gap further right.
+        // The opponent's fan is not corrected like this.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);

@@ -38,7 +38,7 @@ public static partial class CardAnimation
             var (settings, cardObject) = (Settings.Played, _card.Object);
             SetTransformUsed(cardObject);
             TargetingCardPlayedQueue();
-            // The player has already paid for the card, so it must not look too expensive.
+            // Removes the shade of unaffordable cards, because the player has already paid for this card.
             _card.cardRender.ManaActive(true);
             var (previousLayer, type) = (0, _card.card.cardType);
             if (cardObject.IsAlive())
@@ -92,7 +92,7 @@ public static partial class CardAnimation
                 if (!cardObject.IsAlive())
                     return;
                 cardObject.SetTouchable(false);
-                CenterFaceOnCard(cardObject, seconds, curve);
+                MoveFaceBackToCardCenter(cardObject, seconds, curve);
                 var pivot = GetSpellPivot(_card);
                 cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
@@ -106,7 +106,7 @@ public static partial class CardAnimation
             {
                 if (!IsPlayersCard(_card))
                     yield return WaitUntilRead(cardObject, _card.card);
-                if (cardObject.IsAlive() && !IsReplacedByNextCard(cardObject))
+                if (cardObject.IsAlive() && !IsNextOpponentCardShown(cardObject))
                 {
                     EmitAt(fxName, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);
@@ -141,7 +141,7 @@ public static partial class CardAnimation
                     continue;
                 }
                 SetTransformUsed(cardObject);
-                CenterFaceOnCard(cardObject, settings.moveTime, settings.moveCurve);
+                MoveFaceBackToCardCenter(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
                 cardObject.MoveTo(
                     pivot.Position - new Vector3(0, StackedCardGap * ++stackedCount, 0), settings.moveTime)

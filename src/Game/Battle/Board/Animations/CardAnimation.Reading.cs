@@ -28,13 +28,14 @@ public static partial class CardAnimation
         return MathF.Min(BaseReadingTime + wordCount * TimePerWord, MaxReadingTime);
     }
 
+    /// <param name="card">A fighter that the opponent has played or discarded.</param>
     public static Routine OpponentDragOut(SceneObject _transform, RuntimeCard card)
     {
         return Start(Steps());
 
         IEnumerator Steps()
         {
-            // Whether the fighter arrives on the board or is discarded is only known in the next frame.
+            // Whether the fighter arrives on the board is only known in the next frame.
             yield return null;
             var (seconds, arrivesOnBoard) =
                 (Settings.OpponentDragOut.timeToMove,
@@ -61,7 +62,7 @@ public static partial class CardAnimation
                 yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsReplacedByNextCard(_transform))
+            if (_transform.IsAlive() && !IsNextOpponentCardShown(_transform))
             {
                 EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -79,7 +80,7 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsReplacedByNextCard(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
+    static bool IsNextOpponentCardShown(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
 
     static void ShowOpponentCard(SceneObject card)
     {

@@ -50,7 +50,8 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // A destroyed object with several animations was removed when the first one ended.
+            // No warning for a destroyed object, because the end of its first animation has removed the object from
+            // transformInAnimation.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
@@ -100,7 +101,7 @@ public static partial class CardAnimation
     static SceneObject? EmitAt(string fxName, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(fxName, position, _transform: null, rotation, _aliveTime: -1);
 
-    static void CenterFaceOnCard(SceneObject card, float seconds, Curve? curve)
+    static void MoveFaceBackToCardCenter(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
             card.Children[0].MoveLocalTo(Vector3.Zero, seconds).WithCurve(curve);

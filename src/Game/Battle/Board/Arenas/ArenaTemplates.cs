@@ -14,12 +14,14 @@ static class ArenaTemplates
     static readonly Spectators.Seat[] TerraceAndHarbourSeats =
     [
         .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }
-            .Select(x => new Spectators.Seat(x, FeetY: 2.92f, Height: 1.16f)),
-        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, FeetY: 3.02f, Height: 1.14f)),
+            .Select(x => new Spectators.Seat(x, FeetY: 2.92f, SpectatorHeight: 1.16f)),
+        .. new[] { -6.38f, -5.31f, 3.16f,
+            4.23f }.Select(x => new Spectators.Seat(x, FeetY: 3.02f, SpectatorHeight: 1.14f)),
     ];
 
     static readonly Spectators.Seat[] TheatreSeats = [.. Enumerable.Range(0, 8)
-        .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, FeetY: i % 2 == 0 ? -6.89f : -6.72f, Height: 2.72f))];
+        .Select(i =>
+            new Spectators.Seat(-8.26f + i * 2.37f, FeetY: i % 2 == 0 ? -6.89f : -6.72f, SpectatorHeight: 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
     {

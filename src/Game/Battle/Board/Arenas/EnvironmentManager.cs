@@ -79,10 +79,10 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
-        var (safeArea, boardSize) =
-            (World.Screen.SafeArea, GetSizeOfBoardTurnedToCamera(camera.Object.LocalRotation));
-        var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
-        var orthographicSize = boardSize.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
+        var (safeArea, boardExtent) =
+            (World.Screen.SafeArea, GetWorldExtentIfBoardFacedCamera(camera.Object.LocalRotation));
+        var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardExtent.X / boardExtent.Z);
+        var orthographicSize = boardExtent.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
             sceneCamera.OrthographicSize = orthographicSize;
         camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(GetCenter(safeArea), 0));
@@ -94,7 +94,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
         camera.Object.Position = forward * StartDistanceBelowBoard;
-        var pointNearBoardCorner = GetSizeOfBoardTurnedToCamera(camera.Object.LocalRotation) / 2 * 0.99f;
+        var pointNearBoardCorner = GetWorldExtentIfBoardFacedCamera(camera.Object.LocalRotation) / 2 * 0.99f;
         // MaxSteps prevents an endless loop if the safe area has no size.
         for (var i = 0; i < MaxSteps && !IsInSafeArea(pointNearBoardCorner); i++)
             camera.Object.Position -= forward * StepSize;
@@ -104,11 +104,11 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    Vector3 GetSizeOfBoardTurnedToCamera(Quaternion cameraRotation)
+    Vector3 GetWorldExtentIfBoardFacedCamera(Quaternion cameraRotation)
     {
-        var unrotatedSize = environmentSettings.aspectRatioReference;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedSize.X, cameraRotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedSize.Y, cameraRotation));
+        var boardSize = environmentSettings.aspectRatioReference;
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * boardSize.X, cameraRotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * boardSize.Y, cameraRotation));
     }
 
     bool IsInSafeArea(Vector3 point)

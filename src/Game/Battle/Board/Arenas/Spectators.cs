@@ -15,7 +15,7 @@ public sealed class Spectators : Component
     /// <summary>
     /// Where a spectator stands, in board units to the right of the picture's centre and above it.
     /// </summary>
-    public readonly record struct Seat(float X, float FeetY, float Height);
+    public readonly record struct Seat(float X, float FeetY, float SpectatorHeight);
 
     public void Cheer(int damage)
     {
@@ -25,9 +25,9 @@ public sealed class Spectators : Component
             if (spectator.TotalJumps <= spectator.JumpProgress
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
-                var waitInJumps = 0.8f * Random.Shared.NextSingle();
+                var waitInJumpDurations = 0.8f * Random.Shared.NextSingle();
                 (spectator.JumpProgress, spectator.TotalJumps) =
-                    (-waitInJumps, Math.Clamp(damage / 2, 1, MaxJumps));
+                    (-waitInJumpDurations, Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
     }
@@ -38,10 +38,10 @@ public sealed class Spectators : Component
         spectators = [.. seats.Select(seat => new Spectator(seat))];
         var mesh = new Mesh("Spectators");
         var (minCorner, maxCorner) =
-            (new Vector2(seats.Min(seat => seat.X - seat.Height),
-                seats.Min(seat => seat.FeetY - seat.Height * 0.2f)),
-                new Vector2(seats.Max(seat => seat.X + seat.Height),
-                    seats.Max(seat => seat.FeetY + seat.Height * 1.7f)));
+            (new Vector2(seats.Min(seat => seat.X - seat.SpectatorHeight),
+                seats.Min(seat => seat.FeetY - seat.SpectatorHeight * 0.2f)),
+                new Vector2(seats.Max(seat => seat.X + seat.SpectatorHeight),
+                    seats.Max(seat => seat.FeetY + seat.SpectatorHeight * 1.7f)));
         var areaSize = maxCorner - minCorner;
         var (columns, rows) = ((int)(areaSize.X / CellSize), (int)(areaSize.Y / CellSize));
         for (var row = 0; row <= rows; row++)
@@ -76,7 +76,7 @@ public sealed class Spectators : Component
                 MathF.Min(spectator.JumpProgress + Time.Delta / JumpDuration, spectator.TotalJumps);
             isMoving |= spectator.JumpProgress < spectator.TotalJumps;
             spectator.Lift = spectator.JumpProgress <= 0 ? 0
-                : RelativeJumpHeight * spectator.Seat.Height
+                : RelativeJumpHeight * spectator.Seat.SpectatorHeight
                     * MathF.Abs(MathF.Sin(spectator.JumpProgress * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
@@ -110,8 +110,8 @@ static class SeatExtensions
     /// <summary>How much of a spectator's lift applies to this point of the picture, from 0 to 1.</summary>
     public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
     {
-        var relativeHeight = (point.Z - seat.FeetY) / seat.Height;
-        var relativeDistance = MathF.Abs(point.X - seat.X) / seat.Height;
+        var relativeHeight = (point.Z - seat.FeetY) / seat.SpectatorHeight;
+        var relativeDistance = MathF.Abs(point.X - seat.X) / seat.SpectatorHeight;
         return LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);
     }
 }

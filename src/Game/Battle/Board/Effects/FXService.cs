@@ -32,7 +32,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
         var effect = slot.gameObj;
-        // The effect is still a child of the object that it last moved with. An inactive parent would hide the effect.
+        // An inactive parent from the effect's last use would hide the effect.
         if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
             effect.SetParent(Object);
         effect.Position = _position;

@@ -25,6 +25,7 @@ readonly record struct Outcome(
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
 
+    /// <summary>Whether the whole action has changed nothing, neither this target nor any other.</summary>
     public bool ActionChangedNothing { get; init; }
 
     public bool HasDelayedEffect { get; init; }
@@ -36,7 +37,7 @@ readonly record struct Outcome(
 
     public bool CreatedInHand { get; init; }
 
-    /// <summary>Whether nothing has changed.</summary>
+    /// <summary>Whether this target has not changed.</summary>
     public bool IsEmpty => this is
     {
         attack: 0, life: 0, cardChange: CardChange.None, cards: 0, mana: 0, armour: 0,

@@ -27,15 +27,15 @@ public sealed partial class TurnHistoryManager
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
         var cause = new Cause(card, ability, affectedTargets,
-            IsPlayerAction: card is null || isMainEffect || isNewAura);
+            IsPartOfPlayerAction: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
-                cause with { IsPlayerAction = card is null });
+                cause with { IsPartOfPlayerAction = card is null });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.ActedInHand)
-            GetOrAddAction(cause.ActingCard).ActedInHand = true;
+            GetOrAddAction(cause.ActingCard).IsReactionOfCardInHand = true;
         return isMainEffect && AddNewTargets(currentAction!, cause);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class TurnHistoryManager
     bool AddNewTargets(TurnAction turnAction, Cause cause)
     {
         var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
-        // If an effect draws cards or summons fighters, its target is the player's own hero, which is not shown.
+        // The player's own hero is shown as a target only if stats change, not if cards are drawn, for example.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
@@ -72,7 +72,7 @@ public sealed partial class TurnHistoryManager
         foreach (var change in changes)
         {
             var (target, cause) = (change.target, runningEffect);
-            // Between two actions, an effect from an earlier turn may have caused the change.
+            // Between two actions, a delayed effect from an earlier turn can change or remove the target.
             if (currentAction is null && change is { CausedInEarlierTurn: true } or { cardChange: CardChange.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
                 effectsSinceLastAction.Add(cause = delayedEffect);
@@ -173,9 +173,10 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            // Without a current action, a reaction happens at the start or the end of a turn. If the player has
-            // already acted, the turn is over. The opponent's turns do not need HappenedAfterTurnEnd.
-            reaction.HappenedAfterTurnEnd = currentAction is null
+            // Without a current action, a reaction happens at the start of a turn or, if the player has already acted
+            // in that turn, at the end. Only the player's own turns need this value, because RecentTurnsRow shows the
+            // opponent's turns completely.
+            reaction.HappenedAtTurnEnd = currentAction is null
                 && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isShownBeforeAttack = currentAction is { IsAttack: true }

@@ -91,9 +91,9 @@ public sealed partial class TurnHistoryManager : Component
     {
         internal Target? reactingCard { get; init; }
 
-        internal bool ActedInHand { get; set; }
+        internal bool IsReactionOfCardInHand { get; set; }
 
-        internal bool HappenedAfterTurnEnd { get; set; }
+        internal bool HappenedAtTurnEnd { get; set; }
 
         /// <summary>Empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
@@ -128,15 +128,14 @@ public sealed partial class TurnHistoryManager : Component
                 ? target.cardID != NoCard && target.cardID == cardID1
                 : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
-        internal (Outcome? ActorOutcome, List<Outcome> OtherOutcomes) SplitOutcomes(
-            Turn turn, int turnPlayersOpponentID)
+        internal (Outcome? ActorOutcome, List<Outcome> OtherOutcomes) SplitOutcomes(Turn turn, int attackedPlayerID)
         {
             var remainingOutcomes = outcomes.ToList();
             Outcome? actorOutcome =
                 cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
             var allTargets = targets.ToList();
             if (IsAttack)
-                allTargets.Insert(0, new(turnPlayersOpponentID, cardID2));
+                allTargets.Insert(0, new(attackedPlayerID, cardID2));
             return (actorOutcome, [.. allTargets.ConvertAll(TakeOutcome), .. remainingOutcomes]);
 
             Outcome TakeOutcome(Target target)

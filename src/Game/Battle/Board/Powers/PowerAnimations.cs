@@ -16,7 +16,7 @@ public static partial class PowerAnimations
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
             CardAnimation.DismissOpponentCard();
-        // Without this call, the fighters on the board could be rearranged during the power's animation.
+        // The fighters on the board are not rearranged while any object is marked as used.
         CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);

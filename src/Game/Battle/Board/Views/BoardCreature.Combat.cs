@@ -128,7 +128,7 @@ public partial class BoardCreature
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.NumbersInFrontCanvas.Enabled, cardRender.NumbersInFrontCanvas.SortingOrder) =
+        (cardRender.RaisedNumbersCanvas.Enabled, cardRender.RaisedNumbersCanvas.SortingOrder) =
             (numberOrder is not null, numberOrder ?? order);
     }
 

@@ -46,7 +46,7 @@ public partial class BoardCreature : Component, IActorView
     OverrideFrame currentOverrideFrame = OverrideFrame.None;
     readonly Dictionary<CardPassivesEnum, SceneObject> allActivePassiveParticles = [];
 
-    /// <summary>Null for powers and for heroes without a weapon.</summary>
+    /// <summary>The fighter's card, or the hero's weapon. Null for power buttons and unarmed heroes.</summary>
     public RuntimeCard? card { get; protected set; }
 
     public Stat? AttackStat { get; private set; }

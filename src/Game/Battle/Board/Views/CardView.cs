@@ -20,8 +20,8 @@ public abstract class CardView : Component, IHandCardView
     public int manaCost { get; private set; }
 
     /// <summary>
-    /// Whether the game chooses the card's target at random. This property has no effect with the current card table,
-    /// in which the only such card needs no target.
+    /// True only for <see cref="RandomTargetCardName"/>. If this card needs a target, the game chooses one at random.
+    /// In the current card table, this card needs no target, so the property has no effect.
     /// </summary>
     internal bool GetsRandomTarget => card.definition.name == RandomTargetCardName;
 

@@ -37,7 +37,7 @@ public partial class GameplayController : Component
         solver.SetTriggers(playerInfo);
         solver.SetTriggers(opponentInfo);
         LoadPlayerStates(msg.player, msg.opponent);
-        Screen.SetPlayersOfHeroesAndPowers(playerInfo, opponentInfo);
+        Screen.AssignHeroesAndPowers(playerInfo, opponentInfo);
         Screen.OnStartGame(msg.player.viewID, msg.opponent.viewID);
         UpdateOpponentHand();
         foreach (var player in PlayerComponents)

@@ -71,7 +71,7 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         var (origin, destination) = (player.zones[msg.originZoneId], player.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(player, msg.card);
-        var readingEndTime = Time.Now + Screen.GetReadingTime(card);
+        var readingEndTime = Time.Now + Screen.GetMovementAndReadingSeconds(card);
         var step = GameplayService.steps.Begin(() =>
         {
             player.PayResourceCosts(card);
@@ -97,11 +97,11 @@ public partial class Player
         else if (card.cardType == CardTypesEnum.Fighter)
         {
             Screen.AddCreatureToOpponentBoard(card);
-            yield return Wait.Seconds(Screen.FighterArrivalSeconds);
+            yield return Wait.Seconds(Screen.OpponentFighterArrivalSeconds);
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
-                readingEndTime = Math.Max(readingEndTime, Time.Now + Screen.AbilityReadingTime);
+                readingEndTime = Math.Max(readingEndTime, Time.Now + Screen.PauseSecondsAfterFighterAbility);
         }
         step.Apply();
         yield return Wait.Until(() => Time.Now >= readingEndTime);

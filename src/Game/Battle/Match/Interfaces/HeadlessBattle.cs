@@ -14,7 +14,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.FighterArrivalSeconds => AnimationSeconds;
+    float IBattleScreen.OpponentFighterArrivalSeconds => AnimationSeconds;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new BoardObject(null), new BoardObject(null));

@@ -15,7 +15,7 @@ public interface IBattleScreen
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
-    void SetPlayersOfHeroesAndPowers(PlayerInfo local, PlayerInfo opponent) { }
+    void AssignHeroesAndPowers(PlayerInfo local, PlayerInfo opponent) { }
 
     void StartTurn(StartTurnMessage message) { }
 
@@ -82,9 +82,9 @@ public interface IBattleScreen
     /// <summary>Moves a played or discarded card out of the opponent's hand.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
-    float GetReadingTime(RuntimeCard card) => 0;
+    float GetMovementAndReadingSeconds(RuntimeCard card) => 0;
 
-    float AbilityReadingTime => 0;
+    float PauseSecondsAfterFighterAbility => 0;
 
     object? Death(ICardView view) => null;
 
@@ -105,7 +105,7 @@ public interface IBattleScreen
         return null;
     }
 
-    float FighterArrivalSeconds => 0;
+    float OpponentFighterArrivalSeconds => 0;
 
     void EmitFX(
         string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 offsetFromParent)

@@ -17,7 +17,7 @@ public partial class MasterServerManager
         var hasWarned = false;
         while (!gameFinished && elapsedSeconds <= gameState.turnDuration)
         {
-            elapsedSeconds += Time.RealDelta;
+            elapsedSeconds += Time.UnscaledDelta;
             gameState.timeRemaining = gameState.turnDuration - (int)elapsedSeconds;
             if (!hasWarned && gameState.turnDuration - elapsedSeconds < Settings.ShortendedTurnTime)
             {
@@ -54,7 +54,7 @@ public partial class MasterServerManager
         // The devices must receive this event before the cards that players draw at the end of the turn.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurnMessage);
         handlers.ForEach(handler => handler.OnEndTurn());
-        match.Execute(new MatchAction.EndTurn(playerId));
+        match.Execute(new PlayerAction.EndTurn(playerId));
     }
 
     /// <summary>Ends the turn and begins the next one.</summary>
@@ -67,7 +67,7 @@ public partial class MasterServerManager
         BeginNextTurn();
     }
 
-    /// <summary>Asks the current player's device to end the turn, which continues until the device answers.</summary>
+    /// <summary>Tells all devices that the time is over. The current player's device then ends the turn.</summary>
     public void RequestEndTurn()
     {
         if (!this.IsAlive())

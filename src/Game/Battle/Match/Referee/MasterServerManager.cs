@@ -41,8 +41,8 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// A number that decides who begins, the seed of the decks, and the seed of all later random numbers. Except in
-    /// the tutorial, numbers from the room replace the initial ones.
+    /// The first number decides who begins, the second is the seed of the decks, and the third is the seed of all
+    /// later random numbers. Except in the tutorial, numbers from the room replace the initial ones.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
@@ -174,7 +174,7 @@ public partial class MasterServerManager : Component
     protected override void OnDestroy() => UnregisterServerHandlers();
 
     /// <summary>Returns null if the requested action is not allowed.</summary>
-    internal MatchAction? ReadRequest(byte code, object? content, int sender)
+    internal PlayerAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
             return null;
@@ -182,7 +182,7 @@ public partial class MasterServerManager : Component
         return gameFinished || MustRefuse(action) ? null : action;
     }
 
-    internal void Execute(MatchAction? action)
+    internal void Execute(PlayerAction? action)
     {
         if (action is null)
             return;
@@ -208,7 +208,7 @@ public partial class MasterServerManager : Component
                     ReceiverGroup.All);
     }
 
-    bool MustRefuse(MatchAction action)
+    bool MustRefuse(PlayerAction action)
     {
         if (action.FindRefusal(gameState) is not { } reason)
             return false;

@@ -55,7 +55,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         // of the computer may break these rules.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
-            : RegisteredDeckOwner.SelectAllowedCards(
+            : MatchDeckOwner.SelectAllowedCards(
                 message.deck, joinedPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
             NetworkingService.Client.DrawRandomNumbers(SeedCountToChooseFirstPlayer);

@@ -23,12 +23,12 @@ public sealed class PNL_HandSelection : UIPanel
     static readonly Pose OpponentPose = Pose.CloseUp with { CameraDistance = 4.8f, LookAtHeight = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
-    readonly List<Painting> selectedCardSlots = [];
+    readonly List<ArtworkImage> selectedCardSlots = [];
     List<UI_CardData> m_selectedCards = [];
     List<CardID> offeredCardIds = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
-    Painting backdrop = null!, opponentCoinSide = null!;
+    ArtworkImage backdrop = null!, opponentCoinSide = null!;
     KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
     float m_timer;
@@ -58,7 +58,7 @@ public sealed class PNL_HandSelection : UIPanel
             panel.m_title.ParentArea.Place(new(0.5f, 1), new(0, -28), new(760, 120));
             var turnOrderBoard = root.AddBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
-            foreach (var coinSide in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
+            foreach (var coinSide in (ReadOnlySpan<ArtworkImage>)[turnOrderBoard.Object.AddCoin(),
                 panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
                 coinSide.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
             panel.turnOrderText = turnOrderBoard.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 38 });

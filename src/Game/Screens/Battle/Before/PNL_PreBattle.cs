@@ -16,7 +16,7 @@ public sealed class PNL_PreBattle : UIPanel
     UI_PreBattle_RTManager? renderTextureObject;
     RawImage creatures = null!;
     VersusNameBoard player = null!, opponent = null!;
-    Painting leftSheet = null!, rightSheet = null!;
+    ArtworkImage leftSheet = null!, rightSheet = null!;
     UILocLabelTextMesh modeText = null!;
 
     public static UIPanelReference Template =>
@@ -82,7 +82,7 @@ public sealed class PNL_PreBattle : UIPanel
                 .CallAt(3.5f, panel.SIG_Au_HideEventClash));
             panel.director.Stopped += panel.OnAnimationEnded;
 
-            Painting AddSheet(bool isLeft)
+            ArtworkImage AddSheet(bool isLeft)
             {
                 var sheet = root.AddPainting(VersusSheet.Create(disciplineId: 0, isLeft), "Sheet");
                 sheet.Area.Fill();

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 sealed class VersusNameBoard : Component
 {
     UILocLabelTextMesh playerName = null!, korvuText = null!, motto = null!;
-    Painting board = null!, emblem = null!;
+    ArtworkImage board = null!, emblem = null!;
     Vector2 namePosition;
 
     /// <param name="discipline">0 if the discipline is unknown.</param>

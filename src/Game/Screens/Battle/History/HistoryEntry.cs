@@ -15,18 +15,18 @@ sealed record HistoryEntry(
 
     public const string AttackIcon = "crossed-swords";
 
-    public const string ActedInHandIcon = "card-draw";
+    public const string ReactionOfCardInHandIcon = "card-draw";
 
     const float RepeatedActorScale = 0.6f;
 
     /// <summary>
-    /// An action's importance is its damage plus these numbers, so they must be higher than any damage.
+    /// Added to the damage of some actions to get their importance. Both numbers must be higher than any damage.
     /// </summary>
     const int ContributedToDeathImportance = 100, MajorImportance = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool HasActedInHand => Icon == ActedInHandIcon;
+    public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
     /// <summary>
     /// The hero who attacked with a weapon, if the attack has changed this hero, for example by damage; otherwise
@@ -45,7 +45,7 @@ sealed record HistoryEntry(
     {
         get
         {
-            if (HasActedInHand)
+            if (IsReactionOfCardInHand)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
@@ -115,7 +115,7 @@ sealed record HistoryEntry(
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actorOutcome is null => (NoCauseIcon, Tone.Plum.Middle),
-            ActionType.Reaction when action.ActedInHand => (ActedInHandIcon, Tone.Blue.Middle),
+            ActionType.Reaction when action.IsReactionOfCardInHand => (ReactionOfCardInHandIcon, Tone.Blue.Middle),
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };

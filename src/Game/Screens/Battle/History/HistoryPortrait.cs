@@ -11,7 +11,7 @@ sealed class HistoryPortrait : Component
     static readonly Color RemovedCardTint = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
     readonly Image[] changeIcons = new Image[2];
-    Painting picture = null!;
+    ArtworkImage picture = null!;
     KorvuPortrait heroFace = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh numberText = null!;
@@ -90,10 +90,10 @@ sealed class HistoryPortrait : Component
 
     /// <param name="numberBelowEdge">How far the number hangs below the portrait, relative to the portrait's
     /// size.</param>
-    /// <param name="numberOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
+    /// <param name="numberSideOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
     /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberBelowEdge = 0.32f, float numberOverhang = 16, float numberIconSize = 0.84f)
+        float numberBelowEdge = 0.32f, float numberSideOverhang = 16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -103,7 +103,7 @@ sealed class HistoryPortrait : Component
             portrait.picture.Area.Fill();
             portrait.heroFace = KorvuPortrait.AddTo(area.Object, size);
             portrait.heroFace.Area.Fill();
-            portrait.heroFace.Get<Painting>()!.IsRaycastTarget = true;
+            portrait.heroFace.Get<ArtworkImage>()!.IsRaycastTarget = true;
             portrait.cross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
             var cornerOffset = -size * 0.14f;
             RectTransform.Of(portrait.cross).Place(
@@ -124,8 +124,8 @@ sealed class HistoryPortrait : Component
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.FillPart(Vector2.Zero, new(1, 0), -numberOverhang,
-                -size * numberBelowEdge, -numberOverhang,
+            portrait.numberText.Area.FillPart(Vector2.Zero, new(1, 0), -numberSideOverhang,
+                -size * numberBelowEdge, -numberSideOverhang,
                 size * (numberBelowEdge - RelativeNumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);

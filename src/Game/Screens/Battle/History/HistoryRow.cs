@@ -25,7 +25,7 @@ sealed class HistoryRow : Component
 
     public int MaxLines { get; set; } = 1;
 
-    public float MaxScaleOfTwoLines { get; set; } = 1;
+    public float MaxScaleWithTwoLines { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
@@ -44,7 +44,7 @@ sealed class HistoryRow : Component
         var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
         var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
             LineHeight + (lines.Length - 1) * DistanceBetweenLineMiddles);
-        var scale = MathF.Min(lines.Length > 1 ? MaxScaleOfTwoLines : 1, maxWidth / width);
+        var scale = MathF.Min(lines.Length > 1 ? MaxScaleWithTwoLines : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);

@@ -30,8 +30,8 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip.
-            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ActedInHandIcon;
-            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ActedInHandIcon ? LocIDs.Battle_FromHand
+            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ReactionOfCardInHandIcon;
+            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ReactionOfCardInHandIcon ? LocIDs.Battle_FromHand
                 : LocIDs.Battle_ByItself;
         });
 

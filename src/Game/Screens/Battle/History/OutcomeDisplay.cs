@@ -26,8 +26,8 @@ static class OutcomeDisplay
         };
 
         /// <summary>
-        /// How much attack or life has changed, or else the first of the hero's other values. Meaningless if both
-        /// attack and life have changed.
+        /// The change of attack or life. If neither has changed, the change of the hero's armour, hand size or mana.
+        /// Meaningless if both attack and life have changed.
         /// </summary>
         int SingleChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
             : outcome.HeroOnlyChanges.FirstOrDefault().Change;

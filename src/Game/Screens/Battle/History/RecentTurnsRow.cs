@@ -11,7 +11,7 @@ sealed class RecentTurnsRow : Component
     HistoryRow historyRow = null!;
     CanvasGroup group = null!;
     UILocLabelTextMesh missedOwnTurnsText = null!;
-    Painting missedOwnTurnsSign = null!;
+    ArtworkImage missedOwnTurnsSign = null!;
     ShowHideTweenAnimator popAnimation = null!;
 
     public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isTutorial = false)
@@ -25,18 +25,18 @@ sealed class RecentTurnsRow : Component
     }
 
     /// <summary>
-    /// Returns the turns that began after the player last acted, including the current turn. If something happened
-    /// after the end of the turn in which the player last acted, that turn comes first, with only these late actions.
+    /// Returns the turns that began after the player last acted, including the current turn. If there were reactions at
+    /// the end of the turn in which the player last acted, that turn comes first, with only these reactions.
     /// </summary>
     internal static List<Turn> FindRecentTurns(IReadOnlyList<Turn> turns)
     {
         List<Turn> recentTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastAttendedTurn
-            && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAfterTurnEnd)
-                is { Count: > 0 } actionsAfterTurn)
+            && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
+                is { Count: > 0 } actionsAtTurnEnd)
             // HasPlayerActed is otherwise calculated from turnActions, which now lacks the player's own actions.
-            recentTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, HasPlayerActed = true });
+            recentTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;
     }
 
@@ -90,7 +90,7 @@ sealed class RecentTurnsRow : Component
                 TextStyle.Caption with { Size = 27 });
             row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
             row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (row.historyRow.MaxLines, row.historyRow.MaxScaleOfTwoLines) = (2, HistoryRow.SmallestScale);
+            (row.historyRow.MaxLines, row.historyRow.MaxScaleWithTwoLines) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });

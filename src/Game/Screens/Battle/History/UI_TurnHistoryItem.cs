@@ -19,7 +19,7 @@ sealed class UI_TurnHistoryItem : Component
     Image actionType = null!;
     SceneObject deathCross = null!;
     readonly Image[] changeIcons = new Image[2];
-    Painting ribbon = null!;
+    ArtworkImage ribbon = null!;
     RectTransform participantArea = null!;
     DeckBuilding_CardBanner card = null!;
     KorvuPicture hero = null!;
@@ -134,10 +134,10 @@ sealed class UI_TurnHistoryItem : Component
             item.participantArea.Object.Add<HoverAnimation>();
             for (var i = 0; i < MaxPortraits; i++)
             {
-                // numberOverhang is in canvas units. The values below 1 are fractions of the portrait's size.
+                // numberOverhang is in canvas units, the other two lengths are fractions of the portrait's size.
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberBelowEdge: 0.16f, numberOverhang: 4, numberIconSize: 0.58f);
+                        numberBelowEdge: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

@@ -66,7 +66,7 @@ public sealed class UI_TurnHistoryManager : Component
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
-        var scroll = parent.AddPaperWithRods(Palette.Blue);
+        var scroll = parent.AddPaperScrollWithHorizontalRods(Palette.Blue);
         return scroll.Object.Add<UI_TurnHistoryManager>(history =>
         {
             var page = scroll.Object.AddArea("Page");

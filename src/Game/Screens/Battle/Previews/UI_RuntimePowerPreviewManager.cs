@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Shows the effect and the cost of a Korvu's power.</summary>
 public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 {
-    Painting picture = null!;
+    ArtworkImage picture = null!;
     UILocLabelTextMesh cost = null!, powerName = null!, description = null!;
 
     public void SetRuntimePowerData(RuntimePower power)

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Collection;
 public sealed class Kavomari_KorvuFilterElement : Component
 {
     Kavomari_KorvuFilter selectedFilter = null!;
-    Painting selectionRing = null!;
+    ArtworkImage selectionRing = null!;
     int index;
 
     internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter,

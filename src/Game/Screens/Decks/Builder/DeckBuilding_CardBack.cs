@@ -5,7 +5,7 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
     public static readonly Vector2 Size = new(220, 366);
 
     bool m_isSelected;
-    Painting m_cardBackImage = null!;
+    ArtworkImage m_cardBackImage = null!;
     SceneObject m_selectionHighlight = null!;
 
     public FullOwnedCardBackData? m_cardBackData { get; private set; }

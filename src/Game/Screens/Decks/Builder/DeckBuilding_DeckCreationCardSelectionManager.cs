@@ -13,7 +13,9 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     readonly List<DeckBuilding_CardBanner> m_cardBanners = [];
     Deck? m_currentDeck;
 
-    /// <summary>Passes the deck, or null if only its name has changed, and whether to save.</summary>
+    /// <summary>
+    /// The first value is the deck, or null if only its name has changed. The second value is whether to save.
+    /// </summary>
     public event Action<Deck?, bool>? OnUpdateDeckAction;
 
     public DeckBuilding_MyDeck m_myDeck { get; set; } = null!;

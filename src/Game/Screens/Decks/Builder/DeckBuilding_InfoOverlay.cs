@@ -9,8 +9,8 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows an enlarged card or power in the deck builder.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float IsShowingResetDelay = 0.1f;
-    const int MaxShownTraitsGrantingPower = 3;
+    const float SecondsUntilHidden = 0.1f;
+    const int MaxShownTraits = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
@@ -104,7 +104,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(IsShowingResetDelay);
+        yield return Wait.Seconds(SecondsUntilHidden);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }
@@ -138,7 +138,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         traitRow.Object.LocalScale = new(0.55f);
         traitRow.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.Alignment, layout.Spacing) = (true, new(0.5f), new(16)));
-        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxShownTraitsGrantingPower).Select(_ =>
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxShownTraits).Select(_ =>
         {
             var traitDisplay = PF_TraitDisplay.AddTo(traitRow.Object);
             traitDisplay.Area.SizeDelta = new(340, 66);

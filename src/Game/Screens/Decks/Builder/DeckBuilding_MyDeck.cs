@@ -23,7 +23,7 @@ public sealed class DeckBuilding_MyDeck : Component
     public UILocLabelTextMesh? m_ManaCost { get; set; }
     public Image? m_powerIcon { get; set; }
     public Image? m_selectedIcon { get; set; }
-    public Painting? CardBack { get; set; }
+    public ArtworkImage? CardBack { get; set; }
     public ManaCurve? Curve { get; set; }
     public TextField? m_deckNameInputField { get; set; }
 

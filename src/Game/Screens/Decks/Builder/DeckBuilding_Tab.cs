@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Decks;
 public sealed class DeckBuilding_Tab : Component
 {
     Button m_button = null!;
-    Painting? cloth;
+    ArtworkImage? cloth;
     UILocLabelTextMesh? newCardCountLabel;
     bool m_isActive;
     Action<DeckBuilding_TabManager.TabType, bool>? m_onPressAction;

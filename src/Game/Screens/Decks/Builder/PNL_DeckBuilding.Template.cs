@@ -12,7 +12,7 @@ public sealed partial class PNL_DeckBuilding
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
         {
-            panel.Object.AddCustomPainting(PaintLandscape, name: "Room").Area.Fill(left: -60, right: -60);
+            panel.Object.AddCustomPainting(PaintLandscape, name: "Landscape").Area.Fill(left: -60, right: -60);
             var contentArea = panel.Object.AddArea("Stage");
             contentArea.FillPart(new(0.5f, 0), new(0.5f, 1), left: -960, right: -960);
             panel.contentRoot = contentArea.Object;
@@ -127,11 +127,11 @@ public sealed partial class PNL_DeckBuilding
         }
         var portraitArea = contentRoot.AddArea("Creature");
         portraitArea.PlaceTopLeft(1480, 4, 360, 300);
-        portraitArea.Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
+        portraitArea.Object.Add<ArtworkImage>(static painting => painting.IsRaycastTarget = false);
         korvuPortrait = portraitArea.Object.Add<KorvuPicture>();
         portraitArea.Object.Add<RiseAnimation>();
 
-        var paperScroll = contentRoot.AddPaperWithRods(Palette.Rose);
+        var paperScroll = contentRoot.AddPaperScrollWithHorizontalRods(Palette.Rose);
         StretchVertically(paperScroll.Area, left: 1438, width: 448, top: 286, bottom: 124);
         m_addToDeckDropZone = paperScroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = paperScroll.Object.AddArea("Sheet");
@@ -218,13 +218,14 @@ public sealed partial class PNL_DeckBuilding
 
     void AddDraggedTilesAndDropHighlights()
     {
-        var deckDropOverlay = contentRoot.AddArea("TowardsDeck");
+        var deckDropOverlay = contentRoot.AddArea("DeckDropOverlay");
         deckDropOverlay.Fill();
-        StretchVertically(deckDropOverlay.Object.AddCustomPainting(PaintShade, name: "Dusk").Area,
+        StretchVertically(deckDropOverlay.Object.AddCustomPainting(PaintShade, name: "Shade").Area,
             left: 0, width: 1404, top: 222, bottom: -42);
-        StretchVertically(deckDropOverlay.Object.AddCustomPainting(PaintDropHighlight, overhang: 60, "Call").Area,
+        StretchVertically(
+            deckDropOverlay.Object.AddCustomPainting(PaintDropHighlight, overhang: 60, "DropHighlight").Area,
             left: 1438, width: 448, top: 286, bottom: 124);
-        var cabinetDropOverlay = contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "TowardsShelves");
+        var cabinetDropOverlay = contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "CabinetDropOverlay");
         StretchVertically(cabinetDropOverlay.Area, left: 10, width: 1392, top: 226, bottom: -86);
         var draggedCard = DeckBuilding_Card.AddDraggedCard(contentRoot);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (draggedCard, draggedCard);

@@ -8,7 +8,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     public const float Height = 50;
 
     UILocLabelTextMesh m_manaText = null!;
-    Painting m_bannerBGImage = null!;
+    ArtworkImage m_bannerBGImage = null!;
     bool isInDeckList;
     int m_amount;
 

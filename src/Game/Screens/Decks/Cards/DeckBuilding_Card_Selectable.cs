@@ -15,7 +15,7 @@ public sealed class DeckBuilding_Card_Selectable : Component
     public bool m_currentlySelected;
 
     CardRenderUI card = null!;
-    Painting glow = null!;
+    ArtworkImage glow = null!;
 
     public event Action<DeckBuilding_Card_Selectable>? OnTapAction;
 

@@ -67,7 +67,8 @@ static class FilterBoard
     static RectTransform AddCostFilter(SceneObject board)
     {
         var row = board.AddArea("Costs");
-        const int useIndexAsId = -1;
+        // Without an id, the filter calculates the cost from the button's index.
+        const int noId = -1;
         row.Object.AddRope(thickness: 9).Area.FillPart(new(0, 0.5f), new(1, 0.5f), bottom: -6, top: -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
@@ -79,7 +80,7 @@ static class FilterBoard
             var costText = cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}";
             costButton.Object.AddText(costText, TextStyle.Caption with { Size = 42 }).Area.Fill(left: -10, bottom: -4,
                 right: -10, top: -6);
-            DeckBuilding_CardFilterElement.AddToButton(costButton.Object.Add<Button>(), useIndexAsId).SelectionMark =
+            DeckBuilding_CardFilterElement.AddToButton(costButton.Object.Add<Button>(), noId).SelectionMark =
                 selectionMark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter =>

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A list of decks, with a row for each of the player's Korvu that can play matches.</summary>
+/// <summary>A list of decks, with a row for each Korvu in the player's active slots.</summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];

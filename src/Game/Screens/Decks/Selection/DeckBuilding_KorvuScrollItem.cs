@@ -16,7 +16,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     {
         var area = boat.AddArea("Captain");
         area.PlaceTopLeft(30, 16, 340, 300);
-        area.Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
+        area.Object.Add<ArtworkImage>(static painting => painting.IsRaycastTarget = false);
         return area.Object.Add<DeckBuilding_KorvuScrollItem>(item =>
             item.m_korvuImage = area.Object.Add<KorvuPicture>());
     }

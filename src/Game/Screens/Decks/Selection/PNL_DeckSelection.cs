@@ -18,7 +18,7 @@ public sealed class PNL_DeckSelection : UIPanel
         {
             panel.harbour = panel.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour").Area;
             panel.boats = panel.Object.AddArea("Decks");
-            panel.PlaceHarbourAndBoats(distanceDown: 0);
+            panel.PlaceHarbourAndBoats(downwardShift: 0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.boats.Object);
             var sign = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
@@ -83,13 +83,13 @@ public sealed class PNL_DeckSelection : UIPanel
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
         var unusedHeight = this.Area.Size.Y - BoatsTopMargin - BoatsBottomMargin
             - m_deckSelectionManager.RowCount * DeckBuilding_KorvuDecksScrollItem.Height;
-        PlaceHarbourAndBoats(distanceDown: Math.Clamp(unusedHeight / 2, 0, HarbourHeightAboveScreen));
+        PlaceHarbourAndBoats(downwardShift: Math.Clamp(unusedHeight / 2, 0, HarbourHeightAboveScreen));
     }
 
-    void PlaceHarbourAndBoats(float distanceDown)
+    void PlaceHarbourAndBoats(float downwardShift)
     {
-        harbour.FillPart(new(0, 1), Vector2.One, left: -60, bottom: -1460 - distanceDown, right: -60,
-            top: distanceDown - HarbourHeightAboveScreen);
-        boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + distanceDown);
+        harbour.FillPart(new(0, 1), Vector2.One, left: -60, bottom: -1460 - downwardShift, right: -60,
+            top: downwardShift - HarbourHeightAboveScreen);
+        boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }
 }

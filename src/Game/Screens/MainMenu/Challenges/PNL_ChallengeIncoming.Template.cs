@@ -8,7 +8,7 @@ public sealed partial class PNL_ChallengeIncoming
         UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
             var popup = panel.AddPopupArea(new(620, 760));
-            popup.AddPaperWithRods(Palette.Wine).Area.Fill();
+            popup.AddPaperScrollWithHorizontalRods(Palette.Wine).Area.Fill();
             popup.AddCustomPainting(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);
@@ -19,7 +19,7 @@ public sealed partial class PNL_ChallengeIncoming
                     rayCount: 16, strength: 0.45f);
                 canvas.Restore();
             }, overhang: 0, "Banner").Area.Fill(34, 52, 34, 52);
-            panel.placeholderPicture = popup.AddCutout("rival").Object;
+            panel.placeholderPicture = popup.AddCutoutPicture("rival").Object;
             panel.challengerPicture = popup.AddKorvu();
             foreach (var figure in (ReadOnlySpan<SceneObject>)
                 [panel.placeholderPicture, panel.challengerPicture.Object])

@@ -31,7 +31,7 @@ sealed class FallingCards : Component
     {
         for (var i = 0; i < cards.Count; i++)
         {
-            var progress = (float)((Time.RealNow / FallSeconds + (float)i / cards.Count) % 1);
+            var progress = (float)((Time.UnscaledNow / FallSeconds + (float)i / cards.Count) % 1);
             var turnAngle = progress * 2.4f + i;
             cards[i].LocalPosition =
                 new(-HorizontalDistance * progress, 330 * MathF.Sin(progress * 2.6f) - 60 * progress, 0);

@@ -39,7 +39,10 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh adviceLabel = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
-    /// <summary>May be inactive until the loading screen fades in over the splash screen.</summary>
+    /// <summary>
+    /// Before the menu, FSM_Loading activates the content only after two seconds, because the menu is usually ready
+    /// sooner.
+    /// </summary>
     public SceneObject Content { get; private set; } = null!;
 
     public static UIPanelReference Template =>
@@ -76,7 +79,7 @@ public sealed partial class PNL_Loading : UIPanel
             shadow.Area.Place(anchor: new(0.5f, 0), position: new(-330, 130), size: new(520, 90), pivot: new(0.5f, 0));
             FallingCards.AddTo(content.Object).Place(
                 anchor: new(0.5f, 0), position: new(-400, 500), size: default, pivot: new(0.5f));
-            var runner = content.Object.AddCutout("late");
+            var runner = content.Object.AddCutoutPicture("late");
             runner.Area.Place(
                 anchor: new(0.5f, 0), position: new(-330, 150), size: new(760, 680), pivot: new(0.5f, 0));
             runner.Object.Add<RunningAnimation>();
@@ -138,14 +141,15 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // This screen may close before its canvas has faded in over the splash screen. The canvas still fades in, so
-        // this screen would appear briefly if its fade-out did not start with the alpha of the canvas.
-        animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
+        // The canvas may still be fading in. A fade-out from full opacity would then show this screen briefly.
+        var canvasAlpha = Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1;
+        animator.OnClose.Tween.From = new(canvasAlpha);
         var initialAmount = loadingBar.Amount;
         Tween.Start(loadingBar.Object, FinishSeconds,
             progress => loadingBar.Amount = float.Lerp(initialAmount, 1, progress));
     }
 
+    /// <summary>Prepares the next opening, because FSM_Loading may have left the content inactive.</summary>
     protected override void OnHidden() => Content.SetActive(true);
 
     protected override void Update()

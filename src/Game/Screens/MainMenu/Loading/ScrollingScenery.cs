@@ -46,7 +46,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
 
     protected override void Update()
     {
-        var offset = (float)(Time.RealNow * picturesPerSecond % 1);
+        var offset = (float)(Time.UnscaledNow * picturesPerSecond % 1);
         image.UvRect = new(offset, 0, this.Area.Size.X / PictureWidth, 1);
     }
 }

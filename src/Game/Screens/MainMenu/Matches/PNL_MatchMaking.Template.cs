@@ -31,7 +31,7 @@ public sealed partial class PNL_MatchMaking
             shadowArea.Fill();
             shadowArea.Object.Add<ClipRect>();
             shadowArea.Object.Add<PassingShadows>();
-            theatre.AddCutout("seeker").Area.Place(new(0, 0), new(-60, 210), new(330, 350));
+            theatre.AddCutoutPicture("seeker").Area.Place(new(0, 0), new(-60, 210), new(330, 350));
             var roof = theatre.AddRoof(Palette.Teal);
             roof.Area.FillPart(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
             panel.timeTakenLoc = theatre.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });

@@ -7,7 +7,7 @@ sealed class PassingShadows : Component
 
     static readonly string[] PictureNames = ["rival", "guest", "torvik", "sailor", "wizard", "tinker"];
 
-    Painting shadow = null!;
+    ArtworkImage shadow = null!;
     int pictureIndex = -1;
 
     protected override void OnCreate()
@@ -18,7 +18,7 @@ sealed class PassingShadows : Component
 
     protected override void Update()
     {
-        var pictureIndexAndProgress = (float)(Time.RealNow / SecondsPerWalk % PictureNames.Length);
+        var pictureIndexAndProgress = (float)(Time.UnscaledNow / SecondsPerWalk % PictureNames.Length);
         if (pictureIndex != (int)pictureIndexAndProgress)
         {
             pictureIndex = (int)pictureIndexAndProgress;

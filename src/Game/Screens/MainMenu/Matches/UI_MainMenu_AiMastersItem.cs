@@ -56,7 +56,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
             _substrings: masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = content.AddCutout(CharacterPictures.GetMasterPictureName(masterId));
+        var picture = content.AddCutoutPicture(CharacterPictures.GetMasterPictureName(masterId));
         picture.Area.Fill(left: 12, bottom: 8, right: 12, top: 4);
         picture.Object.SiblingIndex = 0;
     }

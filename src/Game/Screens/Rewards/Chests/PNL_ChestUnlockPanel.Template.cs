@@ -26,7 +26,7 @@ public sealed partial class PNL_ChestUnlockPanel
             }, name: "Light");
             light.Area.Place(new(0, 1), new(330, -330), new(600), new(0.5f));
             light.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 5));
-            panel.chestImage = board.Object.AddCutout("chest-wooden");
+            panel.chestImage = board.Object.AddCutoutPicture("chest-wooden");
             panel.chestImage.Area.Place(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
             panel.chestImage.Object.Add<RattleAnimation>();
             var slotPlate = board.Object.AddPlate(Tone.Plum);
@@ -74,7 +74,7 @@ public sealed partial class PNL_ChestUnlockPanel
             return button;
         }
 
-        UILocLabelTextMesh AddAmountRow(float y, LocID nameId, Painting picture)
+        UILocLabelTextMesh AddAmountRow(float y, LocID nameId, ArtworkImage picture)
         {
             picture.Area.Place(new(0, 1), new(6, y), new(96));
             contents.AddLabel(nameId, TextStyle.Body with { Size = 32 }, TextAlignment.Left)

@@ -21,7 +21,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public RectTransform infoPanelTransform = null!, infoBoxContentTransform = null!, infoPanelTimerTransform = null!;
     public RectTransform contentContainerTransform = null!, rarityContainerTransform = null!;
     public CanvasGroup infoPanelCanvasGroup = null!, mainButtonTimerGroup = null!, mainButtonCoinsGroup = null!;
-    public Painting chestImage = null!;
+    public ArtworkImage chestImage = null!;
     public UILocLabelBase cardsAmountText = null!, zozoveChanceText = null!, mainButtonCoinsLabel = null!;
     public UI_RarityTable rarityTable = null!;
     public List<UI_ChestContentData> allChestConentData = [];

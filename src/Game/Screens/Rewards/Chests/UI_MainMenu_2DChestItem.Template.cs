@@ -63,7 +63,7 @@ public sealed partial class UI_MainMenu_2DChestItem
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF3B0"),
                     rayCount: 14, strength: 0.6f);
             }, name: "Light").Area.Place(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
-            slot.openImage = slot.chestUnlockedGroup.AddCutout("chest-wooden-open");
+            slot.openImage = slot.chestUnlockedGroup.AddCutoutPicture("chest-wooden-open");
             slot.openImage.Area.Place(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object
                 .Add<RattleAnimation>(static motion => (motion.IntervalSeconds, motion.MaxDegrees) = (2.4f, 4));
@@ -85,9 +85,9 @@ public sealed partial class UI_MainMenu_2DChestItem
                 return group.Object;
             }
 
-            Painting AddChest(SceneObject group)
+            ArtworkImage AddChest(SceneObject group)
             {
-                var chest = group.AddCutout("chest-wooden");
+                var chest = group.AddCutoutPicture("chest-wooden");
                 chest.Area.Place(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
                 slot.closedImages.Add(chest);
                 return chest;

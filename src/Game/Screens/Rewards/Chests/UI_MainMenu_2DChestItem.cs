@@ -15,8 +15,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     public PNL_ChestUnlockPanel chestUnlockPanel = null!;
     public TweenAnimator? tweenAnimator;
 
-    readonly List<Painting> closedImages = [];
-    Painting openImage = null!;
+    readonly List<ArtworkImage> closedImages = [];
+    ArtworkImage openImage = null!;
     SceneObject openNowSign = null!, tapHint = null!;
     Routine? timer;
 

@@ -19,12 +19,12 @@ static class FestivalTable
     public static void AddTo(SceneObject stage, int order)
     {
         AddSide("Top", Shapes.HorizontalPlane(), position: default, size: new(Width, 1, Depth),
-            heightInUnits: Depth, TopTextureHeightScale, PaintTop);
+            pictureHeightInUnits: Depth, TopTextureHeightScale, PaintTop);
         AddSide("Front", Shapes.VerticalPlane(), position: new(0, -Height / 2, -Depth / 2),
-            size: new(Width, Height, 1), heightInUnits: Height, textureHeightScale: 1, PaintFront);
+            size: new(Width, Height, 1), pictureHeightInUnits: Height, textureHeightScale: 1, PaintFront);
 
         void AddSide(string name, Mesh mesh, Vector3 position, Vector3 size,
-            float heightInUnits, float textureHeightScale, Action<SKCanvas> paint) =>
+            float pictureHeightInUnits, float textureHeightScale, Action<SKCanvas> paint) =>
             new SceneObject($"Table {name}", stage)
             {
                 Layer = stage.Layer, LocalPosition = position, LocalScale = size,
@@ -36,7 +36,7 @@ static class FestivalTable
                     {
                         Blend = SurfaceBlend.Transparent,
                         MainTexture = Texture.PaintInBackground($"Table {name}", (int)TextureWidth,
-                            (int)(heightInUnits * PixelsPerUnit * textureHeightScale), canvas =>
+                            (int)(pictureHeightInUnits * PixelsPerUnit * textureHeightScale), canvas =>
                             {
                                 canvas.Scale(1, textureHeightScale);
                                 paint(canvas);

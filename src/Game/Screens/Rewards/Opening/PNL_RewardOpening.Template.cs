@@ -25,7 +25,7 @@ public sealed partial class PNL_RewardOpening
             foreach (var (pictureName, xFromEdge, isFlipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var character = figuresAndTable.Object.AddCutout(pictureName, isFlipped: isFlipped);
+                var character = figuresAndTable.Object.AddCutoutPicture(pictureName, isFlipped: isFlipped);
                 character.Area.Place(new(xFromEdge < 0 ? 1 : 0, 0), new(xFromEdge, 120), new(420, 330),
                     pivot: new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
@@ -33,7 +33,7 @@ public sealed partial class PNL_RewardOpening
             var table = figuresAndTable.Object.AddPainting(new Ledge(), "Table");
             table.Area.FillPart(Vector2.Zero, new(1, 0), left: -80, bottom: -30, right: -80, top: -170);
             panel.tornPack = figuresAndTable.Object.AddArea("Torn pack")
-                .Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
+                .Object.Add<ArtworkImage>(static painting => painting.IsRaycastTarget = false);
             panel.tornPack.Area.Place(new(0.5f, 0), new(0, 134), new(300, 148), pivot: new(0.5f, 0));
             var rarityGemArea = table.Object.AddArea("Gems");
             rarityGemArea.Place(new(0.5f), new(0, 12), new(800, 100));

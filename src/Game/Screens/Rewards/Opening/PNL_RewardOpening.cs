@@ -25,7 +25,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public int totalFlippedCards;
 
     RawImage stagePicture = null!;
-    Painting tornPack = null!;
+    ArtworkImage tornPack = null!;
     SceneObject skipArea = null!;
     Action? pendingStart;
     GameBusyToken? busyToken;

@@ -9,7 +9,7 @@ sealed class RarityGemRow : Component
 {
     const float MaxSpacing = 92;
 
-    readonly List<Painting> sockets = [];
+    readonly List<ArtworkImage> sockets = [];
 
     /// <summary>Setting the count empties all sockets.</summary>
     public int SocketCount

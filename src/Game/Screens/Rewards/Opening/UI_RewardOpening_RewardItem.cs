@@ -13,7 +13,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public UI_RewardOpening_CardFlip_SO cardFlipTimings = UI_RewardOpening_CardFlip_SO.Standard;
     public bool flipped, allowedToFlip;
 
-    /// <summary>Called when this reward has turned over.</summary>
+    /// <summary>Called when this reward has turned over, even if other rewards are still face down.</summary>
     public Action? OnAllRewardsFlipped;
 
     bool skipsSuspense;
@@ -24,7 +24,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public virtual bool IsNewCard => false;
 
-    internal virtual bool IsFrontPainted => true;
+    internal virtual bool IsFrontReadyToShow => true;
 
     /// <summary>0 if no title appears above the revealed reward.</summary>
     public virtual LocID Title => 0;

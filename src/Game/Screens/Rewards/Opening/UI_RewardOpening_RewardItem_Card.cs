@@ -48,7 +48,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public override bool IsNewCard =>
         cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= copyCount;
 
-    internal override bool IsFrontPainted => !card.CurrentlyRendering;
+    internal override bool IsFrontReadyToShow => !card.CurrentlyRendering;
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

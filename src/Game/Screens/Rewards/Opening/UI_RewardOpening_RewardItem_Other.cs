@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A reward that is neither a card nor Zozove.</summary>
 public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
 {
-    Painting picture = null!;
+    ArtworkImage picture = null!;
     UILocLabelTextMesh label = null!;
 
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>

@@ -50,7 +50,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
     IEnumerator Snap()
     {
-        while (!dragging && scrollRect.Velocity.Length() > MaxSnapSpeed)
+        while (!dragging && scrollRect.Velocity.Length() > MaxSpeedToSnap)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
             ScrollTo(GetScrolledFraction(ItemNearestToCenter), seconds: 0.3f);

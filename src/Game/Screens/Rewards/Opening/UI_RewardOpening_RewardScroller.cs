@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A row of rewards, each of which turns over when it reaches the middle of the screen.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    const float MaxFlipOffset = 0.25f, MaxSnapSpeed = 50, Spacing = 80, TiltDegreesPerItem = 4;
+    const float MaxFlipOffset = 0.25f, MaxSpeedToSnap = 50, Spacing = 80, TiltDegreesPerItem = 4;
 
     public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
         rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
@@ -24,7 +24,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     Image darkOverlay = null!, flashOverlay = null!;
     SceneObject newCardsSign = null!;
     UILocLabelTextMesh newCardsLabel = null!;
-    Painting chestPainting = null!;
+    ArtworkImage chestPainting = null!;
     Button[] arrows = [];
     bool isSkippingToEnd, isSkippingPauses;
     Routine? snapRoutine;
@@ -173,7 +173,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltDegreesPerItem);
             item.allowedToFlip |= offset > -MaxFlipOffset;
-            if (offset > MaxFlipOffset || item.flipped || !item.IsFrontPainted)
+            if (offset > MaxFlipOffset || item.flipped || !item.IsFrontReadyToShow)
                 continue;
             item.FlipCard();
         }

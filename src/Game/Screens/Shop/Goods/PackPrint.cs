@@ -6,7 +6,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a Korvu in front of rays, and a band with a medal at the bottom.</summary>
-/// <param name="RelativeKorvuHeight">The Korvu's height as a part of the pack's height.</param>
+/// <param name="RelativeKorvuHeight">The Korvu's height as a multiple of the pack's height.</param>
 sealed record PackPrint(
     SKColor LightColor, SKColor DarkColor, Func<SKImage> LoadKorvu, float RelativeKorvuHeight = 0.9f)
 {

@@ -54,7 +54,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    /// <summary>Only packs set <see cref="purchaseWithZozove"/>. For all other items, the price decides.</summary>
+    // The price is checked too, because only packs set purchaseWithZozove.
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
     public bool CannotBeBoughtAgain => oneTimeOnly && hasBeenPurchasedPreviously;

@@ -12,7 +12,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         descriptionHeading = null!, descriptionBody = null!, amountLabel = null!;
     public Button buyButton = null!;
     public SceneObject notEnoughZozoveState = null!, onBuyParticles = null!;
-    public Painting itemImage = null!;
+    public ArtworkImage itemImage = null!;
     public UI_ShopPurchasePageAnimation purchaseAnimation = null!;
     public ShopItemData? cachedShopItemData;
 

@@ -12,7 +12,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
 
     public Button amountButton = null!;
     public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
-    public Painting baseImage = null!;
+    public ArtworkImage baseImage = null!;
     public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor,
         zozoveTextColor = UI_Shop_Item.PriceColor;
     public float selectedScale = 1.06f, selectionAnimationTime = 0.2f;

@@ -3,16 +3,17 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-sealed class ButtonAnimation : Component
+/// <summary>Paints and animates a button.</summary>
+sealed class ButtonLook : Component
 {
     readonly TweenData shakeTween = CommonTweens.Shake;
     Selectable selectable = null!;
     (Tone? Tone, bool IsHovered) shownLook;
     Tween? pressTween, hoverTween;
 
-    public Painting Face { get; set; } = null!;
+    public ArtworkImage Face { get; set; } = null!;
 
-    public Painting Base { get; set; } = null!;
+    public ArtworkImage Body { get; set; } = null!;
 
     public Tone Tone { get; set; } = Tone.Gold;
 
@@ -43,7 +44,7 @@ sealed class ButtonAnimation : Component
             return;
         shownLook = CurrentLook;
         var tone = shownLook.Tone!;
-        (Face.Artwork, Base.Artwork) =
+        (Face.Artwork, Body.Artwork) =
             (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, CornerRadius),
                 new ButtonBody(tone, CornerRadius, PressDepth));
     }

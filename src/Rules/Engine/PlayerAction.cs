@@ -7,7 +7,7 @@ namespace Varnkit;
 [JsonDerivedType(typeof(Attack), "strike")]
 [JsonDerivedType(typeof(UsePower), "power")]
 [JsonDerivedType(typeof(EndTurn), "end")]
-public abstract record MatchAction(int Player)
+public abstract record PlayerAction(int Player)
 {
     /// <summary>Returns null if the action is allowed. Does not check whose turn it is.</summary>
     public abstract RefusalReason? FindRefusal(GameState state);
@@ -20,7 +20,7 @@ public abstract record MatchAction(int Player)
     /// </param>
     public sealed record PlayCard(
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
-        : MatchAction(Player)
+        : PlayerAction(Player)
     {
         public override RefusalReason? FindRefusal(GameState state) =>
             state.players[Player].hand.Find(Card) is { } card
@@ -44,7 +44,7 @@ public abstract record MatchAction(int Player)
     }
 
     /// <param name="Fighter">The attacked fighter, or null if the hero is attacked.</param>
-    public sealed record Attack(int Player, int Attacker, int? Fighter) : MatchAction(Player)
+    public sealed record Attack(int Player, int Attacker, int? Fighter) : PlayerAction(Player)
     {
         public override RefusalReason? FindRefusal(GameState state) =>
             FindAttacker(state) is not { } attacker || Fighter is not null && FindAttackedFighter(state) is null
@@ -64,7 +64,7 @@ public abstract record MatchAction(int Player)
             Fighter is { } fighterId ? state.GetOppositePlayer(Player)!.board.Find(fighterId) : null;
     }
 
-    public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
+    public sealed record UsePower(int Player, TargetData? Target) : PlayerAction(Player)
     {
         public override RefusalReason? FindRefusal(GameState state) =>
             Rulebook.FindPowerRefusal(state, state.players[Player], Target);
@@ -77,7 +77,7 @@ public abstract record MatchAction(int Player)
         }
     }
 
-    public sealed record EndTurn(int Player) : MatchAction(Player)
+    public sealed record EndTurn(int Player) : PlayerAction(Player)
     {
         public override RefusalReason? FindRefusal(GameState state) => null;
 

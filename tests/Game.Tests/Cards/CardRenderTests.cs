@@ -1,50 +1,50 @@
 namespace Korvu.Game.Tests.Cards;
 
-public sealed class CardViewTests : IDisposable
+public sealed class CardRenderTests : IDisposable
 {
     readonly CardFixture fixture = new();
 
     public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void A_view_keeps_only_the_face_that_it_shows()
+    public void A_card_keeps_only_the_face_that_it_shows()
     {
-        var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        var cardRender = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         int[] cardIds = [11, 200, 311, 5];
         const string lastCardCost = "1";
         // The portraits stay in memory, so they are loaded before the textures are counted.
         foreach (var id in cardIds)
-            fixture.Wait(view.RenderCard(new CardID(id, _isGold: false)));
-        view.Object.SetActive(false);
+            fixture.Wait(cardRender.RenderCard(new CardID(id, _isGold: false)));
+        cardRender.Object.SetActive(false);
         var textureCountWithoutFace = CountTextures();
-        view.Object.SetActive(true);
+        cardRender.Object.SetActive(true);
         RenderAllAtOnce();
 
-        Assert.Equal(lastCardCost, view.costText.Text);
-        Assert.True(view.front.IsActive);
+        Assert.Equal(lastCardCost, cardRender.costText.Text);
+        Assert.True(cardRender.front.IsActive);
         Assert.Equal(textureCountWithoutFace + 1, CountTextures());
 
-        view.Object.SetActive(false);
+        cardRender.Object.SetActive(false);
         Assert.Equal(textureCountWithoutFace, CountTextures());
 
         void RenderAllAtOnce() =>
-            fixture.Wait(cardIds.Select(id => view.RenderCard(new CardID(id, _isGold: false))).ToList());
+            fixture.Wait(cardIds.Select(id => cardRender.RenderCard(new CardID(id, _isGold: false))).ToList());
     }
 
     [Fact]
-    public void Hiding_a_view_cancels_its_rendering_but_not_later_ones()
+    public void Hiding_a_card_cancels_its_rendering_but_not_later_ones()
     {
-        var view = CardTemplates.Menu().Instantiate<CardRenderUI>();
-        var renderingTask = view.RenderCard(new CardID(9, _isGold: true));
-        Assert.True(view.CurrentlyRendering);
-        view.Object.SetActive(false);
-        Assert.False(view.CurrentlyRendering);
+        var cardRender = CardTemplates.Menu().Instantiate<CardRenderUI>();
+        var renderingTask = cardRender.RenderCard(new CardID(9, _isGold: true));
+        Assert.True(cardRender.CurrentlyRendering);
+        cardRender.Object.SetActive(false);
+        Assert.False(cardRender.CurrentlyRendering);
         fixture.Wait(renderingTask);
-        Assert.False(view.CardRendered);
+        Assert.False(cardRender.CardRendered);
 
-        view.Object.SetActive(true);
-        fixture.Wait(view.RenderCard(new CardID(9, _isGold: true)));
-        Assert.True(view is { CardRendered: true, CurrentlyRendering: false });
+        cardRender.Object.SetActive(true);
+        fixture.Wait(cardRender.RenderCard(new CardID(9, _isGold: true)));
+        Assert.True(cardRender is { CardRendered: true, CurrentlyRendering: false });
     }
 
     [Fact]
@@ -54,13 +54,14 @@ public sealed class CardViewTests : IDisposable
         card.SetUp(card.definition.stats, card.definition.keywords);
         card.attack.baseValue = 9;
         card.life.baseValue = 7;
-        var view = CardTemplates.Menu(fadeIn: false).Instantiate<CardRenderUI>();
-        view.RuntimeRenderCard(card);
-        fixture.PlayUntil(() => !view.CurrentlyRendering);
+        var cardRender = CardTemplates.Menu(fadeIn: false).Instantiate<CardRenderUI>();
+        cardRender.RuntimeRenderCard(card);
+        fixture.PlayUntil(() => !cardRender.CurrentlyRendering);
 
         Assert.Equal(["4", "9", "7"],
-            new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
-        Assert.True(view.content.IsActive);
+            new[] { cardRender.costText, cardRender.attackText, cardRender.healthText }
+                .Select(label => label!.TextMesh.Text));
+        Assert.True(cardRender.content.IsActive);
     }
 
     [Fact]
@@ -81,20 +82,21 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void Rendering_all_cards_again_replaces_only_visible_faces_and_keeps_attack_and_highlight()
     {
-        var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        fixture.Wait(view.RenderCard(new CardID(9, _isGold: false)));
-        fixture.Wait(view.RenderCard(new CardID(10, _isGold: false)));
-        view.SetAttack(7, lerpTime: 0);
-        view.EnableHighlight(true);
-        var hiddenView = CardTemplates.Menu().Instantiate<CardRenderUI>();
-        fixture.Wait(hiddenView.RenderCard(new CardID(9, _isGold: false)));
-        hiddenView.Object.SetActive(false);
-        var oldFace = view.Picture.Face.Texture;
+        var cardRender = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        fixture.Wait(cardRender.RenderCard(new CardID(9, _isGold: false)));
+        fixture.Wait(cardRender.RenderCard(new CardID(10, _isGold: false)));
+        cardRender.SetAttack(7, lerpTime: 0);
+        cardRender.EnableHighlight(true);
+        var hiddenCardRender = CardTemplates.Menu().Instantiate<CardRenderUI>();
+        fixture.Wait(hiddenCardRender.RenderCard(new CardID(9, _isGold: false)));
+        hiddenCardRender.Object.SetActive(false);
+        var oldFace = cardRender.Picture.Face.Texture;
 
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
-        Assert.False(hiddenView.CurrentlyRendering);
-        fixture.PlayUntil(() => view.Picture.Face.Texture != oldFace);
-        Assert.Equal((10, "7", true), (view.cardId.id, view.attackText.Text, view.highlight.IsActive));
+        Assert.False(hiddenCardRender.CurrentlyRendering);
+        fixture.PlayUntil(() => cardRender.Picture.Face.Texture != oldFace);
+        Assert.Equal((10, "7", true),
+            (cardRender.cardId.id, cardRender.attackText.Text, cardRender.highlight.IsActive));
     }
 
     [Fact]
@@ -119,22 +121,22 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void The_first_Life_is_shown_without_animation_but_later_changes_are_animated_and_added_up()
     {
-        var view = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
-        view.front.SetActive(true);
-        view.SetLife(5, displayStatChange: true, lerpTime: 0);
-        Assert.False(view.statChangeController.damagedGroup.IsActive);
+        var cardRender = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
+        cardRender.front.SetActive(true);
+        cardRender.SetLife(5, displayStatChange: true, lerpTime: 0);
+        Assert.False(cardRender.statChangeController.damagedGroup.IsActive);
 
-        view.SetLife(3, displayStatChange: true, lerpTime: 0.5f);
-        Assert.Equal("-2", view.statChangeController.damagedText.Text);
+        cardRender.SetLife(3, displayStatChange: true, lerpTime: 0.5f);
+        Assert.Equal("-2", cardRender.statChangeController.damagedText.Text);
         var shownNumbers = new List<string>();
         for (var i = 0; i < 60; i++, fixture.World.RunFrame(1 / 60f))
-            shownNumbers.Add(view.healthText.Text);
+            shownNumbers.Add(cardRender.healthText.Text);
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 
         // Two changes at the same moment are shown as one sum.
-        view.SetLife(2, displayStatChange: true, lerpTime: 0);
-        view.SetLife(-3, displayStatChange: true, lerpTime: 0);
-        Assert.Equal("-6", view.statChangeController.damagedText.Text);
+        cardRender.SetLife(2, displayStatChange: true, lerpTime: 0);
+        cardRender.SetLife(-3, displayStatChange: true, lerpTime: 0);
+        Assert.Equal("-6", cardRender.statChangeController.damagedText.Text);
     }
 
     static int CountTextures() => Korvu.Engine.Rendering.Textures.Count;

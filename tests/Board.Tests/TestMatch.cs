@@ -8,16 +8,16 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Board.Tests;
 
 /// <summary>A match in a window, in which both players begin with seven fighters.</summary>
-public sealed class TestArena : IDisposable
+public sealed class TestMatch : IDisposable
 {
     const float StepSeconds = 0.1f;
     const float SecondsUntilFightersLand = 12;
 
     readonly World world = new();
 
-    public TestArena() : this("terrace", 1280, 720) { }
+    public TestMatch() : this("terrace", 1280, 720) { }
 
-    public TestArena(string arenaName, int width, int height)
+    public TestMatch(string arenaName, int width, int height)
     {
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>Remembers the size of the window, switches to full screen and changes the pointer's shape.</summary>
-sealed class WindowBehaviour
+sealed class WindowSizeAndCursor
 {
     const string WidthPreferenceKey = "Window.Width", HeightPreferenceKey = "Window.Height",
         FullScreenPreferenceKey = "Window.FillsScreen";
@@ -19,7 +19,7 @@ sealed class WindowBehaviour
     bool isFullScreen;
     MouseCursor currentCursor;
 
-    public WindowBehaviour(World world)
+    public WindowSizeAndCursor(World world)
     {
         this.world = world;
         Raylib.SetWindowMinSize(MinWidth, MinHeight);

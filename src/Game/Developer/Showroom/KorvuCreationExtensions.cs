@@ -2,10 +2,10 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Developer.Showroom;
 
-static class FirstKorvuExtensions
+static class KorvuCreationExtensions
 {
     /// <summary>Returns the id of the Korvu. The player must be signed in.</summary>
-    public static async Task<int> CreateFirstKorvuAsync(this BackendConnection connection)
+    public static async Task<int> CreateKorvuAsync(this BackendConnection connection)
     {
         var reply = await connection.TryCallFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
         var result = RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData);

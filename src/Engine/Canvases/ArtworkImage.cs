@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>Shows an artwork that is painted for the exact size of this rectangle.</summary>
-public sealed class Painting : Graphic
+public sealed class ArtworkImage : Graphic
 {
     PaintedArtwork? picture;
     ArtworkKey keyAtLastCheck;
 
-    public Painting() => IsRaycastTarget = true;
+    public ArtworkImage() => IsRaycastTarget = true;
 
     public Artwork? Artwork { get; set; }
 
@@ -57,11 +57,11 @@ public sealed class Painting : Graphic
         picture?.AddViewer();
     }
 
-    protected override void OnEnable() => World.Canvases.Paintings.Add(this);
+    protected override void OnEnable() => World.Canvases.ArtworkImages.Add(this);
 
     protected override void OnDisable()
     {
-        World.Canvases.Paintings.Remove(this);
+        World.Canvases.ArtworkImages.Remove(this);
         Show(null);
     }
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>Repeats a read if its answer may be outdated, because the data was changed at the same time.</summary>
-public sealed class StaleReadGuard
+public sealed class DataChangeTracker
 {
     int startedChangeCount;
 

@@ -6,7 +6,7 @@ namespace Varnkit;
 /// <summary>
 /// The player whose deck is checked before a match. Which cards this player owns is unknown, so all count as owned.
 /// </summary>
-public sealed class RegisteredDeckOwner(
+public sealed class MatchDeckOwner(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     const int NoCardSetId = -1;
@@ -21,7 +21,7 @@ public sealed class RegisteredDeckOwner(
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);
-        var owner = new RegisteredDeckOwner(
+        var owner = new MatchDeckOwner(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = disciplineId });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))
