@@ -31,7 +31,7 @@ try
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
     RuntimeSettings.RestartIfNotApplied(crashReportFolder: logFolder);
-    if (!SingleInstance.MayStartElseSendLink(link, DataFolder.Path))
+    if (!SingleInstance.MayStart(link, DataFolder.Path))
         return 0;
 
     var gameVersion = typeof(EmbeddedServer).Assembly

@@ -16,7 +16,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public BackendConnection(string address) : this(new HttpClient { Timeout = RequestTimeout }, address) { }
 
-    public SignedIn? Session { get; set; }
+    public PlayerSession? Session { get; set; }
 
     /// <summary>Called on a background thread to replace an expired <see cref="Session"/>.</summary>
     public Func<Task>? SignInAgain { get; set; }
@@ -27,7 +27,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
     {
         var reply = ReadReply<TReply>(await PostAsync($"call/{call.GetType().Name}", CallJson.Write(call)));
-        if (reply is SignedIn newSession)
+        if (reply is PlayerSession newSession)
             Session = newSession;
         return reply;
     });

@@ -9,7 +9,7 @@ internal sealed class EventHistory
     readonly Dictionary<int, int> receivedCountsBySender = [];
     readonly Dictionary<int, int> confirmedCountsByReceiver = [];
 
-    readonly HashSet<(int Sender, int FirstMissingNumber)> knownGaps = [];
+    readonly HashSet<(int Sender, int FirstMissingNumber)> requestedGaps = [];
 
     /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
     public int AddSentEvent(int receiver, byte code, PackedData content)
@@ -28,14 +28,15 @@ internal sealed class EventHistory
     /// <summary>Stores how many events the receiver has confirmed.</summary>
     public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
-    /// <summary>
-    /// Returns each player who has not confirmed all events, with the number that the next new event to this player
-    /// will have.
-    /// </summary>
-    public Recipient[] FindUnconfirmedRecipients() =>
+    /// <summary>Returns the players who have not confirmed all events.</summary>
+    public Recipient[] FindRecipientsYetToConfirm() =>
         [.. sentEventsByReceiver
             .Where(entry => confirmedCountsByReceiver.GetValueOrDefault(entry.Key) < entry.Value.Count)
-            .Select(entry => new Recipient(entry.Key, EventNumber: entry.Value.Count))];
+            .Select(entry =>
+            {
+                var nextEventNumber = entry.Value.Count;
+                return new Recipient(entry.Key, nextEventNumber);
+            })];
 
     public int CountReceived(int sender) => receivedCountsBySender.GetValueOrDefault(sender);
 
@@ -54,13 +55,13 @@ internal sealed class EventHistory
         sentEventsByReceiver.Remove(player);
         receivedCountsBySender.Remove(player);
         confirmedCountsByReceiver.Remove(player);
-        knownGaps.RemoveWhere(gap => gap.Sender == player);
+        requestedGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
-    /// <summary>Returns true if events before this one are missing and the gap was not known yet.</summary>
+    /// <summary>Returns true if events before this one are missing and have not been requested yet.</summary>
     public bool TryAddGap(int sender, int eventNumber) =>
-        eventNumber > CountReceived(sender) && knownGaps.Add((sender, CountReceived(sender)));
+        eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 
-    /// <summary>Forgets all gaps, so that events that are still missing are requested again.</summary>
-    public void ForgetRequestedGaps() => knownGaps.Clear();
+    /// <summary>Forgets the requested gaps, so that events that are still missing are requested again.</summary>
+    public void AllowRepeatedRequests() => requestedGaps.Clear();
 }

@@ -42,8 +42,8 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
         ApplyChange(sequenceNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
 
-    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
-        ApplyChange(sequenceNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, viewId));
+    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
+        ApplyChange(sequenceNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, objectId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -51,6 +51,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
+    // There is never a newer state of the room, because only this client changes the room.
     public Task RequestNewerRoomAsync(long knownVersion) => Task.CompletedTask;
 
     Task RefuseEntry()

@@ -56,6 +56,7 @@ public sealed partial class RealtimeClient
                 isConnectionLost = true;
                 CloseLink();
                 roomService = link = currentLink = CreateLink();
+                // The link sends this request as soon as the connection is open.
                 _ = currentLink.ReturnAsync(OwnIdentity, room!.Name);
                 cause = await currentLink.OpenWithRetriesAsync();
                 if (cause == DisconnectCause.None)

@@ -10,16 +10,17 @@ public sealed partial class RealtimeClient
         pingAnswerCount = 0;
         actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
-        if (roomUpdateBeforeEntry?.Name == enteredRoom.Name && roomUpdateBeforeEntry.Version > enteredRoom.Version)
-            enteredRoom = roomUpdateBeforeEntry;
-        roomUpdateBeforeEntry = null;
+        if (roomReceivedWhileJoining?.Name == enteredRoom.Name
+            && roomReceivedWhileJoining.Version > enteredRoom.Version)
+            enteredRoom = roomReceivedWhileJoining;
+        roomReceivedWhileJoining = null;
         ownActorNumber = actorNumber;
         if (room?.Name != enteredRoom.Name)
             ClearRoomAndNotify();
         if (State != ClientState.InRoom)
             SetState(ClientState.InRoom);
-        var hasReturnedToRoom = room != null;
-        if (hasReturnedToRoom)
+        var stillKnowsRoom = room != null;
+        if (stillKnowsRoom)
         {
             isConnectionLost = false;
             actorsNotHeardSinceWeReconnected.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
@@ -31,7 +32,7 @@ public sealed partial class RealtimeClient
         }
         room = enteredRoom;
         (history, isConnectionLost) = (new(), false);
-        // The player has come back without the earlier events, for example after a restart of the game.
+        // After a restart, the game no longer has the earlier events and tells the other players.
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
                 roomService!.RaiseAsync(
@@ -74,7 +75,7 @@ public sealed partial class RealtimeClient
         if (State == ClientState.InRoom)
             ApplyRoom(changedRoom);
         else if (State == ClientState.JoiningRoom)
-            roomUpdateBeforeEntry = changedRoom;
+            roomReceivedWhileJoining = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
@@ -84,21 +85,21 @@ public sealed partial class RealtimeClient
         actorsNotHeardSinceWeReconnected.Remove(data.Sender);
         if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
-        else if (data is { Code: ReturnNoticeCode or MissedEventsRequestCode, Content: int receivedCount })
+        else if (data is { Code: ReturnNoticeCode or ReceivedCountCode, Content: int receivedCount })
         {
-            // The sender has returned. Events that he raised while he was disconnected have not arrived yet.
+            // The sender has returned. He must still send the events that he raised while he was disconnected.
             if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
-                RequestMissedEvents(data.Sender);
+                ReportReceivedCount(data.Sender);
             ResendEvents(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
             ResendEvents(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequestCode)
-            RequestMissedEvents(data.Sender);
+            ReportReceivedCount(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
         else if (history.TryAddGap(data.Sender, data.EventNumber))
-            RequestMissedEvents(data.Sender);
+            ReportReceivedCount(data.Sender);
     }
 
     void IRoomListener.RandomNumbersDrawn(int[] numbers)
@@ -125,14 +126,14 @@ public sealed partial class RealtimeClient
         RequestEventsFromSilentPlayers();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
-        history.ForgetRequestedGaps();
+        history.AllowRepeatedRequests();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
-        var previousRecipients = unconfirmedRecipients;
-        unconfirmedRecipients =
-            [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
-        if (unconfirmedRecipients.Length > 0 && unconfirmedRecipients.SequenceEqual(previousRecipients))
-            roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), unconfirmedRecipients);
+        var previousRecipients = recipientsYetToConfirm;
+        recipientsYetToConfirm =
+            [.. history.FindRecipientsYetToConfirm().Where(recipient => room!.Find(recipient.Actor) != null)];
+        if (recipientsYetToConfirm.Length > 0 && recipientsYetToConfirm.SequenceEqual(previousRecipients))
+            roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsYetToConfirm);
         if (++pingAnswerCount % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
@@ -141,12 +142,13 @@ public sealed partial class RealtimeClient
     {
         foreach (var actorNumber in actorsNotHeardSinceWeReconnected.Where(actorNumber =>
             room!.Find(actorNumber) != null))
-            RequestMissedEvents(actorNumber, ReturnNoticeCode);
+            ReportReceivedCount(actorNumber, ReturnNoticeCode);
     }
 
-    void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequestCode) =>
+    /// <summary>The sender then resends all later events.</summary>
+    void ReportReceivedCount(int sender, byte messageCode = ReceivedCountCode) =>
         roomService!.RaiseAsync(
-            requestCode, PackedData.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
+            messageCode, PackedData.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
 
     void ResendEvents(int receiver, int receivedCount)
     {

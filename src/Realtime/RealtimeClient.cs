@@ -13,9 +13,9 @@ public sealed partial class RealtimeClient : IRoomListener
     /// </summary>
     public const byte HistoryLostCode = 252;
 
-    const byte ConfirmationRequestCode = 255, ReturnNoticeCode = 254, MissedEventsRequestCode = 253;
+    const byte ConfirmationRequestCode = 255, ReturnNoticeCode = 254, ReceivedCountCode = 253;
 
-    const int PingAnswersPerRoomCheck = 4, PingAnswersBeforePlayersCountAsSilent = 3;
+    const int PingAnswersPerRoomCheck = 4, PingAnswersToDetectSilence = 3;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext synchronizationContext;
@@ -24,9 +24,9 @@ public sealed partial class RealtimeClient : IRoomListener
     IRoomService? roomService;
     Room? room;
     int ownActorNumber;
-    Room? roomUpdateBeforeEntry;
+    Room? roomReceivedWhileJoining;
     EventHistory history = new();
-    Recipient[] unconfirmedRecipients = [];
+    Recipient[] recipientsYetToConfirm = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
     int pingAnswerCount;
     long lastPingAnswerOrEntryTime;
@@ -81,7 +81,7 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool SeemsSilent(RoomPlayer player) =>
         player.IsSilent
         // A restarted server does not know yet which players are silent.
-        || (pingAnswerCount >= PingAnswersBeforePlayersCountAsSilent
+        || (pingAnswerCount >= PingAnswersToDetectSilence
             && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;

@@ -78,7 +78,7 @@ public sealed record Room
     /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
     public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
-        Find(actorNumber) is { Changes: var appliedChangeCount } player && appliedChangeCount == changeNumber
+        Find(actorNumber) is { Changes: int appliedChangeCount } player && appliedChangeCount == changeNumber
         ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
         : this;
 

@@ -24,8 +24,10 @@ internal sealed class ServerLink : IRoomService
     volatile bool hasOpenedConnection;
     bool hasOpenedSocket;
 
-    /// <summary>Null while a socket is open.</summary>
-    DisconnectCause? socketFailureCause;
+    /// <summary>
+    /// The cause to report if the connection ends while no socket is open. Null while a socket is open.
+    /// </summary>
+    DisconnectCause? causeWithoutSocket;
 
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> callListener)
     {
@@ -198,7 +200,7 @@ internal sealed class ServerLink : IRoomService
 
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancellationToken)
     {
-        socketFailureCause = DisconnectCause.ClientTimeout;
+        causeWithoutSocket = DisconnectCause.ClientTimeout;
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
@@ -210,7 +212,7 @@ internal sealed class ServerLink : IRoomService
             try
             {
                 await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
-                socketFailureCause = null;
+                causeWithoutSocket = null;
                 hasOpenedSocket = true;
                 return socket;
             }
@@ -219,7 +221,7 @@ internal sealed class ServerLink : IRoomService
                 var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
                 if (hasServerForgottenConnection)
-                    socketFailureCause = DisconnectCause.ServerTimeout;
+                    causeWithoutSocket = DisconnectCause.ServerTimeout;
                 if (hasServerForgottenConnection || !hasOpenedSocket)
                     throw;
                 var retryDelay = PingInterval / 6;
@@ -229,6 +231,6 @@ internal sealed class ServerLink : IRoomService
     }
 
     DisconnectCause GetDisconnectCause(Exception? error) =>
-        socketFailureCause
+        causeWithoutSocket
         ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

@@ -90,7 +90,9 @@ public static class GameEnums
         LifeOfTheParty = 20,
     }
 
-    /// <summary>What a quest can count. A new value needs the code that <c>content/README.md</c> lists.</summary>
+    /// <summary>
+    /// What a quest can count. <c>content/README.md</c> explains what else to change when you add a value.
+    /// </summary>
     public enum QuestTrackedStat
     {
         None = -1,

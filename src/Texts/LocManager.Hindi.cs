@@ -8,7 +8,7 @@ public static partial class LocManager
     const string Reph = "\u0930\u094D";
     const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
-    // The colon stands for the visarga, a Hindi sign that looks like a colon.
+    // The ':' among these Hindi signs is the visarga, which the texts write as a colon.
     const string SignsInSyllables =
         "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 

@@ -9,7 +9,7 @@ public class TournamentTests
     public void Every_master_can_finish_a_match_against_every_other_master()
     {
         var files = new ContentFiles(ContentFiles.DefaultFolder);
-        var cards = new MatchCards(new GameTables(files));
+        var cards = new CardCatalogue(new GameTables(files));
         var masters = files.Masters.ConvertAll(row =>
             new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
 

@@ -79,7 +79,8 @@ sealed class GameProcess : IDisposable
             UserStatisticKeys.CheckpointAfterTutorial;
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(
-            "Standalone-" + new Device(Path.Combine(playerFolder, "device")).UniqueIdentifier, CreateAccount: true));
+            "Standalone-" + new DeviceIdentity(Path.Combine(playerFolder, "device")).UniqueIdentifier,
+            CreateAccount: true));
         var korvuId = await connection.CreateKorvuAsync();
         // The main menu shows the Korvu of the player's deck.
         await connection.TryCallFunctionAsync("UpdateDecksData",

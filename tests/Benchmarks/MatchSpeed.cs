@@ -12,7 +12,7 @@ public class MatchSpeed : IBenchmark
     {
         var cards = CardList.FromContent();
         var scripts = Enumerable.Range(0, MatchCount)
-            .Select(seed => new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Script).ToList();
+            .Select(seed => new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Recording).ToList();
         for (var warmUpRound = 0; warmUpRound < 5; warmUpRound++)
             MeasureReplaysPerSecond(cards, scripts);
 
@@ -26,7 +26,7 @@ public class MatchSpeed : IBenchmark
     }
 
     /// <summary>Only processor time counts, because other programs may run at the same time.</summary>
-    static double MeasureReplaysPerSecond(CardList cards, List<MatchScript> scripts)
+    static double MeasureReplaysPerSecond(CardList cards, List<MatchRecording> scripts)
     {
         var processorTimeBefore = System.Environment.CpuUsage.TotalTime;
         foreach (var script in scripts)

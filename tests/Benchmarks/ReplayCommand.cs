@@ -23,14 +23,14 @@ static class ReplayCommand
             return 1;
         }
         var match = new SimulatedMatch(
-            CardList.FromContent(), MatchScript.FromJson(File.ReadAllText(file)), simulatedCopies: Copies.All);
+            CardList.FromContent(), MatchRecording.FromJson(File.ReadAllText(file)), simulatedCopies: Copies.All);
         try
         {
             List<string> valuesBefore = [];
-            foreach (var action in match.PlaySteps())
+            foreach (var action in match.PlayActionByAction())
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
-                    : $"{match.ActionCount}. {MatchScript.ToJson(action)}");
+                    : $"{match.ActionCount}. {MatchRecording.ToJson(action)}");
                 var valuesAfter = StateComparison.ListValues(match.State, isHandVisible: static _ => true);
                 foreach (var changedValue in valuesAfter.Except(valuesBefore))
                     Console.WriteLine($"    {changedValue}");

@@ -16,12 +16,12 @@ public sealed class ReplayMatches : IBenchmark
     public string Run()
     {
         var rules = new ReplayRules(GameTables.Shipped);
-        var warmUpMatch = new RecordedMatch(rules, seed: 0);
+        var warmUpMatch = new ServerCheckedMatch(rules, seed: 0);
         warmUpMatch.Play();
         var (replayCount, turnCount, replayTime) = (0, 0, TimeSpan.Zero);
         for (var seed = 1; seed <= MeasuredMatchCount; seed++)
         {
-            var match = new RecordedMatch(rules, seed);
+            var match = new ServerCheckedMatch(rules, seed);
             match.Play();
             replayCount += match.ReplayCount;
             turnCount += match.TurnCount;

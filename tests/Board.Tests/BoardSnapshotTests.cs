@@ -17,7 +17,7 @@ public sealed class BoardSnapshotTests
         {
             var (match, snapshot) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new BoardSnapshot());
             Dictionary<RuntimeCard, (int Attack, int Life)>? statsBefore = null;
-            foreach (var action in match.PlaySteps())
+            foreach (var action in match.PlayActionByAction())
             {
                 var outcomesByInstanceId = snapshot.UpdateAndFindChanges(match.State)
                     .ToLookup(static outcome => outcome.target.instanceID);
@@ -49,7 +49,7 @@ public sealed class BoardSnapshotTests
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new BoardSnapshot());
         var boards = match.State.players.Select(static entry => entry.Value.board).ToList();
-        using var actions = match.PlaySteps().GetEnumerator();
+        using var actions = match.PlayActionByAction().GetEnumerator();
         while (boards.Sum(static board => board.cards.Count) < 2)
             actions.MoveNext();
         var fighters = boards.SelectMany(static board => board.cards).Take(2).ToList();
@@ -60,7 +60,7 @@ public sealed class BoardSnapshotTests
         foreach (var fighter in fighters)
             boards.Single(board => board.cards.Contains(fighter)).RemoveCard(fighter);
         Assert.Equal([1, 0], snapshot.UpdateAndFindChanges(match.State)
-            .Where(static outcome => outcome.cardChange == CardChange.Removed)
+            .Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
             .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))
             .Select(static outcome => outcome.LostKeywords.Length));
     }

@@ -462,7 +462,7 @@ public sealed class PointerTests
             AttackHeroAndReadAlertTextId(Player.BoardCards.OfType<BoardCreature>()
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHeroAndReadAlertTextId((PlayerAvatar)Player.avatar!));
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddCardAndMana(FighterId).RefusalTextId);
+        Assert.Equal(LocIDs.Gameplay_BoardFull, (int)AddCardAndMana(FighterId).RefusalTextId);
         // A healing power can be used at full life, but not without mana.
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);

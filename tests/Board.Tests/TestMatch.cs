@@ -22,7 +22,7 @@ public sealed class TestMatch : IDisposable
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
-        var exhibitRoom = new ExhibitRoom(world);
+        var exhibitRoom = new ExhibitHall(world);
         exhibitRoom.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);

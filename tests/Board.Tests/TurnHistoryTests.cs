@@ -42,7 +42,8 @@ public sealed class TurnHistoryTests
         static TurnHistoryManager.TurnAction? FindPowerUse() =>
             FindLatestAction(static action => action.korvPowerUsed);
         match.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
-        Assert.Equal([new(Opponent.photonID, TurnHistoryManager.NoCard)], FindPowerUse()!.targets);
+        TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
+        Assert.Equal([opponentsHero], FindPowerUse()!.targets);
     }
 
     [Fact]
@@ -62,7 +63,7 @@ public sealed class TurnHistoryTests
         foreach (var (id, life) in lifeByIdBefore)
             Assert.Equal(GetLifeById().GetValueOrDefault(id) - life,
                 outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
-        var defeatedIds = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
+        var defeatedIds = outcomes.Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
         Assert.Equal(lifeByIdBefore.Keys.Except(GetLifeById().Keys).Order(), defeatedIds.Order());
         Assert.NotEmpty(defeatedIds);
@@ -120,6 +121,8 @@ public sealed class TurnHistoryTests
         match.Advance(0.5f);
         Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
 
+        // "Spacewalk" defeats the tough fighter at the end of this turn. "Five More Minutes" draws two cards after the
+        // opponent's next turn.
         Play(match, Spacewalk, TargetData.Card(toughFighter));
         Play(match, FiveMoreMinutes);
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
@@ -127,18 +130,20 @@ public sealed class TurnHistoryTests
         match.Advance(0.5f);
         var spacewalkAction = TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
-                && outcome.cardChange == CardChange.Removed));
+                && outcome.addedOrRemoved == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
-                spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).ShortText));
+                spacewalkAction.outcomes.Single(static outcome =>
+                    outcome.addedOrRemoved == CardChange.Removed).ShortText));
         match.AdvanceUntil(static () => TestMatch.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         match.Advance(0.5f);
         var drawAction = RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
-        Assert.Equal(2,
-            drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
+        var heroOutcome =
+            drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard);
+        Assert.Equal(2, heroOutcome.cards);
 
         static string GetOutcomeText(int cardId, RuntimeCard fighter) =>
             FindLatestAction(action => action.cardID1.id == cardId)!.outcomes
@@ -187,7 +192,8 @@ public sealed class TurnHistoryTests
             // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
             (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.CreatedInHand),
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
-                static outcome => outcome.cardChange == CardChange.Added),
+                static outcome => outcome.addedOrRemoved == CardChange.Added),
+            // "Tucked In" defeats the fighter only at the end of the player's next turn.
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
                 outcome is { HasDelayedEffect: true, ShortText: "KO" }),
         })
@@ -196,13 +202,13 @@ public sealed class TurnHistoryTests
             Play(match, cardId, target);
             match.Advance(0.5f);
             Assert.True(GetOutcomes(^1).Skip(outcomeCount)
-                .Any(outcome => expectedTarget.CouldBe(outcome.target) && isExpected(outcome)),
+                .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {cardId} has changed.");
         }
 
         // When the fighter "Kicks Trees" is damaged, the player gets a weapon, which is not a target of the attack.
         var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
-        var newcomers = AttackAndFindEntry(kicksTrees).AddedCards;
+        var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
         Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
@@ -210,11 +216,11 @@ public sealed class TurnHistoryTests
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
-                Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { ShortText: not "" }
-                    || target.Outcome.IconsWithoutNumber.Any(),
+                Assert.True(target.Outcome is { addedOrRemoved: CardChange.Removed } or { ShortText: not "" }
+                    || target.Outcome.IconsOfOtherChanges.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
-        // At the end of the opponent's turn, the first fighter recovers from the stun by "Cold Nose".
+        // "Cold Nose" stunned the first fighter until the end of the opponent's turn.
         var turnCount = TestMatch.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         match.AdvanceUntil(() => TestMatch.Screen.GetTurnHistory.Count == turnCount + 2);
@@ -282,7 +288,7 @@ public sealed class TurnHistoryTests
         {
             var puppyOutcome = FindLatestAction(isAction)!.outcomes
                 .Single(static outcome => outcome.target.cardID.id == Puppy);
-            return (puppyOutcome.cardChange, puppyOutcome.attack);
+            return (puppyOutcome.addedOrRemoved, puppyOutcome.attack);
         }
     }
 
@@ -348,7 +354,7 @@ public sealed class TurnHistoryTests
         var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.cardChange)));
+                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.addedOrRemoved)));
         Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], listedDamage);
     }
 
@@ -450,7 +456,7 @@ public sealed class TurnHistoryTests
                 {
                     // The attacker's card id is also the target's instance id, so all attacks have different targets.
                     new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
-                        cardChange: cardChange),
+                        addedOrRemoved: cardChange),
                 },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
@@ -507,8 +513,9 @@ public sealed class TurnHistoryTests
         // The ending also lists earlier actions that led to the defeat.
         Assert.True(ending.Entries.Count > 1);
         var heroOutcome = ending.Entries[^1].Targets
-            .Single(static target => target.Outcome.cardChange == CardChange.Removed).Outcome;
-        Assert.Equal((new(Opponent.photonID, TurnHistoryManager.NoCard), -1), (heroOutcome.target, heroOutcome.life));
+            .Single(static target => target.Outcome.addedOrRemoved == CardChange.Removed).Outcome;
+        TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
+        Assert.Equal((opponentsHero, -1), (heroOutcome.target, heroOutcome.life));
         Assert.NotEmpty(ending.KillerName);
 
         static MatchEnding? FindEnding() =>

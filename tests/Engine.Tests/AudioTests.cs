@@ -97,8 +97,8 @@ public sealed class AudioTests : IDisposable
         var group = world.Audio.GetOrAddGroup("Sfx");
         var echo = group.Add(new Echo(delaySeconds: 0.2f));
         group.Mixer.AddParameter("WetMix", value => echo.Volume = value);
-        Assert.True(group.Mixer.SetFloat("WetMix", 1));
-        Assert.False(group.Mixer.SetFloat("Unknown", 1));
+        Assert.True(group.Mixer.SetParameter("WetMix", 1));
+        Assert.False(group.Mixer.SetParameter("Unknown", 1));
         world.Audio.Play("Hit");
         // Skips the sound itself, which takes 0.1 seconds, so that only its echo is measured.
         Render(0.15f);

@@ -45,7 +45,7 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
-    public void An_object_receives_pointer_events_and_the_release_even_after_the_pointer_has_left_it()
+    public void A_pressed_object_receives_the_release_even_after_the_pointer_has_left_it()
     {
         var cardRecorder = AddBox("card", Vector3.Zero).Add<PointerRecorder>();
         MovePointer(to: Vector3.Zero, pressed: false);
@@ -56,7 +56,7 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
-    public void The_pointer_reaches_the_object_of_the_topmost_camera_until_a_canvas_covers_that_object()
+    public void The_pointer_reaches_what_the_topmost_camera_shows_unless_a_canvas_covers_it()
     {
         AddBox("card", Vector3.Zero).Add<PointerRecorder>();
         var recorderBehindCard = AddBox("behind card", new(0, -3, 3), OtherLayer).Add<PointerRecorder>();

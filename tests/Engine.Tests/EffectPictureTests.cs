@@ -129,7 +129,7 @@ public sealed class EffectPictureTests : IDisposable
             line.Count = 10;
             for (var i = 0; i < 10; i++)
                 line[i] = new(-4 + i * 0.8f, 0.3f + MathF.Sin(i * MathF.PI / 9) * 1.6f, 1.5f);
-            (line.Width, line.TextureLength, line.TextureCopiesPerSecond, line.SegmentsBetweenPoints) =
+            (line.Width, line.TextureLength, line.TextureScrollSpeed, line.SegmentsBetweenPoints) =
                 (0.6f, 0.5f, 2, 3);
             (line.Material.MainTexture, line.Color) = (chevrons, Color.Parse("#FFB432"));
             line.ColorGradient = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));

@@ -69,7 +69,7 @@ public sealed class TextLayoutTests : IDisposable
     public void Texts_in_a_size_group_shrink_and_grow_together()
     {
         var otherTextMesh = new SceneObject("other").Add<TextMesh>();
-        var sizeGroup = new SceneObject("row").Add<TextSizeGroup>();
+        var sizeGroup = new SceneObject("row").Add<FontSizeGroup>();
         foreach (var member in (ReadOnlySpan<TextMesh>)[textMesh, otherTextMesh])
         {
             (member.Text, member.Size, member.SmallestFontSize) = ("Go", 40, 10);
@@ -119,12 +119,12 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData(36, "Dampf|schiff!")]
     public void A_word_is_hyphenated_if_it_cannot_shrink_enough(float smallestSize, string expectedLines)
     {
-        var previousFindHyphenPositions = TextLayout.FindHyphenPositions;
+        var originalHyphenator = TextLayout.FindHyphenPositions;
         TextLayout.FindHyphenPositions = static word => word == "Dampfschiff" ? [5] : [];
         textMesh.RectTransform.Resize(new(150, 200));
         (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("Dampfschiff!", 40, smallestSize);
         var layout = textMesh.Layout;
-        TextLayout.FindHyphenPositions = previousFindHyphenPositions;
+        TextLayout.FindHyphenPositions = originalHyphenator;
         Assert.True(layout.Fits);
         Assert.Equal(expectedLines, string.Join('|', layout.Characters.ToArray()
             .GroupBy(character => character.LineIndex)
@@ -191,8 +191,8 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        // Spaces have no glyph, except for the space in whose place the ellipsis is drawn.
-        var spaceWithEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
-        Assert.Equal(visibleText.Replace(" ", "") + spaceWithEllipsis, visibleCharacters);
+        // The ellipsis replaces a space, which then has a glyph. Other spaces have none.
+        var replacedSpace = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
+        Assert.Equal(visibleText.Replace(" ", "") + replacedSpace, visibleCharacters);
     }
 }

@@ -28,7 +28,7 @@ public sealed class TexturesTests
         var unloadedCount = Textures.UnloadUnused();
         Assert.Equal(2, unloadedCount);
         Assert.Equal((true, true, false, false),
-            (neverHeld.IsDrawable, held.IsDrawable, released.IsDrawable, heldByDestroyedObject.IsDrawable));
+            (neverHeld.HasContent, held.HasContent, released.HasContent, heldByDestroyedObject.HasContent));
         neverHeld.Dispose();
         held.Dispose();
 

@@ -35,7 +35,7 @@ public sealed class WidgetTests : IDisposable
         Assert.NotNull(cells.FindCell(LongListLength - 1));
         Assert.Null(cells.FindCell(600));
         // The start, the middle and the end of the list have been visible, with at least 12 cells each. Without reuse,
-        // the list would have created at least 36 cells.
+        // the list would have created at least 36 cells. This test demands at least one row of 3 cells less.
         Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
@@ -148,7 +148,7 @@ public sealed class WidgetTests : IDisposable
             screen.SetActive(true);
             // Even a long frame counts as at most 0.1 seconds of the shortcut's delay.
             world.RunFrame(2);
-            // The key is pressed after 0.2, 0.4 and 0.6 seconds, so only the third press comes after the delay.
+            // Each press takes 0.2 seconds, so only the third one comes after the delay of 0.5 seconds.
             Press(Key.Enter);
             Press(Key.Enter);
             Assert.Equal(visit - 1, clickCount);

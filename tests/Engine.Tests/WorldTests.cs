@@ -120,10 +120,11 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    const int DeactivatedByTest = 0;
+    /// <summary>The test method deactivates the object, not a step of the routine.</summary>
+    const int OutsideRoutine = 0;
 
     [Theory]
-    [InlineData(DeactivatedByTest)]
+    [InlineData(OutsideRoutine)]
     [InlineData(1)]
     [InlineData(2)]
     public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int stepOfDeactivation)
@@ -132,7 +133,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (stepOfDeactivation == DeactivatedByTest)
+        if (stepOfDeactivation == OutsideRoutine)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);

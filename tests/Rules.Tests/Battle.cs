@@ -118,6 +118,7 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
+    // The notified player is always the player who drew the cards.
     public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
         Log.Add($"{notifiedPlayer.photonID} drew "
             + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));

@@ -73,7 +73,7 @@ public class DeckTests
     [InlineData(0, new[] { 3, 4 }, 3)]
     [InlineData(0, new[] { 3, 0 }, 0)]
     [InlineData(0, new int[0], 0)]
-    public void Only_a_stored_deck_without_a_power_gets_the_first_available_one(
+    public void A_stored_deck_gets_the_first_available_power_only_if_it_has_none(
         int storedPowerId, int[] availablePowerIds, int expectedPowerId)
     {
         owner.Powers = [.. availablePowerIds.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];

@@ -2,10 +2,6 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>
-/// In <see cref="Battle.Log"/>, "2 sees 1, 103 at 101" means: player 2 sees 1 new card in the opponent's hand, and the
-/// drawn card 103 aims its OnDraw ability at the fighter 101 ("at 0" if there is no target).
-/// </summary>
 public class DrawTests
 {
     readonly Battle battle = new();
@@ -31,6 +27,7 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
+        // Player 2 sees no new card in player 1's hand. The 0 after "at" means that the drawn card has no target.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
@@ -45,6 +42,7 @@ public class DrawTests
         foreach (var id in new[] { plainCardId, cardWithAbilityId })
             battle.Player.CreateCardAndAddToDeck(new CardID(id, _isGold: false));
         battle.Solver.DrawCards(battle.Player.photonID, 2, targetInfo: null);
+        // Player 2 sees 1 new card after each draw. The number after "at" is the drawn card's target, or 0 for none.
         Assert.Equal(
             [
                 $"1 drew {plainCardId}", $"2 sees 1, {plainCardId} at 0",
@@ -126,7 +124,7 @@ public class DrawTests
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
             delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
-        // Taking a random number stands in for drawing a card whose ability picks a random target.
+        // Like a drawn card that picks a random target, this draw takes a random number.
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);

@@ -34,13 +34,13 @@ public class PresentationTests
         battle.Player.BoardCards.Add(view);
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
-        // The first effect shows the gained attack, the second one the lost life.
+        // "Buff" shows the gained attack, "Frenzy" the lost life.
         Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
         Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Effects);
     }
 
     [Theory]
-    // The last value comes from the spell, whose ability also counts as a battlecry.
+    // The test plays a fighter and then a spell, which also counts as a battlecry.
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]

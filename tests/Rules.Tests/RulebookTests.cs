@@ -60,7 +60,7 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void Only_spells_on_all_enemies_or_on_random_enemies_can_hit_a_lone_enemy_with_Stealth(
+    public void The_target_kind_decides_whether_a_spell_can_hit_a_lone_enemy_with_Stealth(
         EffectTarget targetKind, RefusalReason? expectedRefusal)
     {
         battle.PlayFighter(battle.Opponent, attack: 1, life: 1, Stealth);

@@ -32,7 +32,7 @@ public class SimulationTests
         for (var seed = 0; seed < 20; seed++)
         {
             var match = new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play();
-            Assert.Equal(match.Hash, new SimulatedMatch(cards, match.Script, Copies.RefereeOnly).Play().Hash);
+            Assert.Equal(match.Hash, new SimulatedMatch(cards, match.Recording, Copies.RefereeOnly).Play().Hash);
         }
     }
 

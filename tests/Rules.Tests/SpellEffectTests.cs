@@ -128,7 +128,7 @@ public class SpellEffectTests
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_early_if_the_fighters_owner_has_no_further_turn_within_the_stuns_duration(
+    public void A_stun_ends_after_the_owners_last_turn_within_its_duration(
         int duration, bool isPlayedInOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);

@@ -151,11 +151,11 @@ public class TriggerTests
     [Fact]
     public void A_dead_card_does_not_respond_to_the_end_of_the_aura_that_killed_it()
     {
-        var damageForGainedLife = Ability(
+        var damageWhenLifeRises = Ability(
             CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
         var weakeningAura = Ability(
             WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
-        var victim = battle.Play(battle.Opponent, battle.DefineFighter(attack: 0, life: 2, damageForGainedLife));
+        var victim = battle.Play(battle.Opponent, battle.DefineFighter(attack: 0, life: 2, damageWhenLifeRises));
         var killer = battle.Play(battle.Player, battle.DefineFighter(attack: 0, life: 1, weakeningAura));
         Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         killer.life.baseValue = 0;

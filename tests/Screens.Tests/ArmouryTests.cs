@@ -206,7 +206,7 @@ public sealed class ArmouryTests : IDisposable
         input.Press(Key.Enter);
         Assert.Equal([("Spin Kick", 2)], GetShownCards());
         TapTab(craftTabIndex);
-        // The player owns no gold Spin Kick.
+        // The craft tab also shows the gold Spin Kick, which the player does not own.
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
 
         // Once the craft tab was open, the filter tab also shows the cards to craft.

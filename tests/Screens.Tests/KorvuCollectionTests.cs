@@ -59,7 +59,7 @@ public sealed class KorvuCollectionTests : IDisposable
     void TapTraitButton(int index)
     {
         input.Tap(input.FindClickableButtons()
-            .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);
+            .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).Position);
         input.WaitSeconds(0.5f);
     }
 }

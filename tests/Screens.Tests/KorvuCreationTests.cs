@@ -65,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_an_interrupted_Korvu_creation_is_closed_a_failed_call_sends_the_player_to_the_menu()
+    public void A_failed_call_after_Korvu_creation_was_closed_leads_to_the_menu()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);

@@ -90,8 +90,8 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        // The results of a defeat stay open until there is input. The first frame of WaitSeconds counts as input,
-        // because the pointer moves in that frame.
+        // The results of a defeat only close after some input. The first frame of WaitSeconds moves the pointer, which
+        // is enough.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
@@ -118,7 +118,7 @@ public sealed class MatchEndTests : IDisposable
         opponent.GivesUpInFirstTurn = false;
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
-        // While this call is lost, the game learns the result only by asking the server later.
+        // From here on, every EndMatchResults call gets lost, so the game must ask the server for the result later.
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
@@ -131,7 +131,7 @@ public sealed class MatchEndTests : IDisposable
         FSM_Hub.menuOpenedThisSession = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
-        // A message would open a little after the menu.
+        // If the menu told the player of the defeat again, the message would open within a few seconds.
         input.WaitSeconds(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
@@ -186,7 +186,7 @@ public sealed class MatchEndTests : IDisposable
     public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
     {
         StartComputerMatch();
-        // A player who is away misses every turn until the match is lost.
+        // A player who is away loses by missing turns, so only a player who is present must give up.
         if (!isAwayDuringMatch)
         {
             // Any key press shows that the player is there.

@@ -120,7 +120,7 @@ public sealed class MatchExitTests : IDisposable
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
             }
             var buttonPositions = input.FindClickableButtons().DistinctBy(static found => GetButtonName(found.Button))
-                .ToDictionary(static found => GetButtonName(found.Button), static found => found.At);
+                .ToDictionary(static found => GetButtonName(found.Button), static found => found.Position);
             // In the menus and the settings, only keys are pressed, not the buttons.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 input.Press(pressCount % 3 == 2 ? Key.Enter : Key.Escape);

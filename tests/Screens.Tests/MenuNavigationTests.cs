@@ -78,7 +78,7 @@ public sealed class MenuNavigationTests : IDisposable
             var buttons = input.FindClickableButtons().ToList();
             if (buttonIndex >= buttons.Count)
                 break;
-            var (buttonName, position) = (GetTextOrName(buttons[buttonIndex].Button), buttons[buttonIndex].At);
+            var (buttonName, position) = (GetTextOrName(buttons[buttonIndex].Button), buttons[buttonIndex].Position);
             var callCountBefore = server.Faults.ReceivedCallCount;
             server.Faults.Fault = faults[faultIndex];
             input.Tap(position);
@@ -110,7 +110,7 @@ public sealed class MenuNavigationTests : IDisposable
                 .Where(static found => GetTextOrName(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();
             if (leaveButtons.Count > 0)
-                input.Tap(leaveButtons[0].At);
+                input.Tap(leaveButtons[0].Position);
             else
                 // Some messages react to Enter, but not to Escape.
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);

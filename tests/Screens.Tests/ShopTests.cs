@@ -185,7 +185,7 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
-        // A slot contains columns of two items. The large item stands between the two slots.
+        // The fourth small item joins the third's column, before the large item. The fifth comes after the large item.
         Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
         var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;

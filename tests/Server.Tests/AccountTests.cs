@@ -232,7 +232,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_deleted_account_cannot_be_used_or_found()
     {
         var (remainingPlayer, deletedPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        Assert.NotEmpty(await deletedPlayer.RunAsync("DeleteAccount", new { }));
+        Assert.NotEmpty(await deletedPlayer.CallFunctionAsync("DeleteAccount", new { }));
         await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(deletedPlayer).CallAsync(new GetInventory()));
         await AssertRefusedAsync(CallError.NotFound, remainingPlayer.CallAsync(new GetAccount(deletedPlayer.Id)));
     }

@@ -16,7 +16,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Essence, 10_000);
         var essenceBefore = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
-        var craftResult = await player.RunAsync<CraftCardsResultData>("CraftCards",
+        var craftResult = await player.CallFunctionAsync<CraftCardsResultData>("CraftCards",
             CreateRequest((commonCardId, IsGold: false, Amount: 1), (commonCardId, IsGold: true, Amount: 2),
                 (legendaryCardId, IsGold: false, Amount: 1)));
 
@@ -43,7 +43,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await player.CreateKorvuAsync();
         var rareCardId = FindCardId(GameEnums.CardRarityEnum.Rare);
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
-        await player.RunAsync<CraftCardsResultData>("CraftCards", CreateRequest((rareCardId, IsGold: false, 2)));
+        await player.CallFunctionAsync<CraftCardsResultData>("CraftCards",
+            CreateRequest((rareCardId, IsGold: false, 2)));
         var basicCardId = await FindBasicCardIdAsync(player);
         PlayfabDeck CreateDeck(int deckId, int rareCount) =>
             new()
@@ -51,15 +52,15 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
                 DeckID = deckId, kavomariID = korvuId,
                 allCards = [new(new(rareCardId, _isGold: false), rareCount), new(new(basicCardId, _isGold: false), 1)],
             };
-        await player.TryRunAsync("UpdateDecksData",
+        await player.TryCallFunctionAsync("UpdateDecksData",
             new List<PlayfabDeck> { CreateDeck(deckId: 1, rareCount: 2), CreateDeck(deckId: 2, rareCount: 1) });
 
         var oneRareCard = CreateRequest((rareCardId, IsGold: false, 1));
-        var dismantleResult = await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        var dismantleResult = await player.CallFunctionAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
         Assert.Equal(GameData.ForgingPrices[1].burnValue, dismantleResult.essenceGained);
         Assert.Equal([1, 1], (await ReadDecksAsync(player)).Select(deck => deck.allCards[0].amount));
 
-        await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        await player.CallFunctionAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
         Assert.All(await ReadDecksAsync(player),
             deck => Assert.Equal(basicCardId, Assert.Single(deck.allCards).id.id));
     }
@@ -71,8 +72,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
         var oneRareCard = CreateRequest((FindCardId(GameEnums.CardRarityEnum.Rare), IsGold: false, 1));
-        await player.RunAsync<CraftCardsResultData>("CraftCards", oneRareCard);
-        await player.RunAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
+        await player.CallFunctionAsync<CraftCardsResultData>("CraftCards", oneRareCard);
+        await player.CallFunctionAsync<DismantleCardsResultData>("DismantleCards", oneRareCard);
 
         await player.AssertRefusedAsync("DismantleCards", oneRareCard);
         await player.AssertRefusedAsync("DismantleCards",
@@ -92,13 +93,13 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             };
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryRunAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
-        var refusal = await player.TryRunAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
+            (await player.TryCallFunctionAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
+        var refusal = await player.TryCallFunctionAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
         Assert.Equal(ResultsType.Failed, refusal.results);
         var currentDecks = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
         Assert.Equal((1, 1), (currentDecks.SaveVersion, currentDecks.allOwnedDecks.Single().DeckID));
         Assert.Equal(ResultsType.Success,
-            (await player.TryRunAsync("UpdateDecksData",
+            (await player.TryCallFunctionAsync("UpdateDecksData",
                 CreateDecks(currentDecks.SaveVersion, deckIds: [1, 2]))).results);
     }
 
@@ -132,7 +133,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("UpdateDecksData", createDecks(korvuId, cardId));
         Assert.True((await ReadDecksAsync(player)).Count == 0, mistake);
 
-        var validDeckResult = await player.TryRunAsync("UpdateDecksData",
+        var validDeckResult = await player.TryCallFunctionAsync("UpdateDecksData",
             new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = korvuId }] });
         Assert.Equal(ResultsType.Success, validDeckResult.results);
     }
@@ -142,7 +143,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
 
-        var rewards = await player.RunAsync<List<RewardData>>("OpenCardPack",
+        var rewards = await player.CallFunctionAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 2 });
 
         Assert.Equal(10, rewards.Count);

@@ -13,13 +13,13 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var chest = await WinChestAsync(player, korvuId);
 
         // The server ignores the opening time in the request.
-        var readyTime = await player.RunAsync<DateTime>("StartUnlockingChest",
+        var readyTime = await player.CallFunctionAsync<DateTime>("StartUnlockingChest",
             new TrackedChest { korvID = korvuId, chestID = chest.chestID, timeToOpen = 1 });
         Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(chest.timeToOpen), readyTime);
 
         server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
-        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", chest);
+        var rewards = await player.CallFunctionAsync<List<RewardData>>("UnlockChest", chest);
 
         var zozoveReward = rewards[0].SimpleInt!.rewardValue;
         Assert.Equal(balanceBefore + zozoveReward, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
@@ -35,12 +35,12 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var firstChest = await WinChestAsync(player, korvuId);
         var secondChest = await WinChestAsync(player, korvuId);
 
-        await player.RunAsync<DateTime>("StartUnlockingChest", firstChest);
+        await player.CallFunctionAsync<DateTime>("StartUnlockingChest", firstChest);
         await player.AssertRefusedAsync("StartUnlockingChest", secondChest);
 
         server.Time.Now += TimeSpan.FromSeconds(firstChest.timeToOpen);
-        await player.RunAsync<List<RewardData>>("UnlockChest", firstChest);
-        await player.RunAsync<DateTime>("StartUnlockingChest", secondChest);
+        await player.CallFunctionAsync<List<RewardData>>("UnlockChest", firstChest);
+        await player.CallFunctionAsync<DateTime>("StartUnlockingChest", secondChest);
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
             await player.AssertRefusedAsync("UnlockChest",
                 new TrackedChest { korvID = korvuId, chestID = chest.chestID, costToUnlock = acceptedPrice });
         Assert.Equal(balanceBefore, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
-        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest",
+        var rewards = await player.CallFunctionAsync<List<RewardData>>("UnlockChest",
             new TrackedChest { korvID = korvuId, chestID = chest.chestID, costToUnlock = 1000 });
 
         var zozoveReward = rewards[0].SimpleInt!.rewardValue;
@@ -91,7 +91,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await player.CreateKorvuAsync();
         var chest = await GrantTutorialChestAsync(player, korvuId);
         Assert.Equal((tutorialRarity, 0), (chest.chestRarity, chest.timeToOpen));
-        Assert.Equal("null", await player.RunAsync("GrantFTUEChest", korvuId));
+        Assert.Equal("null", await player.CallFunctionAsync("GrantFTUEChest", korvuId));
     }
 
     [Fact]
@@ -104,19 +104,19 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         await WinChestAsync(player, korvuId);
         Assert.Null((await WinMatchAsync(player, korvuId)).chestReward);
 
-        Assert.NotEmpty(await player.RunAsync<List<RewardData>>("UnlockChest", tutorialChest));
+        Assert.NotEmpty(await player.CallFunctionAsync<List<RewardData>>("UnlockChest", tutorialChest));
         Assert.NotNull((await WinMatchAsync(player, korvuId)).chestReward);
     }
 
     static async Task<TrackedChest> GrantTutorialChestAsync(TestPlayer player, int korvuId) =>
-        RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", korvuId)).chestItem!.newChestData;
+        RecordJson.Read<RewardData>(await player.CallFunctionAsync("GrantFTUEChest", korvuId)).chestItem!.newChestData;
 
     async Task<TrackedChest> WinChestAsync(TestPlayer player, int korvuId) =>
         (await WinMatchAsync(player, korvuId)).chestReward!.chestItem!.newChestData;
 
     async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int korvuId)
     {
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         // The server does not count wins that came too fast.
         server.Time.Now += TimeSpan.FromMinutes(8);
         return await player.ReportMatchAsync(korvuId, victory: true);

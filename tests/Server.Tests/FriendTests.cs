@@ -16,7 +16,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await NewPlayerAsync("Biscuit");
 
-        Assert.Equal(UserNotFound, await player.RunAsync("SendFriendRequest", CreateRequest("nobody")));
+        Assert.Equal(UserNotFound, await player.CallFunctionAsync("SendFriendRequest", WithPlayer("nobody")));
     }
 
     [Fact]
@@ -24,14 +24,14 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
-        Assert.Equal(UserNotFound, await sender.RunAsync("AcceptFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(UserNotFound, await sender.CallFunctionAsync("AcceptFriendRequest", WithPlayer(receiver.Id)));
         Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline),
             await GetStateOfOnlyFriendAsync(receiver));
         Assert.Equal("Requester", Assert.Single((await receiver.CallAsync(new GetFriends())).Single().Tags));
 
-        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
-        Assert.Equal(AlreadyFriends, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallFunctionAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
+        Assert.Equal(AlreadyFriends, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
     }
 
     [Fact]
@@ -39,22 +39,22 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
-        Assert.Equal(Success, await receiver.RunAsync("DeclineFriendRequest", CreateRequest(sender.Id)));
-        Assert.Equal(Success, await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id)));
-        Assert.Equal(Success, await receiver.RunAsync("AcceptFriendRequest", CreateRequest(sender.Id)));
+        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallFunctionAsync("DeclineFriendRequest", WithPlayer(sender.Id)));
+        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallFunctionAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
     }
 
     [Fact]
     public async Task Repeated_friend_requests_leave_one_notification_which_is_delivered_once()
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
-        await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id));
-        await receiver.RunAsync("DeclineFriendRequest", CreateRequest(sender.Id));
-        await sender.RunAsync("SendFriendRequest", CreateRequest(receiver.Id));
+        await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id));
+        await receiver.CallFunctionAsync("DeclineFriendRequest", WithPlayer(sender.Id));
+        await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id));
 
         Assert.Equal(NotificationType.FriendSync, Assert.Single(await TakeNotificationsAsync(receiver)).type);
-        Assert.Equal("", await receiver.RunAsync("GetNotifications"));
+        Assert.Equal("", await receiver.CallFunctionAsync("GetNotifications"));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await friend.CreateKorvuAsync();
         Assert.Equal($"{korvuId}", (await GetOnlyFriendAsync(player)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
-        await friend.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+        await friend.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.Busy);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetStateOfOnlyFriendAsync(player));
         // A friend whose game has not reported anything for 90 seconds counts as offline.
         server.Time.Now += TimeSpan.FromMinutes(2);
@@ -79,8 +79,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player, friend) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
         await BefriendAsync(player, friend);
 
-        Assert.Equal(Success, await player.RunAsync("RemoveFriend", CreateRequest(friend.Id)));
-        Assert.Equal("[]", await friend.RunAsync("GetFriendsList"));
+        Assert.Equal(Success, await player.CallFunctionAsync("RemoveFriend", WithPlayer(friend.Id)));
+        Assert.Equal("[]", await friend.CallFunctionAsync("GetFriendsList"));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var player2 = await TestPlayer.CreateAsync(new(serverWithWrongTime.Address));
         await BefriendAsync(player1, player2);
         foreach (var player in new[] { player1, player2 })
-            await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+            await player.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
             [(await GetStateOfOnlyFriendAsync(player1)).GameState,
@@ -112,9 +112,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
         {
             Assert.Equal([Success, Success],
-                await Task.WhenAll(player1.RunAsync("SendFriendRequest", CreateRequest(player2.Id)),
-                    player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id))));
-            Assert.Equal(Success, await player1.RunAsync("RemoveFriend", CreateRequest(player2.Id)));
+                await Task.WhenAll(player1.CallFunctionAsync("SendFriendRequest", WithPlayer(player2.Id)),
+                    player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id))));
+            Assert.Equal(Success, await player1.CallFunctionAsync("RemoveFriend", WithPlayer(player2.Id)));
         }
     }
 
@@ -124,30 +124,31 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player1, player2) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
         await BefriendAsync(player1, player2);
 
-        Assert.Equal(Success, await player1.RunAsync("BlockPlayer", player2.Id));
-        Assert.Equal(AlreadyBlocked, await player1.RunAsync("BlockPlayer", player2.Id));
-        Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
-        Assert.Equal(AlreadyBlocked, await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id)));
+        Assert.Equal(Success, await player1.CallFunctionAsync("BlockPlayer", player2.Id));
+        Assert.Equal(AlreadyBlocked, await player1.CallFunctionAsync("BlockPlayer", player2.Id));
+        Assert.Equal("[]", await player2.CallFunctionAsync("GetFriendsList"));
+        Assert.Equal(AlreadyBlocked, await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id)));
         Assert.True(
-            RecordJson.Read<BlockedUsers>(await player1.RunAsync("GetBlockedPlayers")).ContainsUser(player2.Id));
+            RecordJson.Read<BlockedUsers>(await player1.CallFunctionAsync("GetBlockedPlayers"))
+                .ContainsUser(player2.Id));
 
-        Assert.Equal(Success, await player1.RunAsync("UnblockPlayer", player2.Id));
-        Assert.Equal(Success, await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id)));
+        Assert.Equal(Success, await player1.CallFunctionAsync("UnblockPlayer", player2.Id));
+        Assert.Equal(Success, await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id)));
     }
 
     [Fact]
     public async Task A_friend_link_works_for_a_day()
     {
         var (player1, player2) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
-        var link = await player1.RunAsync("GenerateDeepLink");
+        var link = await player1.CallFunctionAsync("GenerateDeepLink");
 
-        Assert.Equal(Failure, await player1.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal(LinkNotFound, await player2.RunAsync("ConsumeDeepLink", link + "x"));
-        Assert.Equal(Success, await player2.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(Failure, await player1.CallFunctionAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.CallFunctionAsync("ConsumeDeepLink", link + "x"));
+        Assert.Equal(Success, await player2.CallFunctionAsync("ConsumeDeepLink", link));
         Assert.Equal(FriendStatus.RequestReceived, (await GetStateOfOnlyFriendAsync(player1)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
-        Assert.Equal(LinkNotFound, await player2.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.CallFunctionAsync("ConsumeDeepLink", link));
     }
 
     [Fact]
@@ -158,9 +159,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await BefriendAsync(player1, player2);
 
         Assert.Equal(Success,
-            await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, roomName: "friends")));
+            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player2, roomName: "friends")));
         Assert.Equal(UserNotFound,
-            await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, roomName: "strangers")));
+            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "strangers")));
 
         // A match makes player1 and player3 recent opponents.
         var room = Room.Create(new(Lobbies.Unranked, new(), Name: "match"), appVersion: "");
@@ -171,10 +172,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
                 matches.RegisterAsync(connection, room, player.Id,
                     new(ViewId: 1, Owner: 1, "Player", [new object?[] { korvuId }])));
         Assert.Equal(Success,
-            await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, roomName: "opponents")));
-        await player3.RunAsync("BlockPlayer", player1.Id);
+            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "opponents")));
+        await player3.CallFunctionAsync("BlockPlayer", player1.Id);
         Assert.Equal(UserNotFound,
-            await player1.RunAsync("ChallengePlayer", CreateChallenge(player3, roomName: "blocked")));
+            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "blocked")));
     }
 
     [Fact]
@@ -186,10 +187,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         await presence.SetAsync(friend.Id, FriendGameState.Busy);
         Assert.Equal(Failure,
-            await player.RunAsync("ChallengePlayer", CreateChallenge(friend, roomName: "busy")));
+            await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName: "busy")));
         await presence.SetAsync(friend.Id, FriendGameState.InMenus);
         Assert.Equal(Success,
-            await player.RunAsync("ChallengePlayer", CreateChallenge(friend, roomName: "in-menus")));
+            await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName: "in-menus")));
     }
 
     [Fact]
@@ -200,7 +201,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await TakeNotificationsAsync(friend);
 
         foreach (var roomName in new[] { "first", "latest" })
-            Assert.Equal(Success, await player.RunAsync("ChallengePlayer", CreateChallenge(friend, roomName)));
+            Assert.Equal(Success, await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName)));
         var notification = Assert.Single(await TakeNotificationsAsync(friend));
         Assert.Equal((NotificationType.Challenge, "\"latest\""), (notification.type, notification.content));
     }
@@ -215,11 +216,12 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         // The server must replace this false creator by the real one.
         (challenge.roomToJoin.creatorID, challenge.roomToJoin.creatorDisplayName) = (stranger.Id, "Somebody else");
 
-        Assert.Equal(Success, await challenger.RunAsync("ChallengePlayer", challenge));
+        Assert.Equal(Success, await challenger.CallFunctionAsync("ChallengePlayer", challenge));
         var room =
-            JsonConvert.DeserializeObject<MatchmakingRoom>(await invited.RunAsync("GetPrivateRoom", "forged"))!;
+            JsonConvert.DeserializeObject<MatchmakingRoom>(await invited.CallFunctionAsync(
+                "GetPrivateRoom", "forged"))!;
         Assert.Equal((challenger.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
-        Assert.Equal("", await stranger.RunAsync("GetPrivateRoom", "forged"));
+        Assert.Equal("", await stranger.CallFunctionAsync("GetPrivateRoom", "forged"));
     }
 
     [Fact]
@@ -229,12 +231,12 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var otherPlayers = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         var lastPlayer = otherPlayers[200];
         foreach (var friend in otherPlayers[..200])
-            Assert.Equal(Success, await popularPlayer.RunAsync("SendFriendRequest", CreateRequest(friend.Id)));
+            Assert.Equal(Success, await popularPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(friend.Id)));
 
         Assert.Equal(FriendsListFull,
-            await popularPlayer.RunAsync("SendFriendRequest", CreateRequest(lastPlayer.Id)));
+            await popularPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(lastPlayer.Id)));
         Assert.Equal(OtherFriendsListFull,
-            await lastPlayer.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
+            await lastPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
     }
 
     [Fact]
@@ -242,19 +244,19 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (popularPlayer, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal(Success, await stranger.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
+            Assert.Equal(Success, await stranger.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
         // The friends list shows only the latest 200 requests, so the friend's request must be later than the others.
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal(Success, await friend.RunAsync("SendFriendRequest", CreateRequest(popularPlayer.Id)));
+        Assert.Equal(Success, await friend.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
 
         var friendsList =
-            JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.RunAsync("GetFriendsList"))!;
+            JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.CallFunctionAsync("GetFriendsList"))!;
         Assert.Equal(200, friendsList.Count);
         Assert.Contains(friendsList, entry => entry.Id == friend.Id);
-        Assert.Equal(Success, await popularPlayer.RunAsync("AcceptFriendRequest", CreateRequest(friend.Id)));
+        Assert.Equal(Success, await popularPlayer.CallFunctionAsync("AcceptFriendRequest", WithPlayer(friend.Id)));
     }
 
-    static FriendRequestData CreateRequest(string otherPlayerId) => new() { userID = otherPlayerId };
+    static FriendRequestData WithPlayer(string otherPlayerId) => new() { userID = otherPlayerId };
 
     static ChallengeRequest CreateChallenge(TestPlayer invited, string roomName) => new()
     {
@@ -270,8 +272,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
     static async Task BefriendAsync(TestPlayer player1, TestPlayer player2)
     {
-        await player1.RunAsync("SendFriendRequest", CreateRequest(player2.Id));
-        await player2.RunAsync("SendFriendRequest", CreateRequest(player1.Id));
+        await player1.CallFunctionAsync("SendFriendRequest", WithPlayer(player2.Id));
+        await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id));
     }
 
     static async Task<(FriendStatus Status, FriendGameState GameState)> GetStateOfOnlyFriendAsync(TestPlayer player)
@@ -281,8 +283,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<FriendDetails> GetOnlyFriendAsync(TestPlayer player) =>
-        JsonConvert.DeserializeObject<List<FriendDetails>>(await player.RunAsync("GetFriendsList"))!.Single();
+        JsonConvert.DeserializeObject<List<FriendDetails>>(await player.CallFunctionAsync("GetFriendsList"))!.Single();
 
     static async Task<List<Notification>> TakeNotificationsAsync(TestPlayer player) =>
-        JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;
+        JsonConvert.DeserializeObject<List<Notification>>(await player.CallFunctionAsync("GetNotifications"))!;
 }

@@ -9,7 +9,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_first_Korvu_is_free_and_brings_six_traits_and_twelve_slots()
     {
         var player = await server.NewPlayerAsync();
-        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });
 
         Assert.Equal(0, creationResult.korvuZozoveCost);
         Assert.Equal(12, creationResult.korvuSlots!.allActiveSlots.Count);
@@ -20,20 +20,20 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     public async Task Choosing_a_discipline_completes_a_Korvu_and_brings_forty_cards()
     {
         var player = await server.NewPlayerAsync();
-        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         Assert.Equal([id],
-            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).unfinishedKorvuCreation);
 
         // A new player cannot choose Shyjitsu yet.
         await player.AssertRefusedAsync("DisciplineSelection",
             CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Shyjitsu));
-        var disciplineResult = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+        var disciplineResult = await player.CallFunctionAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
-            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).unfinishedKorvuCreation);
     }
 
     [Fact]
@@ -56,8 +56,8 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         // A new player can use eight of the twelve slots, and the first Korvu takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100,
-                (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
-        Assert.Equal(ResultsType.Cheated, (await player.TryRunAsync("CreateKorvu", new { })).results);
+                (await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
+        Assert.Equal(ResultsType.Cheated, (await player.TryCallFunctionAsync("CreateKorvu", new { })).results);
 
         Assert.Equal(balanceBefore - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
@@ -69,18 +69,18 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.TryRunAsync("UpdateDecksData",
+        await player.TryCallFunctionAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
                 new() { DeckID = 1, kavomariID = firstId },
                 new() { DeckID = 2, kavomariID = secondId },
             });
-        await player.RunAsync("GrantFTUEChest", firstId);
-        await player.TryRunAsync("UpdateKorvuName",
+        await player.CallFunctionAsync("GrantFTUEChest", firstId);
+        await player.TryCallFunctionAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryRunAsync("RemoveKorvu",
+            (await player.TryCallFunctionAsync("RemoveKorvu",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
 
         var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
@@ -97,10 +97,10 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.TryRunAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
+        await player.TryCallFunctionAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryRunAsync("MoveKorvuToActive",
+            (await player.TryCallFunctionAsync("MoveKorvuToActive",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
         Assert.Equal(new HashSet<int> { firstId, secondId },
@@ -127,7 +127,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
     static async Task<int> BuyKorvuAsync(TestPlayer player)
     {
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });
         return creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
     }
 

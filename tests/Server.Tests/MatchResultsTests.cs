@@ -11,7 +11,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var firstResult = await player.ReportMatchAsync(korvuId, victory: true);
         var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
@@ -30,7 +30,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldOfDefeatAsync());
         Assert.False(await IsToldOfDefeatAsync());
@@ -38,7 +38,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal((Played: 1, Won: 0, VictoryStreak: 0), GetStatistics(lateResult));
 
         async Task<bool> IsToldOfDefeatAsync() =>
-            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
+            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
             ],
             result.rewardUnlockData!.unlockRewards.Select(reward => (RewardTypes)reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);
-        // The first reward in each chest is Zozove.
+        // Each chest contains Zozove and then a card.
         Assert.All(result.rewardUnlockData.chestUnlockRewards,
             chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
     }
@@ -80,7 +80,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal(((int)GameEnums.DisciplineEnum.BiteThai, false),
             (newKorvu.diciplineID, newKorvu.hasCompletedKorvuCreation));
         await player.AssertRefusedAsync("DisciplineSelection", CreateRequest(GameEnums.DisciplineEnum.Raderidaz));
-        await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+        await player.CallFunctionAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateRequest(GameEnums.DisciplineEnum.BiteThai));
 
         SelectDisciplineRequestData CreateRequest(GameEnums.DisciplineEnum discipline) =>
@@ -91,7 +91,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     {
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
         return await player.ReportMatchAsync(korvuId, victory: false);
     }

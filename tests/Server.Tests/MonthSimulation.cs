@@ -62,7 +62,7 @@ sealed class MonthSimulation(int seed)
         for (var day = 1; day <= MinDays || (DayWithAllDisciplineCards == 0 && day <= MaxDays); day++)
         {
             // On the first day, the message brings a gift of Zozove.
-            await player.RunAsync("GetCommunityMessage");
+            await player.CallFunctionAsync("GetCommunityMessage");
             var openedItemCount = await OpenReadyChestsAsync(player);
             var wonMatchIndex = day % 2;
             for (var matchIndex = 0; matchIndex < 2; matchIndex++)
@@ -104,12 +104,12 @@ sealed class MonthSimulation(int seed)
 
     async Task PlayMatchAsync(TestPlayer player, int korvuId, bool victory)
     {
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var result = await player.ReportMatchAsync(korvuId, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)
             if (reward.korvuItem is { } korvuItem)
-                await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+                await player.CallFunctionAsync<SelectDisciplineResultData>("DisciplineSelection",
                     new SelectDisciplineRequestData
                     {
                         korvuID = korvuItem.newKorvuData.kavomariID,
@@ -124,18 +124,18 @@ sealed class MonthSimulation(int seed)
     }
 
     static Task ReportQuestProgressAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> progress) =>
-        player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData
+        player.CallFunctionAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData
         {
             updatedStatData = progress.ToDictionary(entry => (int)entry.Key, entry => entry.Value),
         });
 
     static async Task ClaimQuestRewardsAsync(TestPlayer player)
     {
-        var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values
+        var quests = (await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values
             .SelectMany(questGroup => questGroup.allActiveQuests.Values);
         foreach (var quest in quests.Where(quest => !quest.claimed
             && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
-            await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
+            await player.CallFunctionAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
     }
 
     static async Task<List<TrackedChest>> ReadChestsAsync(TestPlayer player) =>
@@ -147,7 +147,7 @@ sealed class MonthSimulation(int seed)
         var readyChests = (await ReadChestsAsync(player)).Where(chest => chest.unlockTimer != default
             && chest.unlockTimer <= server.Time.Now).ToList();
         foreach (var chest in readyChests)
-            await player.RunAsync<List<RewardData>>("UnlockChest", chest);
+            await player.CallFunctionAsync<List<RewardData>>("UnlockChest", chest);
         await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.ChestsOpened] = readyChests.Count });
         return readyChests.Count;
     }
@@ -156,7 +156,7 @@ sealed class MonthSimulation(int seed)
     {
         var chests = await ReadChestsAsync(player);
         if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
-            await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
+            await player.CallFunctionAsync<DateTime>("StartUnlockingChest", chests[0]);
     }
 
     static async Task<int> BuyAndOpenPacksAsync(TestPlayer player)
@@ -168,7 +168,7 @@ sealed class MonthSimulation(int seed)
                 new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, packPrice));
         var packCount = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
         for (var i = 0; i < packCount; i++)
-            await player.RunAsync<List<RewardData>>("OpenCardPack",
+            await player.CallFunctionAsync<List<RewardData>>("OpenCardPack",
                 new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packCount });
         return packCount;
@@ -182,7 +182,7 @@ sealed class MonthSimulation(int seed)
                 && GameData.Cards[card.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
             .ToList();
         if (uselessCards.Count > 0)
-            await player.RunAsync<DismantleCardsResultData>("DismantleCards",
+            await player.CallFunctionAsync<DismantleCardsResultData>("DismantleCards",
                 new CardCraftingData(
                     uselessCards.ConvertAll(card => new CardIDData(
                         card.itemId, _isGold: false, card.itemInstanceId, _isBaseDisciplineCard: false)),
@@ -196,7 +196,7 @@ sealed class MonthSimulation(int seed)
         foreach (var card in wantedCards)
             if (await player.GetBalanceAsync(VirtualCurrencies.Essence)
                 >= GameData.ForgingPrices[card.cardRarityID].forgingCost)
-                await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData(
+                await player.CallFunctionAsync<CraftCardsResultData>("CraftCards", new CardCraftingData(
                     [new CardIDData(card.currentId, _isGold: false, "", _isBaseDisciplineCard: false)],
                     _cardAmounts: [1]));
     }

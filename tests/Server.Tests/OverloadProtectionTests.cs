@@ -94,10 +94,11 @@ public sealed class OverloadProtectionTests
             var disconnected = new CancellationTokenSource();
             client.Closed += _ => disconnected.CancelAsync();
             await client.StartAsync();
+            const string roomUpdateRequest = nameof(IRoomService.RequestNewerRoomAsync);
             await Assert.ThrowsAnyAsync<Exception>(async () =>
             {
                 while (true)
-                    await client.SendAsync(nameof(IRoomService.RequestNewerRoomAsync), 1L, disconnected.Token);
+                    await client.SendAsync(roomUpdateRequest, 1L, disconnected.Token);
             });
         }
         Assert.Empty(log.Lines);

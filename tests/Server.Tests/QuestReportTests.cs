@@ -23,12 +23,12 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
             QuestTrackedStat.DamageDealt, QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
         Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
-        await player.RunAsync<List<RewardData>>("OpenCardPack",
+        await player.CallFunctionAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
         // A match of three seconds is too short for a victory or much damage.
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportMatchAsync(korvuId: 1, victory: true);
         Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
@@ -42,7 +42,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
             QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI,
             QuestTrackedStat.DefeatDojoMasterAI);
-        await player.RunAsync("SetGameStartTime");
+        await player.CallFunctionAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedBefore)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
@@ -50,7 +50,8 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
         var progress = isReportedBefore ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
         // The second quest only needs 20 played cards.
-        // A match has only one opponent, so only one of the last two quests can count.
+        // The server does not know which opponent has lost, so the victory may count for either of the last two
+        // quests, but not for both.
         Assert.Contains(progress, new[] { "1 20 1 0", "1 20 0 1" });
     }
 
@@ -62,7 +63,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         // Players reach checkpoint 2 after the tutorial's match, and 4 at the end of the tutorial.
         int[] repeatedCheckpoints = [1, 2, 1, 2, 4];
         foreach (var checkpoint in repeatedCheckpoints)
-            await player.RunAsync("UpdatePlayerStatistics",
+            await player.CallFunctionAsync("UpdatePlayerStatistics",
                 new PlayerStatisticsData([new()
                 {
                     StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint,
@@ -76,7 +77,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        await player.TryRunAsync("UpdateQuestsDebug",
+        await player.TryCallFunctionAsync("UpdateQuestsDebug",
             new UpdateQuestDataDebug(
                 stats.ToDictionary(stat => (int)stat,
                     stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
@@ -88,14 +89,14 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
     static async Task<string> ReportHugeProgressAsync(TestPlayer player)
     {
-        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
         var stats = quests.allQuests[QuestTypes.Daily].allActiveQuests.Keys;
-        return FormatProgress(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
+        return FormatProgress(await player.CallFunctionAsync<AllTrackedQuestData>("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => HugeAmount) }));
     }
 
     static async Task<string> ReadProgressAsync(TestPlayer player) =>
-        FormatProgress(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
+        FormatProgress(await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", ""));
 
     static string FormatProgress(AllTrackedQuestData quests) =>
         string.Join(" ",

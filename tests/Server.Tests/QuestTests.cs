@@ -17,10 +17,10 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
         // The difference is UTC minus local time, so the player's midnight is at 22:00 UTC.
-        await player.TryRunAsync("SetTimeZone",
+        await player.TryCallFunctionAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
-        var firstQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var firstQuests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.All(firstQuests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
         Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), firstQuests.allQuests[QuestTypes.Daily].refreshTime);
         Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
@@ -31,14 +31,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.TryRunAsync("SetTimeZone",
+        await player.TryCallFunctionAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
-        await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
 
         server.Time.Now += TimeSpan.FromHours(1);
-        await player.TryRunAsync("SetTimeZone",
+        await player.TryCallFunctionAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
-        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
         // The midnight at 22:00 UTC has brought new daily quests. In the new time zone, there is another midnight at
         // 23:00 UTC, but the next quests arrive a day later.
         Assert.Equal((2, 1),
@@ -51,15 +51,15 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
-        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
         for (var hour = 0; hour < 14 * 24; hour += 2)
         {
             server.Time.Now += TimeSpan.FromHours(2);
             foreach (var utcMinusLocalHours in new[] { -14, 12, 0 })
             {
-                await player.TryRunAsync("SetTimeZone",
+                await player.TryCallFunctionAsync("SetTimeZone",
                     new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
-                quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+                quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
         // Weekly quests arrive at the start and on the two Mondays.
@@ -75,7 +75,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
         for (var i = 0; i < 20; i++)
         {
-            var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
+            var quests =
+                await (await server.NewPlayerAsync()).CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
             Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
                 .Select(stat => (QuestTrackedStat)stat),
                 stat => Assert.True(unlockedOpponents.Contains(stat) || !$"{stat}".StartsWith("Defeat")
@@ -93,11 +94,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("ClaimQuestReward", questId);
         await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, amount: -1));
         var updatedQuests =
-            await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, amount: 1_000_000));
+            await player.CallFunctionAsync<AllTrackedQuestData>("UpdateQuestData",
+                CreateReport(stat, amount: 1_000_000));
         Assert.Equal(quest.playfabQuestData.requiredAmount,
             updatedQuests.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
-        var claimResult = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", questId);
+        var claimResult = await player.CallFunctionAsync<ClaimQuestResultData>("ClaimQuestReward", questId);
         Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue,
             claimResult.rewardData!.SimpleInt!.rewardValue);
         await player.AssertRefusedAsync("ClaimQuestReward", questId);
@@ -109,7 +111,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var quest = await GetFirstDailyQuestAsync(player);
         Task<RerollQuestResultData> RerollAsync(int questId) =>
-            player.RunAsync<RerollQuestResultData>("RerollQuest",
+            player.CallFunctionAsync<RerollQuestResultData>("RerollQuest",
                 new RerollQuestRequestData((int)QuestTypes.Daily, questId, forceReroll: false));
 
         Assert.Equal(CannotReroll, (await RerollAsync(questId: -5)).state);
@@ -151,7 +153,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>
-        (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
+        (await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData",
             "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 
     static UpdatedQuestData CreateReport(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };

@@ -20,7 +20,7 @@ public sealed class ServerOperationTests
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
         Assert.False(await IsInMaintenanceAsync(player));
-        WriteStatusFile(contentFolder, MaintenanceStatus, writtenAtMinute: 1);
+        WriteStatusFile(contentFolder, MaintenanceStatus, changeNumber: 1);
         Assert.True(await IsInMaintenanceAsync(player));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -33,9 +33,9 @@ public sealed class ServerOperationTests
         var server = new TestServer { Options = { ContentFolder = contentFolder } };
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
-        WriteStatusFile(contentFolder, MaintenanceStatus, writtenAtMinute: 1);
+        WriteStatusFile(contentFolder, MaintenanceStatus, changeNumber: 1);
         Assert.True(await IsInMaintenanceAsync(player));
-        WriteStatusFile(contentFolder, BrokenStatus, writtenAtMinute: 2);
+        WriteStatusFile(contentFolder, BrokenStatus, changeNumber: 2);
         Assert.True(await IsInMaintenanceAsync(player));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -47,7 +47,7 @@ public sealed class ServerOperationTests
         var contentFolder = CopyContentFolder();
         var server = new TestServer { Options = { ContentFolder = contentFolder } };
         await server.InitializeAsync();
-        WriteStatusFile(contentFolder, BrokenStatus, writtenAtMinute: 1);
+        WriteStatusFile(contentFolder, BrokenStatus, changeNumber: 1);
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -86,9 +86,9 @@ public sealed class ServerOperationTests
         var server = new TestServer();
         await server.InitializeAsync();
         var (player1, player2) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await player1.RunAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
-        await player1.RunAsync("GenerateDeepLink");
-        await player1.RunAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
+        await player1.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
+        await player1.CallFunctionAsync("GenerateDeepLink");
+        await player1.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
         var services = server.Host.Services;
         Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
             connection.ExecuteScalarAsync<int>("""
@@ -118,11 +118,12 @@ public sealed class ServerOperationTests
         return contentFolder;
     }
 
-    static void WriteStatusFile(string contentFolder, string json, int writtenAtMinute)
+    static void WriteStatusFile(string contentFolder, string json, int changeNumber)
     {
         var statusFile = Path.Combine(contentFolder, "server", "ServiceStatus.json");
         File.WriteAllText(statusFile, json);
-        File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, writtenAtMinute, 0, DateTimeKind.Utc));
+        // The server notices a change by the file's write time, so each change needs a different minute.
+        File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, minute: changeNumber, 0, DateTimeKind.Utc));
     }
 
     static async Task<bool> IsInMaintenanceAsync(TestPlayer player) => RecordJson.Read<ServerStatusData>(

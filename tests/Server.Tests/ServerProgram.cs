@@ -36,8 +36,8 @@ public sealed class ServerProgram : IDisposable
     /// <param name="settings">Written as on the command line, for example "--PlayersAtOnce", "5".</param>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
-        var program = new ServerProgram([.. settings, "--PostgreSql",
-            await TestDatabase.CreateIfOnPostgreSqlAsync() ?? ""]);
+        var connectionString = await TestDatabase.CreatePostgreSqlIfTestedAsync() ?? "";
+        var program = new ServerProgram([.. settings, "--PostgreSql", connectionString]);
         await program.StartProcessAsync();
         return program;
     }

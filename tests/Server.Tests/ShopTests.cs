@@ -122,7 +122,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreatePurchaseRequest(3)));
         Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var answer = await player.RunAsync("PurchaseItem", CreatePurchaseRequest(2));
+        var answer = await player.CallFunctionAsync("PurchaseItem", CreatePurchaseRequest(2));
         var inventory = JsonConvert.DeserializeObject<Inventory>(answer)!;
         // Every new player already has two packs.
         Assert.Equal((50, 4),
@@ -136,7 +136,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var cardPacks = (await player.CallAsync(new GetInventory())).Items.Single();
         Assert.Equal(2, cardPacks.RemainingUses);
 
-        var answer = await player.RunAsync("RevokeItems",
+        var answer = await player.CallFunctionAsync("RevokeItems",
             new { items = new[] { new { count = 2, itemInstanceId = cardPacks.ItemInstanceId } } });
 
         Assert.Empty(JsonConvert.DeserializeObject<Inventory>(answer)!.Items);
@@ -149,9 +149,9 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         var firstMessage =
-            Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+            Records.RecordJson.Read<CommunityMessageData>(await player.CallFunctionAsync("GetCommunityMessage"));
         var secondMessage =
-            Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+            Records.RecordJson.Read<CommunityMessageData>(await player.CallFunctionAsync("GetCommunityMessage"));
 
         Assert.True(firstMessage.messageActive);
         // The text is there in five languages.

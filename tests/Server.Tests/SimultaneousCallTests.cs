@@ -51,13 +51,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     {
         await using var secondServer = await StartSecondServerAsync();
         TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(secondServer.Address))];
-        await players[0].RunAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
-        await players[1].RunAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
+        await players[0].CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
+        await players[1].CallFunctionAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
         for (var round = 0; round < 50; round++)
         {
             var responseCodes =
                 await Task.WhenAll(players.Select((player, i) =>
-                    player.RunAsync("ChallengePlayer", new ChallengeRequest
+                    player.CallFunctionAsync("ChallengePlayer", new ChallengeRequest
                     {
                         roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
                     })));
@@ -80,11 +80,11 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
-        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", korvuId));
+        var reward = Records.RecordJson.Read<RewardData>(await player.CallFunctionAsync("GrantFTUEChest", korvuId));
         var chest = reward.chestItem!.newChestData;
 
         var results =
-            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryRunAsync("UnlockChest", chest)));
+            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryCallFunctionAsync("UnlockChest", chest)));
 
         Assert.Single(results, result => result.results == ResultsType.Success);
     }

@@ -21,10 +21,10 @@ public sealed class TestPlayer
     }
 
     public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
-
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    public async Task<string> RunAsync(string function, object? parameter = null)
+    /// <summary>Returns the answer of a server function as text, even if the answer reports a failure.</summary>
+    public async Task<string> CallFunctionAsync(string function, object? parameter = null)
     {
         try
         {
@@ -37,18 +37,18 @@ public sealed class TestPlayer
     }
 
     /// <summary>Runs a server function that must succeed, and returns the record in its answer.</summary>
-    public async Task<T> RunAsync<T>(string function, object? parameter = null)
+    public async Task<T> CallFunctionAsync<T>(string function, object? parameter = null)
     {
-        var answer = await TryRunAsync(function, parameter);
+        var answer = await TryCallFunctionAsync(function, parameter);
         Assert.True(answer.results == ResultsType.Success, $"{function}: {answer.failedMessage}");
         return RecordJson.Read<T>(answer.returningData);
     }
 
-    public async Task<ResultsData> TryRunAsync(string function, object? parameter = null) =>
-        RecordJson.Read<ResultsData>(await RunAsync(function, parameter));
+    public async Task<ResultsData> TryCallFunctionAsync(string function, object? parameter = null) =>
+        RecordJson.Read<ResultsData>(await CallFunctionAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
-        Assert.Equal(ResultsType.Failed, (await TryRunAsync(function, parameter)).results);
+        Assert.Equal(ResultsType.Failed, (await TryCallFunctionAsync(function, parameter)).results);
 
     public async Task<int> GetBalanceAsync(string currency) =>
         (await CallAsync(new GetInventory())).Currencies.GetValueOrDefault(currency);
@@ -67,16 +67,16 @@ public sealed class TestPlayer
     /// </summary>
     public async Task<int> CreateKorvuAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
-        var creationResult = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creationResult = await CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+        await CallFunctionAsync<SelectDisciplineResultData>("DisciplineSelection",
             new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
         return id;
     }
 
-    /// <summary>The report names a computer opponent, even after a match against another player.</summary>
+    /// <summary>Always names the computer as the opponent, even after a match against another player.</summary>
     public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
-        RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
+        CallFunctionAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {
             victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         });

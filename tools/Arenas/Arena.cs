@@ -4,8 +4,8 @@ namespace Korvu.Arenas;
 /// The table of a match and its surroundings. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
 /// </summary>
 /// <remarks>
-/// Keep posts and bright edges out of the area x 560-1390, y 100-300, where the opponent's fighters stand. These are
-/// pixels from the upper left corner of a 1920 x 1080 screen.
+/// Keep posts and bright edges out of the area where the opponent's fighters stand: x 560-1390, y 100-300 in pixels
+/// of a 1920 x 1080 screen, from the upper left corner.
 /// </remarks>
 sealed record Arena
 {
@@ -59,7 +59,7 @@ sealed record Arena
     public string? CornerFadeColor { get; init; }
 
     /// <summary>Spectators at the lower edge of the picture, seen from behind.</summary>
-    public Korvu_LocalData[] FrontAudience { get; init; } = [];
+    public Korvu_LocalData[] ForegroundAudience { get; init; } = [];
 
     public static Korvu_LocalData CreateAppearance(string fur, string eyes = "Bright", string mouth = "Grin",
         string clothes = "", string hat = "", string accessory = "") =>
@@ -68,7 +68,7 @@ sealed record Arena
 
 /// <param name="Y">The height of the feet. The top of the table is at 0.</param>
 sealed record Spectator(Korvu_LocalData Appearance, float X, float Z, float Y = -1.25f,
-    float Size = 0.88f, bool IsCook = false);
+    float Size = 0.88f, bool HasChefHat = false);
 
 sealed record TableColors(string Body, string Highlight, string Shade, string Metal,
     (string Dark, string Light) Rope, string? StripeColor = null);

@@ -55,7 +55,7 @@ static class ArenaLayout
             MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + margin));
     }
 
-    /// <param name="progress">How far around the table, from 0 to 1. 1.25 is the same place as 0.25.</param>
+    /// <param name="progress">In rounds of the table, so 0.25 and 1.25 are the same place.</param>
     public static Vector3 TableEdge(float progress, float outwards = 0, float y = 0)
     {
         var index = ((int)MathF.Round(progress * OutlinePointCount) % OutlinePointCount + OutlinePointCount)

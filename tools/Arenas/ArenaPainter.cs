@@ -7,7 +7,7 @@ namespace Korvu.Arenas;
 
 sealed class ArenaPainter
 {
-    const int NearLayer = 0, FarLayer = 1, DistantAudienceLayer = 2, FrontAudienceLayer = 3;
+    const int NearLayer = 0, FarLayer = 1, DistantAudienceLayer = 2, ForegroundAudienceLayer = 3;
 
     static readonly KorvuAnimationType[] SpectatorAnimations =
         [KorvuAnimationType.Victory, KorvuAnimationType.Emote, KorvuAnimationType.Idle];
@@ -58,8 +58,9 @@ sealed class ArenaPainter
         using var distantAudiencePicture = RenderLayer(DistantAudienceLayer);
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor) =
             (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
-        using var frontAudiencePicture = arena.FrontAudience.Length > 0 ? RenderLayer(FrontAudienceLayer) : null;
-        return Compose(nearPicture, farPicture, distantAudiencePicture, frontAudiencePicture);
+        using var foregroundAudiencePicture =
+            arena.ForegroundAudience.Length > 0 ? RenderLayer(ForegroundAudienceLayer) : null;
+        return Compose(nearPicture, farPicture, distantAudiencePicture, foregroundAudiencePicture);
     }
 
     void AddGround()
@@ -88,22 +89,22 @@ sealed class ArenaPainter
         for (var i = 0; i < arena.Audience.Length; i++)
         {
             var spectator = arena.Audience[i];
-            var animation = spectator.IsCook ? KorvuAnimationType.Idle
+            var animation = spectator.HasChefHat ? KorvuAnimationType.Idle
                 : SpectatorAnimations[i % SpectatorAnimations.Length];
             AddKorvu(
                 spectator.Appearance, new(spectator.X, spectator.Y, spectator.Z), angle: 180 - spectator.X * 2.4f,
                 spectator.Size, animation, animationTime: 0.3f + i * 0.07f,
                 spectator.Z < 8.5f ? NearLayer : DistantAudienceLayer);
-            if (spectator.IsCook)
+            if (spectator.HasChefHat)
                 hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
                     spectator.Y + spectator.Size * 1.74f).ChefHat();
         }
         hats.Show(DistantAudienceLayer);
-        for (var i = 0; i < arena.FrontAudience.Length; i++)
+        for (var i = 0; i < arena.ForegroundAudience.Length; i++)
             AddKorvu(
-                arena.FrontAudience[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f),
+                arena.ForegroundAudience[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f),
                 angle: i * 37 % 24 - 12, size: 1.34f,
-                KorvuAnimationType.Idle, animationTime: 0.2f * i, FrontAudienceLayer);
+                KorvuAnimationType.Idle, animationTime: 0.2f * i, ForegroundAudienceLayer);
     }
 
     void AddKorvu(Korvu_LocalData appearance, Vector3 position, float angle, float size,
@@ -147,7 +148,7 @@ sealed class ArenaPainter
     }
 
     SKBitmap Compose(SKBitmap nearPicture, SKBitmap farPicture, SKBitmap distantAudiencePicture,
-        SKBitmap? frontAudiencePicture)
+        SKBitmap? foregroundAudiencePicture)
     {
         var picture = new SKBitmap(
             new SKImageInfo((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height,
@@ -175,13 +176,13 @@ sealed class ArenaPainter
                     topY: 790, bottomY: 1080, arena.BottomFadeColor + "/0", arena.BottomFadeColor + "/60");
             canvas.Restore();
         }
-        if (frontAudiencePicture is not null)
+        if (foregroundAudiencePicture is not null)
         {
             var goldenEdgeFilter = SKColorFilter.CreateBlendMode(ArenaLayout.Hex("#F2A04E/75"), SKBlendMode.SrcIn);
             canvas.Translate(0, -4);
-            DrawPicture(frontAudiencePicture, goldenEdgeFilter, blur: 1.2f);
+            DrawPicture(foregroundAudiencePicture, goldenEdgeFilter, blur: 1.2f);
             canvas.Translate(0, 4);
-            DrawPicture(frontAudiencePicture, CreateTintFilter(new(0.36f, 0.22f, 0.4f)));
+            DrawPicture(foregroundAudiencePicture, CreateTintFilter(new(0.36f, 0.22f, 0.4f)));
         }
         foregroundPainter.Vignette(arena.CornerFadeColor ?? arena.BottomFadeColor + "/50");
         return picture;

@@ -42,14 +42,14 @@ static class ClothPainter
                 Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), strength: 0.6f);
         using var borderPath = CreateSuperellipse(inset: 60);
         using var innerLinePath = CreateSuperellipse(inset: 150);
-        using var markPath = CreateSuperellipse(inset: 100);
+        using var borderMarkPath = CreateSuperellipse(inset: 100);
         canvas.Stroke(borderPath, Hex(cloth.BorderColor).WithOpacity(0.95f), width: 130);
         canvas.Stroke(innerLinePath, Hex(cloth.LineColor), width: 12);
-        const int markCount = 130;
-        using (var markPathMeasure = new SKPathMeasure(markPath))
-            for (var i = 0; i < markCount; i++)
+        const int borderMarkCount = 130;
+        using (var pathMeasure = new SKPathMeasure(borderMarkPath))
+            for (var i = 0; i < borderMarkCount; i++)
             {
-                markPathMeasure.GetPositionAndTangent(markPathMeasure.Length * i / markCount, out var position,
+                pathMeasure.GetPositionAndTangent(pathMeasure.Length * i / borderMarkCount, out var position,
                     out var tangent);
                 using var autoRestore = new SKAutoCanvasRestore(canvas);
                 canvas.Translate(position.X, position.Y);

@@ -24,7 +24,7 @@ sealed partial class GroundPainter
         using (var sandEdge = TableOutline(marginInUnits: 2.55f))
             canvas.Fill(sandEdge, Hex("#4C9A70"));
         using (var sand = TableOutline(marginInUnits: 2.4f))
-            canvas.Fill(sand, Hex("#FFE9C4"), Hex("#F3CFA4"));
+            canvas.FillWithGradient(sand, Hex("#FFE9C4"), Hex("#F3CFA4"));
         for (var margin = 0.7f; margin < 2.3f; margin += 0.2f)
         {
             using var furrow = TableOutline(margin);
@@ -104,7 +104,7 @@ sealed partial class GroundPainter
         canvas.Restore();
         canvas.Save();
         canvas.Translate(0, 0.26f);
-        canvas.Fill(snow, Hex("#B9B4EC"), Hex("#7E8CD6"));
+        canvas.FillWithGradient(snow, Hex("#B9B4EC"), Hex("#7E8CD6"));
         canvas.Restore();
         canvas.Save();
         canvas.ClipPath(snow, antialias: true);

@@ -144,7 +144,7 @@ static class MenuYard
     {
         using var disc = Skia.Circle(768, 768, 766);
         canvas.ClipPath(disc, antialias: true);
-        canvas.Fill(disc, ArenaLayout.Hex("#F5D596"), ArenaLayout.Hex("#EBC184"));
+        canvas.FillWithGradient(disc, ArenaLayout.Hex("#F5D596"), ArenaLayout.Hex("#EBC184"));
         canvas.DrawGlow(700, 900, 620, ArenaLayout.Hex("#FFF0C4"), 0.7f);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         for (var radius = 20f; radius < 768; radius += 24)

@@ -37,8 +37,8 @@ sealed partial class Props
 
     public Props MossyRock()
     {
-        Add(FineBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
-        Add(FineBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
+        Add(SmoothBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
+        Add(SmoothBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
         foreach (var (x, y, z, width) in new[]
         {
             (-0.1f, 0.52f, 0.04f, 1.35f),
@@ -46,7 +46,7 @@ sealed partial class Props
             (0.26f, 0.56f, -0.14f, 0.8f),
             (0.7f, 0.32f, -0.26f, 0.7f),
         })
-            Add(FineBall, new(x, y, z), new(width, width * 0.55f, width * 0.75f),
+            Add(SmoothBall, new(x, y, z), new(width, width * 0.55f, width * 0.75f),
                 Color.Lerp(Hex("#6DAE50"), Hex("#A6D464"), random.NextSingle()), bottomBrightness: 0.4f);
         return this;
     }
@@ -63,11 +63,11 @@ sealed partial class Props
             Box(new(x * 0.28f, 1.36f, z * 0.28f), new(0.1f, 0.5f, 0.1f), stoneColor);
         Add(PagodaRoof, new(0, 1.9f, 0), new(1.12f, 0.8f, 1.12f), Hex(stoneColor), new(0, 45, 0),
             bottomBrightness: 0.5f);
-        Add(FineBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(lightStoneColor));
+        Add(SmoothBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(lightStoneColor));
         Add(PagodaRoof, new(0, 1.99f, 0), new(0.94f, 0.74f, 0.94f), Hex("#5E9250"), new(0, 45, 0),
             bottomBrightness: 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
-            Add(FineBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), bottomBrightness: 0.5f);
+            Add(SmoothBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), bottomBrightness: 0.5f);
         AddLamp(new(0, 1.36f, -0.2f), width: 0.8f);
         return this;
     }
@@ -81,11 +81,11 @@ sealed partial class Props
             var angle = i * 45f + (isInnerPetal ? 22 : 0);
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
             var distance = isInnerPetal ? 0.3f : 0.46f;
-            Add(FineBall, new(cos * distance, isInnerPetal ? 0.36f : 0.24f, sin * distance), new(0.62f, 0.12f, 0.36f),
+            Add(SmoothBall, new(cos * distance, isInnerPetal ? 0.36f : 0.24f, sin * distance), new(0.62f, 0.12f, 0.36f),
                 Hex(isInnerPetal ? "#FFC2B0" : "#FF8FA6"), new(0, -angle, isInnerPetal ? 58 : 28),
                 bottomBrightness: 0.8f);
         }
-        Add(FineBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), bottomBrightness: 1);
+        Add(SmoothBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), bottomBrightness: 1);
         AddLamp(new(0, 0.45f, 0), width: 0.62f);
         return this;
     }

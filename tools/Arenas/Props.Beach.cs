@@ -4,7 +4,9 @@ sealed partial class Props
 {
     public Props Parasol(string firstColor, string secondColor, float tilt)
     {
-        const float poleHeight = 2.9f, radius = 2.1f, rimStartV = 0.88f;
+        const float poleHeight = 2.9f, radius = 2.1f;
+        // From 0 at the top of the parasol to 1 at the lower edge.
+        const float rimStart = 0.88f;
         var rotation = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
         Pole(Vector3.Transform(new(0, poleHeight / 2, 0), rotation), 0.07f, poleHeight, "#FFF3DC", new(0, 0, -tilt));
         for (var segment = 0; segment < 10; segment++)
@@ -14,18 +16,18 @@ sealed partial class Props
                 var (sin, cos) = MathF.SinCos((segment + u) * MathF.Tau / 10);
                 var sag = 0.12f * MathF.Sin(u * MathF.PI) * v;
                 var (distance, y) =
-                    v < rimStartV
-                        ? (v / rimStartV * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / rimStartV, 1.7f) - sag)
-                        : (radius + (v - rimStartV) * 0.1f,
+                    v < rimStart
+                        ? (v / rimStart * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / rimStart, 1.7f) - sag)
+                        : (radius + (v - rimStart) * 0.1f,
                             poleHeight - 0.1f - sag
-                                - (v - rimStartV) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
+                                - (v - rimStart) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
                 return Vector3.Transform(
                     new(sin * distance * (1 - sag * 0.16f), y, cos * distance * (1 - sag * 0.16f)), rotation);
             }
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
-                (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStartV ? 0.5f : 0),
-                outwardDirectionAtCenter: Vector3.UnitY);
+                (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStart ? 0.5f : 0),
+                facing: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -46,7 +48,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            outwardDirectionAtCenter: Vector3.Normalize(new(0, 0, -1)));
+            facing: Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -76,7 +78,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            outwardDirectionAtCenter: Vector3.UnitY);
+            facing: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
@@ -105,7 +107,7 @@ sealed partial class Props
         foreach (var side in new[] { -1, 1 })
         {
             var upsideDownSize = new Vector3(0.95f, -1.1f, 0.95f);
-            Add(Pail, new(side * 1.75f, 0.62f, -0.2f), upsideDownSize, Hex(sandColor));
+            Add(TaperedCylinder, new(side * 1.75f, 0.62f, -0.2f), upsideDownSize, Hex(sandColor));
             for (var i = 0; i < 6; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
@@ -136,7 +138,7 @@ sealed partial class Props
                 .Ellipsoid(new(x, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), color);
         }
         for (var i = 0; i < 5; i++)
-            Add(Pail, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), Hex("#FFFFFF"))
+            Add(TaperedCylinder, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), Hex("#FFFFFF"))
                 .Ellipsoid(new((i - 2) * 0.6f, 1.56f, -0.9f), new(0.36f, 0.42f, 0.36f),
                     i % 3 == 0 ? "#FF8AA0" : i % 3 == 1 ? "#9BE6FF" : "#FFE27A");
         return this;

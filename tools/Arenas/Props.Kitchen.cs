@@ -10,7 +10,7 @@ sealed partial class Props
         for (var i = 0; i < 40; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(FineBall, new(cos * 1.94f, 1.32f, sin * 1.94f), new(0.2f, 0.24f, 0.2f), Hex("#FFE2A0"),
+            Add(SmoothBall, new(cos * 1.94f, 1.32f, sin * 1.94f), new(0.2f, 0.24f, 0.2f), Hex("#FFE2A0"),
                 bottomBrightness: 1);
         }
         for (var i = 0; i < 30; i++)
@@ -29,9 +29,9 @@ sealed partial class Props
         }
         foreach (var (x, z) in new[] { (0.85f, -0.9f), (1.3f, -0.1f) })
         {
-            Add(FineBall, new(x, 2.05f, z), new(1, 0.42f, 0.8f), Hex("#FFFDF4"), new(-16, 20, 0),
+            Add(SmoothBall, new(x, 2.05f, z), new(1, 0.42f, 0.8f), Hex("#FFFDF4"), new(-16, 20, 0),
                 bottomBrightness: 0.8f);
-            Add(FineBall, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), Hex("#FF9E30"), new(-16, 20, 0),
+            Add(SmoothBall, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), Hex("#FF9E30"), new(-16, 20, 0),
                 bottomBrightness: 0.9f);
         }
         foreach (var (x, turn) in new[] { (0.1f, 12), (0.75f, 22) })
@@ -57,7 +57,7 @@ sealed partial class Props
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
-            Add(FineBall, new(cos * 0.72f, 0.9f + sin * 0.72f, 0), new(0.5f, 0.5f, 0.3f), Hex("#FFFBF2"),
+            Add(SmoothBall, new(cos * 0.72f, 0.9f + sin * 0.72f, 0), new(0.5f, 0.5f, 0.3f), Hex("#FFFBF2"),
                 bottomBrightness: 0.75f);
         }
         Add(Disc, new(0, 0.9f, 0), new(1.6f, 0.32f, 1.6f), Hex("#FFFBF2"), new(90, 0, 0), bottomBrightness: 0.85f);
@@ -78,7 +78,7 @@ sealed partial class Props
         Add(Disc, new(0, height * 0.9f, 0), new(radius * 1.84f, 0.06f, radius * 1.84f), Hex("#FFDC9A"),
             bottomBrightness: 1);
         foreach (var side in new[] { -1, 1 })
-            Add(FineBall, new(side * radius * 1.08f, height * 0.72f, 0),
+            Add(SmoothBall, new(side * radius * 1.08f, height * 0.72f, 0),
                 new(radius * 0.42f, radius * 0.16f, radius * 0.5f), Hex("#FFD98A"), bottomBrightness: 0.8f);
         Pole(new(0, height * 0.3f, 0), radius * 1.005f, 0.06f, "#FFC98A");
         return this;
@@ -87,8 +87,9 @@ sealed partial class Props
     public Props HangingLadle(float handleLength)
     {
         Pole(new(0, -handleLength / 2, 0), 0.075f, handleLength, "#FFD9A0");
-        Add(FineBall, new(0, -handleLength - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), bottomBrightness: 0.5f);
-        Add(FineBall, new(0, -handleLength - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"),
+        Add(SmoothBall, new(0, -handleLength - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"),
+            bottomBrightness: 0.5f);
+        Add(SmoothBall, new(0, -handleLength - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"),
             bottomBrightness: 0.8f);
         Pole(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
         return this;
@@ -111,7 +112,7 @@ sealed partial class Props
         Add(Disc, new(0, 1f, 0), new(1.98f, 0.95f, 1.98f), Hex("#FFF0D0"), bottomBrightness: 0.8f);
         foreach (var y in new[] { 0.6f, 1.4f })
             Pole(new(0, y, 0), 1.02f, 0.07f, "#E0483C");
-        Add(FineBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), bottomBrightness: 1);
+        Add(SmoothBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), bottomBrightness: 1);
         return this;
     }
 
@@ -133,7 +134,7 @@ sealed partial class Props
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
-            Add(FineBall, new(cos * 0.3f, 0.42f, sin * 0.3f), new(0.56f, 0.84f, 0.56f),
+            Add(SmoothBall, new(cos * 0.3f, 0.42f, sin * 0.3f), new(0.56f, 0.84f, 0.56f),
                 Hex(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), bottomBrightness: 0.6f);
         }
         Pole(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
@@ -160,9 +161,9 @@ sealed partial class Props
     {
         foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(side * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), bottomBrightness: 0.6f);
+            Add(SmoothBall, new(side * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), bottomBrightness: 0.6f);
             for (var i = -1; i <= 1; i++)
-                Add(FineBall, new(side * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f), Hex(fur),
+                Add(SmoothBall, new(side * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f), Hex(fur),
                     bottomBrightness: 0.6f);
         }
         return this;
@@ -174,10 +175,10 @@ sealed partial class Props
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
-            Add(FineBall, new(cos * 0.25f, 0.46f, sin * 0.25f), new(0.42f, 0.42f, 0.42f), Hex("#FFFFFF"),
+            Add(SmoothBall, new(cos * 0.25f, 0.46f, sin * 0.25f), new(0.42f, 0.42f, 0.42f), Hex("#FFFFFF"),
                 bottomBrightness: 0.75f);
         }
-        Add(FineBall, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), Hex("#FFFFFF"), bottomBrightness: 0.8f);
+        Add(SmoothBall, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), Hex("#FFFFFF"), bottomBrightness: 0.8f);
         return this;
     }
 }

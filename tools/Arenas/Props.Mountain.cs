@@ -14,7 +14,7 @@ sealed partial class Props
                 bottomBrightness: 1);
         }
         for (var x = -length / 2; x < length / 2; x += 0.5f)
-            Add(FineBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f), Hex("#F6F6FF"),
+            Add(SmoothBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f), Hex("#F6F6FF"),
                 bottomBrightness: 0.8f);
         return this;
     }
@@ -24,24 +24,24 @@ sealed partial class Props
         var (gold, darkGold, brown) = (Hex("#F7B53A"), Hex("#D98430"), Hex("#5A2A3A"));
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
-        Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, bottomBrightness: 0.6f);
-        Add(FineBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), bottomBrightness: 0.7f);
+        Add(SmoothBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, bottomBrightness: 0.6f);
+        Add(SmoothBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), bottomBrightness: 0.7f);
         foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(side * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, bottomBrightness: 0.7f);
-            Add(FineBall, new(side * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, bottomBrightness: 0.7f);
-            Add(FineBall, new(side * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), darkGold, new(0, 0, side * 24),
+            Add(SmoothBall, new(side * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, bottomBrightness: 0.7f);
+            Add(SmoothBall, new(side * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, bottomBrightness: 0.7f);
+            Add(SmoothBall, new(side * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), darkGold, new(0, 0, side * 24),
                 bottomBrightness: 0.7f);
             Ellipsoid(new(side * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), brown);
         }
-        Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, bottomBrightness: 0.65f);
-        Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), bottomBrightness: 0.7f);
+        Add(SmoothBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, bottomBrightness: 0.65f);
+        Add(SmoothBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), bottomBrightness: 0.7f);
         Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), brown);
         for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.62f);
             var scale = 1 - i * 0.06f;
-            Add(FineBall, new(0.62f + cos * 0.26f * scale, 2.3f + sin * 0.3f * scale, 0.5f), new(0.3f, 0.3f, 0.3f),
+            Add(SmoothBall, new(0.62f + cos * 0.26f * scale, 2.3f + sin * 0.3f * scale, 0.5f), new(0.3f, 0.3f, 0.3f),
                 i % 2 == 0 ? gold : darkGold, bottomBrightness: 0.8f);
         }
         Snow(new(0, 3.3f, 0), new(0.86f, 0.3f, 0.8f));
@@ -72,14 +72,14 @@ sealed partial class Props
                 continue;
             var length = (iceAmount - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
             Add(Icicle,
-                ArenaLayout.TableEdge(FrontEdgeStart + i / 380f, outwards: 0.13f, y: -0.17f - length / 2),
+                ArenaLayout.TableEdge(FrontHalfStart + i / 380f, outwards: 0.13f, y: -0.17f - length / 2),
                 new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var progress = from; progress < to; progress += 0.005f)
             {
                 var thickness = MathF.Sqrt(MathF.Sin((progress - from) / (to - from) * MathF.PI));
-                Add(FineBall, ArenaLayout.TableEdge(progress, outwards: -0.06f, y: 0.16f),
+                Add(SmoothBall, ArenaLayout.TableEdge(progress, outwards: -0.06f, y: 0.16f),
                     new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
                     bottomBrightness: 0.85f);
             }
@@ -141,7 +141,7 @@ sealed partial class Props
         Snow(new(0, 1.75f, -0.04f), new(1.5f, 1.3f, 1.34f));
         foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(side * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, side * 16),
+            Add(SmoothBall, new(side * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, side * 16),
                 bottomBrightness: 0.7f);
             Ellipsoid(new(side * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
             Snow(new(side * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));

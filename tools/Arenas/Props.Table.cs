@@ -2,8 +2,8 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    // `TableEdge` takes a position along the table's edge, from 0 to 1. From 0.5 on, the edge faces the camera.
-    const float FrontEdgeStart = 0.5f;
+    // Positions along the table's edge go from 0 to 1. The half of the edge that faces the camera begins at 0.5.
+    const float FrontHalfStart = 0.5f;
 
     /// <param name="profile">
     /// The outline from top to bottom: x is the distance from the vertical axis, and y is the height. A point that is
@@ -37,12 +37,12 @@ sealed partial class Props
         new(0.5f, -0.1f), new(0.5f, -0.46f),
         new(0.45f, -0.5f), new(0, -0.5f));
 
-    public Props Snow(Vector3 at, Vector3 size) => Add(FineBall, at, size, Hex("#EEEDFB"), bottomBrightness: 0.3f);
+    public Props Snow(Vector3 at, Vector3 size) => Add(SmoothBall, at, size, Hex("#EEEDFB"), bottomBrightness: 0.3f);
 
     public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 72, outwards: 0.06f, y: -0.36f),
+            Ellipsoid(ArenaLayout.TableEdge(FrontHalfStart + (i + 0.5f) / 72, outwards: 0.06f, y: -0.36f),
                 new(0.17f), colors.Metal);
         return Rope(y: -0.62f, outwards: 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
@@ -50,7 +50,7 @@ sealed partial class Props
     Props Rope(float y, float outwards, string lightColor, string darkColor)
     {
         for (var i = 0; i < 240; i++)
-            Add(CoarseBall, ArenaLayout.TableEdge(FrontEdgeStart + i / 480f, outwards, y),
+            Add(CoarseBall, ArenaLayout.TableEdge(FrontHalfStart + i / 480f, outwards, y),
                 new(0.175f, 0.2f, 0.175f), Hex(i % 3 == 0 ? darkColor : lightColor), bottomBrightness: 0.5f);
         return this;
     }
@@ -66,7 +66,7 @@ sealed partial class Props
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
-                var (progress, isInFront) = (FrontEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                var (progress, isInFront) = (FrontHalfStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(Block,
                     ArenaLayout.TableEdge(progress, outwards: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
                     new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? lightColor : darkColor),
@@ -79,7 +79,7 @@ sealed partial class Props
     {
         for (var i = 0; i < 126; i++)
         {
-            var at = ArenaLayout.TableEdge(FrontEdgeStart + (i + 0.5f) / 252, outwards: 0, y: -0.53f);
+            var at = ArenaLayout.TableEdge(FrontHalfStart + (i + 0.5f) / 252, outwards: 0, y: -0.53f);
             Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
                 Color.Lerp(Hex(lightColor), Hex(darkColor), random.NextSingle()), bottomBrightness: 0.55f);
             Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),

@@ -12,7 +12,7 @@ sealed partial class Props(Material material)
     // The method Add can stretch these shapes, for example a ball to an ellipsoid.
     static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
     static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
-    static readonly Mesh FineBall = Shapes.Ball(segmentCount: 24);
+    static readonly Mesh SmoothBall = Shapes.Ball(segmentCount: 24);
     static readonly Mesh SharpBlock = Shapes.RoundedBox(Vector3.One, radius: 0.02f);
     static readonly Mesh Block = Shapes.RoundedBox(Vector3.One, radius: 0.05f);
     static readonly Mesh RoundedBlock = Shapes.RoundedBox(Vector3.One, radius: 0.28f);
@@ -49,7 +49,7 @@ sealed partial class Props(Material material)
             new(0.2f, 0.16f),
             new(0.2f, 0),
         ]);
-    static readonly Mesh Pail = Shapes.Lathe(
+    static readonly Mesh TaperedCylinder = Shapes.Lathe(
         "Pail", segmentCount: 20,
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
@@ -134,22 +134,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="outwardDirectionAtCenter">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="facing">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 outwardDirectionAtCenter)
+        Func<float, float, Color> getColor, Vector3 facing)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), outwardDirectionAtCenter) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), facing) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? outwardDirectionAtCenter
+                    ? facing
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

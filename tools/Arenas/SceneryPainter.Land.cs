@@ -148,8 +148,8 @@ sealed partial class SceneryPainter
             });
         using var rightSlope = CreateSlope(side: 1);
         using var leftSlope = CreateSlope(side: -1);
-        canvas.Fill(rightSlope, Hex(shadeColor), Hex(shadeColor).Mix(Hex("#F2D4E4"), 0.8f));
-        canvas.Fill(leftSlope, Hex(litColor), Hex(litColor).Mix(Hex("#F2D4E4"), 0.6f));
+        canvas.FillWithGradient(rightSlope, Hex(shadeColor), Hex(shadeColor).Mix(Hex("#F2D4E4"), 0.8f));
+        canvas.FillWithGradient(leftSlope, Hex(litColor), Hex(litColor).Mix(Hex("#F2D4E4"), 0.6f));
         for (var i = 1; i < 5; i++)
         {
             var (fractionDown, fractionAcross) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
@@ -161,7 +161,7 @@ sealed partial class SceneryPainter
                 path.LineTo(foldX + halfWidth * 0.03f, foldY + 64);
                 path.Close();
             });
-            canvas.Fill(fold, Hex(shadeColor).WithOpacity(0.5f), Hex(shadeColor).WithOpacity(0));
+            canvas.FillWithGradient(fold, Hex(shadeColor).WithOpacity(0.5f), Hex(shadeColor).WithOpacity(0));
         }
         for (var i = 0; i < 9; i++)
         {

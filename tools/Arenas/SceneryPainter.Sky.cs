@@ -5,7 +5,7 @@ sealed partial class SceneryPainter
     public SceneryPainter Disc(float x, float y, float radius, string topColor, string bottomColor)
     {
         using var disc = Skia.Path(path => path.AddCircle(x, y, radius));
-        canvas.Fill(disc, Hex(topColor), Hex(bottomColor));
+        canvas.FillWithGradient(disc, Hex(topColor), Hex(bottomColor));
         return this;
     }
 

@@ -102,7 +102,7 @@ static class TableBuilder
                     mesh.AddTriangle(vertexIndex - 3, vertexIndex - 1, vertexIndex - 2);
                     mesh.AddTriangle(vertexIndex - 1, vertexIndex, vertexIndex - 2);
                 }
-        mesh.CloseOutlineGaps();
+        mesh.PreventDrawnOutlineGaps();
         return mesh;
     }
 

@@ -71,7 +71,10 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
             sentence = sentence.Replace("{time}", timePhrase);
         }
         if (values.TryGetValue(AbilityKeywords.CardID, out var cardId))
-            sentence = sentence.Replace("{body}", $"{cards[cardId].attack}/{cards[cardId].life}");
+        {
+            var attackAndLife = $"{cards[cardId].attack}/{cards[cardId].life}";
+            sentence = sentence.Replace("{body}", attackAndLife);
+        }
         if (sentence.Contains("{cards}"))
         {
             if (FindPhrase($"cards.{cardId}") is not { } pluralName)
@@ -103,9 +106,10 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
             return ability.effect.ToString();
 
         var targetsHero = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
+        var gainsDurability = values.ContainsKey(AbilityKeywords.Durability);
         return (GetValue(AbilityKeywords.Attack), GetValue(AbilityKeywords.Life)) switch
         {
-            ( > 0, 0) when targetsHero => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
+            ( > 0, 0) when targetsHero => gainsDurability ? "WeaponLasts" : "Weapon",
             ( > 0, > 0) => "Grow",
             ( > 0, < 0) => "AttackForDamage",
             ( > 0, _) => "Attack",
@@ -113,6 +117,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
             (_, < 0) => "Damage",
             (_, > 0) => "Stamina",
             _ when values.ContainsKey(AbilityKeywords.Armor) => "Armor",
+            // The texts call mana "Bark power".
             _ when values.ContainsKey(AbilityKeywords.Delay) => "Bark.Later",
             _ when values.ContainsKey(AbilityKeywords.Duration) => "Bark.ForNow",
             _ => "Bark",

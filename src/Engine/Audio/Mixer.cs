@@ -34,7 +34,7 @@ public sealed class Mixer
     public void AddParameter(string parameter, Action<float> setValue) => parameterSetters[parameter] = setValue;
 
     /// <summary>Returns false if there is no such parameter.</summary>
-    public bool SetFloat(string parameter, float value)
+    public bool SetParameter(string parameter, float value)
     {
         if (!parameterSetters.TryGetValue(parameter, out var setValue))
             return false;

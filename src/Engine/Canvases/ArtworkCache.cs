@@ -16,7 +16,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public Material Material { get; } = material;
 
-    public bool IsUsable => Texture.IsDrawable;
+    public bool IsUsable => Texture.HasContent;
 
     public bool IsShown => viewerCount > 0;
 
@@ -52,7 +52,10 @@ static class ArtworkCache
     }
 
     /// <summary>Returns whether some artworks are still missing.</summary>
-    /// <param name="unpaintedArtworks">An empty set, which this method fills and clears again.</param>
+    /// <param name="unpaintedArtworks">
+    /// An empty set that the caller keeps, so that not every frame allocates a new one. This method leaves the set
+    /// empty.
+    /// </param>
     public static bool UpdateImages(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {

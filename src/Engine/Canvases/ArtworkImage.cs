@@ -4,7 +4,7 @@ namespace Korvu.Engine.Canvases;
 public sealed class ArtworkImage : Graphic
 {
     PaintedArtwork? picture;
-    ArtworkKey keyAtLastCheck;
+    ArtworkKey previousKey;
 
     public ArtworkImage() => IsRaycastTarget = true;
 
@@ -40,8 +40,8 @@ public sealed class ArtworkImage : Graphic
             Show(null);
             return null;
         }
-        var isResizing = key.Size != keyAtLastCheck.Size;
-        keyAtLastCheck = key;
+        var isResizing = key.Size != previousKey.Size;
+        previousKey = key;
         // While the size changes, the old picture is stretched.
         if (picture is { IsUsable: true } && (picture.Key == key || (isResizing && picture.Key.Artwork == Artwork)))
             return null;

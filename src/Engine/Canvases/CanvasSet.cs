@@ -91,7 +91,7 @@ public sealed class CanvasSet
                 canvases[i].Draw(painter);
     }
 
-    internal bool FillsView(Camera camera)
+    internal bool HasCanvasFor(Camera camera)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i].Root is { Mode: CanvasMode.Camera } root && root.Camera == camera)

@@ -78,6 +78,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (input.WheelNotches != 0)
             Send(FindTargetUnderPointer<IWheelTarget>(), static (Component component, in PointerEvent _) =>
                 ((IWheelTarget)component).OnWheel(component.World.Input.WheelNotches), pointer);
+        // The held mouse button counts as a touch.
         if (input.TouchCount == 1)
             HandleTouch(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })

@@ -73,7 +73,7 @@ public sealed class QuadBatcher
     internal void SetStateForNextQuads(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
         (this.toCanvas, Opacity, this.clipRect) = (toCanvas, opacity, clipRect);
 
-    /// <summary>The next quads are first transformed by this matrix, and then as before.</summary>
+    /// <summary>Applies this matrix to the next quads before the current transform.</summary>
     internal void AddTransform(in Matrix4x4 transform) => toCanvas = transform * toCanvas;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasToWorld)

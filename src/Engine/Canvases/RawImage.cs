@@ -41,7 +41,7 @@ public sealed class RawImage : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         (texture as RenderTexture)?.OnShown(RectTransform.Rect.Size, quads.PixelsPerUnit);
-        if (Material is null && texture is not { IsDrawable: true })
+        if (Material is null && texture is not { HasContent: true })
             return;
         var rect = RectTransform.Rect;
         plainMaterial.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1

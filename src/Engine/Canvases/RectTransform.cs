@@ -58,7 +58,7 @@ public sealed class RectTransform : Component
     {
         get
         {
-            UpdateAnchoredPosition();
+            TakeOverOutsideChanges();
             return anchoredPosition;
         }
         set => SetField(ref anchoredPosition, value);
@@ -92,7 +92,7 @@ public sealed class RectTransform : Component
     /// <summary>By default, the pivot equals the anchor.</summary>
     public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
-        UpdateAnchoredPosition();
+        TakeOverOutsideChanges();
         (anchorMin, anchorMax, this.pivot) = (anchor, anchor, pivot ?? anchor);
         (anchoredPosition, sizeDelta) = (position, size);
         UpdateRectangle();
@@ -143,7 +143,7 @@ public sealed class RectTransform : Component
 
     void SetField(ref Vector2 field, Vector2 value)
     {
-        UpdateAnchoredPosition();
+        TakeOverOutsideChanges();
         if (field == value && isInitialised)
             return;
         field = value;
@@ -157,8 +157,8 @@ public sealed class RectTransform : Component
         UpdateRectangle();
     }
 
-    /// <summary>Other code, such as a tween, may have changed the object's position directly.</summary>
-    void UpdateAnchoredPosition()
+    /// <summary>Other code, such as a tween, may have changed the object's position or parent.</summary>
+    void TakeOverOutsideChanges()
     {
         if (!isInitialised)
             return;
@@ -204,7 +204,7 @@ public sealed class RectTransform : Component
 
     void UpdateLayout()
     {
-        UpdateAnchoredPosition();
+        TakeOverOutsideChanges();
         UpdateRectangle();
     }
 }

@@ -7,7 +7,9 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
-    const float SpeedFactorPerSecond = 0.135f;
+    /// <summary>As a fraction of the speed at the start of the second.</summary>
+    const float SpeedLeftAfterOneSecond = 0.135f;
+
     const float ApproachRate = 12, DistancePerNotch = 90, MinSpeed = 4;
 
     Vector2 velocity, grabOffset, targetPosition;
@@ -145,7 +147,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             return;
         }
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero
-            : velocity * MathF.Pow(SpeedFactorPerSecond, seconds);
+            : velocity * MathF.Pow(SpeedLeftAfterOneSecond, seconds);
         var nextPosition = currentPosition + velocity * seconds;
         var clampedPosition = Clamp(nextPosition);
         if (nextPosition != clampedPosition)

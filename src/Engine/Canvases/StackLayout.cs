@@ -21,14 +21,14 @@ public sealed class StackLayout : LayoutGroup
     {
         var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var breadthAxis = Vector2.One - lengthAxis;
-        var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
+        var totalSpacingXY = Spacing * Math.Max(0, children.Count - 1);
         var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
         if (SpaceFillingChild.IsAlive() && children.Contains(SpaceFillingChild))
         {
             var otherLengths = Vector2.Zero;
             foreach (var child in children)
                 otherLengths += child == SpaceFillingChild ? Vector2.Zero : child.Size * lengthAxis;
-            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
+            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacingXY - otherLengths);
             Resize(SpaceFillingChild, SpaceFillingChild.Size * breadthAxis + remainingSize * lengthAxis);
         }
         foreach (var child in children)
@@ -37,13 +37,13 @@ public sealed class StackLayout : LayoutGroup
             if (StretchesChildren)
                 size = size * lengthAxis + ContentArea.Size * breadthAxis;
             if (SharesLengthEqually)
-                size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacing) / children.Count,
+                size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacingXY) / children.Count,
                     new(MaxChildLength)) * lengthAxis;
             Resize(child, size);
             totalLength += child.Size * lengthAxis;
             maxBreadth = Vector2.Max(maxBreadth, child.Size * breadthAxis);
         }
-        totalLength += totalSpacing * lengthAxis;
+        totalLength += totalSpacingXY * lengthAxis;
         RequiredSize = totalLength + maxBreadth + PaddingSize;
         if (ResizesToContent)
             Resize(RectTransform.Size * breadthAxis + RequiredSize * lengthAxis);

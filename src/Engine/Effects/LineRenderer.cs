@@ -25,7 +25,9 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.2f;
 
-    /// <summary>A factor for <see cref="Width"/> from the start of the line (0) to its end (1).</summary>
+    /// <summary>
+    /// Multiplies <see cref="Width"/>. Position 0 of the curve is the start of the line, and position 1 is the end.
+    /// </summary>
     public Curve? WidthCurve { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -38,7 +40,7 @@ public sealed class LineRenderer : Renderer
     public float TextureLength { get; set; }
 
     /// <summary>How fast the texture moves towards the end of the line.</summary>
-    public float TextureCopiesPerSecond { get; set; }
+    public float TextureScrollSpeed { get; set; }
 
     public int SegmentsBetweenPoints { get; set; } = 1;
 
@@ -76,7 +78,7 @@ public sealed class LineRenderer : Renderer
         if (ribbonPoints.Length < ribbonPointCount)
             ribbonPoints = new RibbonPoint[ribbonPointCount];
         var (distance, previousPosition) = (0f, points[0]);
-        var textureStart = -(float)(Time.Now * TextureCopiesPerSecond % 1);
+        var textureStart = -(float)(Time.Now * TextureScrollSpeed % 1);
         var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < ribbonPointCount; i++)
         {

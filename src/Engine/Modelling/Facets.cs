@@ -29,7 +29,7 @@ sealed class Facets
         }
     }
 
-    internal void AverageNormalsAtSharpEdges()
+    internal void UseTriangleNormalsAtSharpEdges()
     {
         const float minCosineBetweenNormals = 0.8f;
         var normalSums = new Vector3[Points.Count];
@@ -153,9 +153,10 @@ sealed class Facets
 
     internal void RemoveDeepInside(Solid body)
     {
-        const float maxHiddenDistance = -0.1f;
+        // Inside the body, the distance to the surface is negative.
+        const float deepInsideDistance = -0.1f;
         var hidden = new bool[Points.Count];
-        Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < maxHiddenDistance);
+        Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < deepInsideDistance);
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
     }
 

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Solids that extend a flat shape endlessly along Z, for example to choose the part of another solid to paint.
+/// Flat shapes, extended endlessly along Z. They can mark, for example, which part of another solid is painted.
 /// </summary>
 public static class Flat
 {
@@ -42,13 +42,13 @@ public static class Flat
     }
 
     /// <summary>A positive depth bends the arc down like a smile.</summary>
-    public static Solid Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float depth)
+    public static Solid Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float downwardBend)
     {
         var points = new Vector2[13];
         for (var i = 0; i < points.Length; i++)
         {
             var fraction = i / (points.Length - 1f);
-            points[i] = Vector2.Lerp(from, to, fraction) - new Vector2(0, 4 * fraction * (1 - fraction) * depth);
+            points[i] = Vector2.Lerp(from, to, fraction) - new Vector2(0, 4 * fraction * (1 - fraction) * downwardBend);
         }
         return Line(middleWidth, endWidth, points);
     }

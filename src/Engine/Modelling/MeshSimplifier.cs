@@ -8,12 +8,14 @@ sealed class MeshSimplifier(
     readonly List<Vector3> positions = facets.Points;
     readonly List<Vector3> normals = facets.Normals;
     readonly Facets.Triangle[] triangles = [.. facets.Triangles];
-    readonly int[] groupedTriangleIndices = new int[facets.Triangles.Count * 3];
-    readonly int[] groupStarts = new int[facets.Points.Count + 1];
+
+    // The triangles around a point begin at triangleIndicesByPoint[firstSlotOfPoint[point]].
+    readonly int[] triangleIndicesByPoint = new int[facets.Triangles.Count * 3];
+    readonly int[] firstSlotOfPoint = new int[facets.Points.Count + 1];
+
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
 
-    // The side from a point to its neighbour is along a border if this side separates two colours or belongs to only
-    // one triangle.
+    // IsAlongBorder: whether the side to this neighbour separates two colours or belongs to only one triangle.
     readonly List<(int Point, int LastTriangleIndex, bool IsAlongBorder)> neighbours = [];
 
     int triangleCount = facets.Triangles.Count;
@@ -35,20 +37,20 @@ sealed class MeshSimplifier(
 
     void GroupTrianglesByPoint()
     {
-        Array.Clear(groupStarts);
+        Array.Clear(firstSlotOfPoint);
         for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
-                groupStarts[corner + 1]++;
+                firstSlotOfPoint[corner + 1]++;
         for (var i = 0; i < positions.Count; i++)
-            groupStarts[i + 1] += groupStarts[i];
-        var nextSlots = groupStarts.AsSpan(0, positions.Count).ToArray();
+            firstSlotOfPoint[i + 1] += firstSlotOfPoint[i];
+        var nextSlotOfPoint = firstSlotOfPoint.AsSpan(0, positions.Count).ToArray();
         for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
-                groupedTriangleIndices[nextSlots[corner]++] = i;
+                triangleIndicesByPoint[nextSlotOfPoint[corner]++] = i;
     }
 
     Span<int> TriangleIndicesAround(int point) =>
-        groupedTriangleIndices.AsSpan(groupStarts[point]..groupStarts[point + 1]);
+        triangleIndicesByPoint.AsSpan(firstSlotOfPoint[point]..firstSlotOfPoint[point + 1]);
 
     void MergeIfPossible(int point)
     {

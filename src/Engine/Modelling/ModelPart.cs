@@ -13,17 +13,18 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public BoneWeights? BoneWeights { get; set; }
 
     /// <summary>Where two colors meet, triangle sides longer than this are halved to make the border smooth.</summary>
-    public float MaxSideLengthAtColorBorders { get; set; } = 0.014f;
+    public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
-    /// <summary>This part is drawn darker in places that face this body closely, such as folds.</summary>
+    /// <summary>This part is drawn darker where the part's surface faces this body at a short distance.</summary>
     public Solid? ShadowCastingBody { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// In this area, surfaces that touch this part hide the outline. Elsewhere, the outline covers those surfaces.
+    /// In this area, this part's outline is not drawn over surfaces that touch this part. Elsewhere, the outline is
+    /// drawn over such surfaces.
     /// </summary>
-    public Solid? AreaWhereTouchingSurfacesHideOutline { get; set; }
+    public Solid? AreaWithoutContactOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -47,7 +48,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         const int unpaintedLayer = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, MaxSideLengthAtColorBorders);
+            facets.Paint(colorLayers[i].Region, colorLayer: i + 1, MaxTriangleSideAtColorBorders);
         facets.RemoveTriangles(unpaintedLayer);
         if (CoveredBy is not null)
             facets.RemoveDeepInside(CoveredBy);
@@ -94,7 +95,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineHiddenByTouchingSurfaces: AreaWhereTouchingSurfacesHideOutline?.Invoke(position) < 0);
+                normal, isOutlineBehind: AreaWithoutContactOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }

@@ -9,6 +9,7 @@ public static class Relief
     /// <summary>One unit of the model is the length of the icon's longer side.</summary>
     const int PixelsPerUnit = 224;
 
+    /// <summary>Distances to the outline of an icon are measured up to this value.</summary>
     const float MaxDistanceInPixels = 60;
 
     /// <summary>In pixels. The plate has the shape of the icon, but gaps up to this radius are filled.</summary>
@@ -32,16 +33,16 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // Every point is 9 units away from this solid, too far for the solid to darken the relief.
-        Solid noShadow = static _ => 9;
-        float DistanceToPlate(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
+        // An empty body, so that nothing darkens the relief.
+        Solid emptyBody = static _ => 9;
+        float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
         return new Sculpture(name, cellSize: 0.0125f)
         {
-            MaxSideLengthAtColorBorders = 0.006f, ShadowCastingBody = noShadow,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadowCastingBody = emptyBody,
         }
             .Add(bone, plateColor, p =>
-                DistanceToExtrusion(DistanceToPlate(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
+                DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
             .Add(bone, iconColor, p =>
             {
                 var distance = distanceToIcon(p);
@@ -54,9 +55,9 @@ public static class Relief
             });
     }
 
-    static float DistanceToExtrusion(float distanceToShape, float z, float halfDepth, float rounding)
+    static float DistanceToExtrusion(float distanceToOutline, float z, float halfDepth, float rounding)
     {
-        var corner = new Vector2(distanceToShape + rounding, MathF.Abs(z) - halfDepth + rounding);
+        var corner = new Vector2(distanceToOutline + rounding, MathF.Abs(z) - halfDepth + rounding);
         return Vector2.Max(corner, Vector2.Zero).Length() + MathF.Min(MathF.Max(corner.X, corner.Y), 0) - rounding;
     }
 

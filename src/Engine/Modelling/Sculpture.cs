@@ -1,6 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>A smooth body made of coloured shapes, each of which moves with a bone.</summary>
+/// <param name="cellSize">The mesh is built on a grid of cubes with this side length.</param>
 public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
     readonly List<(string BoneName, Solid Shape, float BlendWidth)> shapes = [];
@@ -11,6 +12,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     public Solid Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
 
     /// <summary>Adds a shape. Each point of the surface has the colour of the closest shape.</summary>
+    /// <param name="shape">A function that returns the distance from a point to the surface of the shape.</param>
     /// <param name="blendWidth">The width of the smooth transition to the earlier shapes.</param>
     public Sculpture Add(string bone, Color color, Solid shape, float blendWidth = 0)
     {
@@ -23,12 +25,12 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
         }
         else if (!hasOnlyThisColor)
         {
-            var earlierBody = Body;
+            var getDistanceToEarlierBody = Body;
             Paint(color, point =>
             {
                 var distance = shape(point);
                 // Far from the shape, a rough result is enough and much faster.
-                return distance > 0.1f ? distance : distance - earlierBody(point) - colorOverlap;
+                return distance > 0.1f ? distance : distance - getDistanceToEarlierBody(point) - colorOverlap;
             });
         }
         firstColor ??= color;

@@ -108,7 +108,7 @@ public static class Solids
             segments[i] = Capsule(points[i], points[i + 1],
                 float.Lerp(startRadius, endRadius, i / (float)segments.Length),
                 float.Lerp(startRadius, endRadius, (i + 1f) / segments.Length));
-        return Any(segments);
+        return Union(segments);
     }
 
     /// <summary>A flat strip that faces the z direction.</summary>
@@ -133,7 +133,7 @@ public static class Solids
         };
     }
 
-    public static Solid Any(params Solid[] bodies) => p =>
+    public static Solid Union(params Solid[] bodies) => p =>
     {
         var smallestDistance = float.MaxValue;
         foreach (var body in bodies)

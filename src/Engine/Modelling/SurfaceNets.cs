@@ -59,7 +59,7 @@ static class SurfaceNets
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
                 ConnectPoints(facets, distances, pointNumbers, cornerCounts, cell);
-        facets.AverageNormalsAtSharpEdges();
+        facets.UseTriangleNormalsAtSharpEdges();
         return facets;
     }
 
@@ -104,7 +104,7 @@ static class SurfaceNets
         float cellSize)
     {
         Span<Vector3> crossings = stackalloc Vector3[12];
-        var (crossingCount, center) = (0, Vector3.Zero);
+        var (crossingCount, average) = (0, Vector3.Zero);
         for (var fromIndex = 0; fromIndex < 8; fromIndex++)
             for (var axisBit = 1; axisBit < 8; axisBit <<= 1)
             {
@@ -116,25 +116,25 @@ static class SurfaceNets
                     continue;
                 var fraction = fromDistance / (fromDistance - toDistance);
                 crossings[crossingCount] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
-                center += crossings[crossingCount++];
+                average += crossings[crossingCount++];
             }
-        center /= crossingCount;
+        average /= crossingCount;
 
         // Finds the point closest to the tangent planes at all crossings (least squares).
-        const float centerWeight = 0.04f;
+        const float pullToAverage = 0.04f;
         var (xx, yy, zz, xy, xz, yz, planeOffsetSum) =
-            (centerWeight, centerWeight, centerWeight, 0f, 0f, 0f, Vector3.Zero);
+            (pullToAverage, pullToAverage, pullToAverage, 0f, 0f, 0f, Vector3.Zero);
         foreach (var crossing in crossings[..crossingCount])
         {
             var normal = Facets.NormalAt(body, crossing, sampleDistance: cellSize * 0.1f);
             (xx, yy, zz, xy, xz, yz) =
                 (xx + normal.X * normal.X, yy + normal.Y * normal.Y, zz + normal.Z * normal.Z,
                     xy + normal.X * normal.Y, xz + normal.X * normal.Z, yz + normal.Y * normal.Z);
-            planeOffsetSum += normal * Vector3.Dot(normal, crossing - center);
+            planeOffsetSum += normal * Vector3.Dot(normal, crossing - average);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
         var offset = Vector3.Transform(planeOffsetSum, inverse);
-        return center + offset * MathF.Min(1, cellSize * 0.8f / MathF.Max(offset.Length(), 1e-6f));
+        return average + offset * MathF.Min(1, cellSize * 0.8f / MathF.Max(offset.Length(), 1e-6f));
     }
 
     static GridVector GetCorner(GridVector cell, int cornerIndex) =>

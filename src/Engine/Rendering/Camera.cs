@@ -37,7 +37,7 @@ public sealed class Camera : Component
 
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
-    internal StaticPicture? StaticPicture { get; set; }
+    internal StaticPicture? StaticObjectsCache { get; set; }
 
     internal Matrix4x4 View
     {
@@ -120,7 +120,7 @@ public sealed class Camera : Component
     protected override void OnDisable()
     {
         World.Stage.Cameras.Remove(this);
-        StaticPicture?.Dispose();
-        StaticPicture = null;
+        StaticObjectsCache?.Dispose();
+        StaticObjectsCache = null;
     }
 }

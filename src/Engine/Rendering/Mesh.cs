@@ -88,7 +88,7 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Closes the gaps that the outline would otherwise have at sharp edges.</summary>
-    public void CloseOutlineGaps()
+    public void PreventDrawnOutlineGaps()
     {
         var normalSums = new Dictionary<Vector3, Vector3>(Vertices.Count);
         foreach (var vertex in Vertices)
@@ -267,13 +267,12 @@ public sealed class Mesh(string name)
         coarseIndexBufferId = 0;
     }
 
-    /// <param name="isOutlineHiddenByTouchingSurfaces">
-    /// If true, surfaces that touch the mesh at this vertex hide the outline. Otherwise, the outline covers those
-    /// surfaces.
+    /// <param name="isOutlineBehind">
+    /// Whether the vertex's outline is drawn behind other meshes that touch this mesh, instead of over them.
     /// </param>
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenByTouchingSurfaces = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineBehind = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineHiddenByTouchingSurfaces ? 0 : 0x7Fu) << 24;
+            | (isOutlineBehind ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

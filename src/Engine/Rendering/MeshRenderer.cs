@@ -19,18 +19,18 @@ public class MeshRenderer : Renderer
 
     internal virtual int ChangeCount => Object.MoveCount + Material!.Version + Mesh!.Version;
 
-    internal Mesh MeshForShownSize { get; private set; } = null!;
+    internal Mesh MeshToDraw { get; private set; } = null!;
 
     /// <summary>The scale in the world along the x axis of the object.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
-    internal void ChooseMeshForShownSize(float pixelsPerWorldUnit)
+    internal void ChooseMeshToDraw(float pixelsPerWorldUnit)
     {
-        MeshForShownSize = Mesh!;
+        MeshToDraw = Mesh!;
         foreach (var minPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && MeshForShownSize.LowDetailMesh is { } simplerMesh)
-                MeshForShownSize = simplerMesh;
+            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && MeshToDraw.LowDetailMesh is { } simplerMesh)
+                MeshToDraw = simplerMesh;
     }
 
     internal sealed override bool MayBeSeenBy(Camera camera) =>

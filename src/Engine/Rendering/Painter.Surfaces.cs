@@ -20,9 +20,9 @@ public sealed partial class Painter
             material.OutlineWidth * renderer.Scale * (glowColor is null ? 1 : MeshRenderer.GlowToOutlineWidthRatio));
         SetPose(program, renderer.Object.WorldMatrix, boneRows);
         if (usesCoarseMesh)
-            renderer.MeshForShownSize.DrawCoarse();
+            renderer.MeshToDraw.DrawCoarse();
         else
-            renderer.MeshForShownSize.Draw();
+            renderer.MeshToDraw.Draw();
     }
 
     internal void Draw(MeshRenderer renderer)
@@ -30,7 +30,7 @@ public sealed partial class Painter
         var boneRows = renderer.BoneMatrixRows;
         var material = renderer.Material!;
         var program = material.GetProgram(isSkinned: !boneRows.IsEmpty);
-        Draw(renderer.MeshForShownSize, material, program, renderer.Object.WorldMatrix, boneRows);
+        Draw(renderer.MeshToDraw, material, program, renderer.Object.WorldMatrix, boneRows);
     }
 
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 worldMatrix,

@@ -66,7 +66,7 @@ public sealed partial class Painter : IDisposable
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
         var topCamera = stage.Cameras.LastOrDefault();
-        var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.FillsView(topCamera);
+        var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.HasCanvasFor(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
         var cameraOfNextAnimatedTexture = FindCameraOfNextAnimatedTexture();
@@ -99,7 +99,8 @@ public sealed partial class Painter : IDisposable
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
         var skipsStaticObjects = staticPicture is not null;
-        visibleObjects.Collect(stage.Renderers, camera, requiredIsStatic: skipsStaticObjects ? false : null);
+        // Null collects both static and moving objects.
+        visibleObjects.Collect(stage.Renderers, camera, wantsStatic: skipsStaticObjects ? false : null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
         if (camera.Target is { } target)
@@ -113,9 +114,9 @@ public sealed partial class Painter : IDisposable
     void DrawToTexture(RenderTexture target, Camera camera)
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
-        var redrawnArea = target.SetContentAreaAndGetRedrawnArea(
+        var areaToRedraw = target.SetContentArea(
             hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area);
-        for (var tile = 0; sampleBuffer.Begin(tile, redrawnArea, target.Width, target.Height); tile++)
+        for (var tile = 0; sampleBuffer.Begin(tile, areaToRedraw, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);
@@ -209,8 +210,8 @@ public sealed partial class Painter : IDisposable
     {
         if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
             return null;
-        camera.StaticPicture ??= new StaticPicture(screen);
-        return camera.StaticPicture.TryPrepare(this, camera, stage.Renderers) ? camera.StaticPicture : null;
+        camera.StaticObjectsCache ??= new StaticPicture(screen);
+        return camera.StaticObjectsCache.TryPrepare(this, camera, stage.Renderers) ? camera.StaticObjectsCache : null;
     }
 
     void BeginCameraView(Camera camera)

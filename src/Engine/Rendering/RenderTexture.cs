@@ -24,8 +24,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     public bool IsAnimated { get; init; }
 
     /// <summary>
-    /// The width and height in the constructor are in canvas units. If a unit is smaller than a pixel, the texture has
-    /// fewer pixels.
+    /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
+    /// unit is smaller than a pixel on the screen.
     /// </summary>
     public bool UsesCanvasUnits { get; init; }
 
@@ -69,7 +69,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Returns the area that must be redrawn. It includes the previous content area.</summary>
-    internal PixelArea SetContentAreaAndGetRedrawnArea(in PixelArea nextContentArea)
+    internal PixelArea SetContentArea(in PixelArea nextContentArea)
     {
         EnsureFramebuffer();
         var previousContentArea = contentArea;

@@ -31,7 +31,7 @@ sealed class ShaderProgram
     public int Bones { get; }
 
     /// <summary>
-    /// The number that <see cref="Painter"/> gave to the view whose camera and light were last set in this program.
+    /// If the viewVersion of <see cref="Painter"/> is different, the camera and light in this program are out of date.
     /// </summary>
     public int AppliedViewVersion { get; set; }
 

@@ -50,10 +50,10 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             base.AddBoundsTo(ref bounds);
             return;
         }
-        MeshForShownSize.Prepare();
+        MeshToDraw.Prepare();
         for (var i = 0; i < bones.Length; i++)
         {
-            var radius = MeshForShownSize.BoneRadii[i];
+            var radius = MeshToDraw.BoneRadii[i];
             if (radius <= 0 || bones[i] is not { } bone)
                 continue;
             var matrix = bone.WorldMatrix;

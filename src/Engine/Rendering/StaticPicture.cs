@@ -30,7 +30,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
                 HasMipmaps = false, HasDepthBuffer = true,
             };
         }
-        Objects.Collect(renderers, camera, requiredIsStatic: true);
+        Objects.Collect(renderers, camera, wantsStatic: true);
         painter.DrawStaticPicture(this, camera);
         return isDrawn = true;
     }

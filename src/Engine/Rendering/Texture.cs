@@ -41,7 +41,7 @@ public class Texture : IDisposable
 
     public bool IsDisposed { get; private set; }
 
-    public bool IsDrawable => !IsDisposed
+    public bool HasContent => !IsDisposed
         && (pendingPixels is not null || paintTask is not null || (id != 0 && windowNumber == Gpu.WindowNumber));
 
     /// <summary>
@@ -62,7 +62,7 @@ public class Texture : IDisposable
         bool repeats = false, FileCache? cache = null) =>
         Create(name, () => SkiaPixels.PaintOrLoad(name, width, height, paint, cache), mipmaps, repeats);
 
-    /// <summary>Drawing the texture waits until the painting is complete.</summary>
+    /// <summary>If the texture is shown before the pixels are ready, the frame waits for the pixels.</summary>
     public static Texture PaintInBackground(string name, int width, int height, Action<SKCanvas> paint,
         bool mipmaps = true, FileCache? cache = null)
     {
@@ -194,7 +194,8 @@ public class Texture : IDisposable
         uint newId;
         Gl.GenTextures(1, &newId);
         (id, windowNumber, uploadedRowCount) = (newId, Gpu.WindowNumber, 0);
-        // Some drivers reserve memory for mipmaps if the parameters are set after TexImage.
+        // Set the parameters before TexImage. Otherwise some drivers reserve memory for mipmaps even if the texture
+        // has none.
         Rlgl.TextureParameters(id, MagFilter, IsPixelated ? Nearest : Linear);
         Rlgl.TextureParameters(id, MinFilter, IsPixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapHorizontally, Repeats ? Repeated : Clamped);

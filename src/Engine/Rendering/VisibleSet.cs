@@ -15,8 +15,10 @@ sealed class VisibleSet
 
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="requiredIsStatic">Null for both static and moving objects.</param>
-    public void Collect(List<Renderer> renderers, Camera camera, bool? requiredIsStatic = null)
+    /// <param name="wantsStatic">
+    /// True collects only static objects, false only the other objects, and null all objects.
+    /// </param>
+    public void Collect(List<Renderer> renderers, Camera camera, bool? wantsStatic = null)
     {
         Opaque.Clear();
         Transparent.Clear();
@@ -24,7 +26,8 @@ sealed class VisibleSet
         var projection = camera.Projection;
         foreach (var renderer in renderers)
         {
-            if (!renderer.MayBeSeenBy(camera) || requiredIsStatic == !(renderer is MeshRenderer { IsStatic: true }))
+            var isStaticObject = renderer is MeshRenderer { IsStatic: true };
+            if (!renderer.MayBeSeenBy(camera) || wantsStatic == !isStaticObject)
                 continue;
             var (center, radius) = renderer.WorldBoundingSphere;
             var viewPosition = Vector3.Transform(center, view);
@@ -32,7 +35,7 @@ sealed class VisibleSet
                 || IsSphereOutsideView(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.IsOrthographic)
                 || IsSphereOutsideView(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.IsOrthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseMeshForShownSize(GetPixelsPerUnit(camera,
+            (renderer as MeshRenderer)?.ChooseMeshToDraw(GetPixelsPerUnit(camera,
                 MathF.Max(viewPosition.Z, camera.NearPlane)));
             if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } opaque)
                 Opaque.Add((viewPosition.Z, opaque));

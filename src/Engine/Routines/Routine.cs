@@ -71,7 +71,7 @@ public sealed class Routine
         var hasNext = method.MoveNext();
         if (IsDone)
         {
-            // The method has called Stop, which cannot run the finally blocks of a method that is running.
+            // Stop was called during MoveNext, so Dispose could not run the method's finally blocks until now.
             (method as IDisposable)?.Dispose();
             return;
         }

@@ -25,7 +25,7 @@ public sealed class SceneLoad
 
     public TaskAwaiter GetAwaiter() => completion.Task.GetAwaiter();
 
-    internal void MarkPrepared() => Progress = 0.9f;
+    internal void MarkReadyToActivate() => Progress = 0.9f;
 
     internal void Finish()
     {

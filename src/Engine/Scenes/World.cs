@@ -27,7 +27,7 @@ public sealed class World : IDisposable
         Audio = new AudioPlayer(Clock);
         MainThread = new MainThread(Clock);
         Preferences = new Preferences(Clock, preferencesFile);
-        Device = new Device(preferencesFile is null ? null
+        DeviceIdentity = new DeviceIdentity(preferencesFile is null ? null
             : Path.Combine(Path.GetDirectoryName(preferencesFile)!, "device"));
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -63,7 +63,7 @@ public sealed class World : IDisposable
 
     public Preferences Preferences { get; }
 
-    public Device Device { get; }
+    public DeviceIdentity DeviceIdentity { get; }
 
     public DeepLinks DeepLinks { get; } = new();
 
@@ -194,7 +194,7 @@ public sealed class World : IDisposable
         for (var i = 0; i < pendingLoads.Count; i++)
         {
             var load = pendingLoads[i];
-            load.MarkPrepared();
+            load.MarkReadyToActivate();
             if (!load.AllowActivation)
                 continue;
             pendingLoads.RemoveAt(i--);

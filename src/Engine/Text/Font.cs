@@ -14,7 +14,7 @@ public sealed class Font
     static readonly Dictionary<string, Font> LoadedFonts = [];
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
-    readonly Dictionary<GlyphKey, MergedGlyph?> mergedGlyphs = [];
+    readonly Dictionary<GlyphKey, GlyphShape?> mergedGlyphs = [];
     readonly ConcurrentDictionary<Rune, Font> fontsByCharacter = [];
     readonly Buffer buffer = new();
     readonly Face face;
@@ -25,7 +25,7 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        skiaFont = new SKFont(typeface, MergedGlyph.ShapeFontSize)
+        skiaFont = new SKFont(typeface, GlyphShape.FontSize)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
@@ -36,9 +36,9 @@ public sealed class Font
         harfBuzzFont = new HarfBuzzSharp.Font(face);
         harfBuzzFont.SetFunctionsOpenType();
         var metrics = skiaFont.Metrics;
-        AscentInEm = -metrics.Ascent / MergedGlyph.ShapeFontSize;
-        DescentInEm = metrics.Descent / MergedGlyph.ShapeFontSize;
-        CapHeightInEm = metrics.CapHeight / MergedGlyph.ShapeFontSize;
+        AscentInEm = -metrics.Ascent / GlyphShape.FontSize;
+        DescentInEm = metrics.Descent / GlyphShape.FontSize;
+        CapHeightInEm = metrics.CapHeight / GlyphShape.FontSize;
     }
 
     public string Name { get; }
@@ -148,7 +148,7 @@ public sealed class Font
         }
     }
 
-    MergedGlyph? GetOrMergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    GlyphShape? GetOrMergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         var key = GlyphKey.Of(infos, positions);
         ref var mergedGlyph = ref CollectionsMarshal.GetValueRefOrAddDefault(mergedGlyphs, key, out var exists);
@@ -156,10 +156,10 @@ public sealed class Font
     }
 
     /// <summary>Merges a cluster's glyphs into one shape, so that an outline surrounds the whole cluster.</summary>
-    MergedGlyph? MergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    GlyphShape? MergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, MergedGlyph.ShapeFontSize / unitsPerEm);
+        var (x, scale) = (0f, GlyphShape.FontSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
             var glyphId = (ushort)infos[i].Codepoint;
@@ -169,7 +169,7 @@ public sealed class Font
             x += positions[i].XAdvance;
         }
         var shape = builder.Detach();
-        return shape.IsEmpty ? null : new MergedGlyph(shape);
+        return shape.IsEmpty ? null : new GlyphShape(shape);
     }
 
     readonly record struct GlyphKey(uint FirstGlyphId, string? Details)

@@ -29,6 +29,6 @@ public struct TextCharacter
 
     public bool IsRightToLeft;
 
-    internal MergedGlyph? Glyph;
+    internal GlyphShape? Glyph;
     internal bool Bold;
 }

@@ -26,9 +26,10 @@ public sealed partial class TextLayout
     {
         if (TryFontSize(format.FontSize))
             return true;
-        if (format.SmallestFontSize is not { } fittingSize || fittingSize >= format.FontSize
-            || !TryFontSize(fittingSize))
+        if (format.SmallestFontSize is not { } smallestSize || smallestSize >= format.FontSize
+            || !TryFontSize(smallestSize))
             return false;
+        var fittingSize = smallestSize;
         for (var tooLargeSize = format.FontSize; tooLargeSize - fittingSize > format.FontSize / 100;)
             if ((fittingSize + tooLargeSize) / 2 is var middleSize && TryFontSize(middleSize))
                 fittingSize = middleSize;

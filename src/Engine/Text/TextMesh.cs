@@ -6,14 +6,17 @@ namespace Korvu.Engine.Text;
 public class TextMesh : Graphic
 {
     internal const float BoldGrowthInEm = 0.018f;
-    internal const float UnderlineThicknessInEm = 0.06f, UnderlineBottomDepthInEm = 0.14f;
+    internal const float UnderlineThicknessInEm = 0.06f, UnderlineBottomInEm = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
     Color color = Color.White;
     TextFormat format = new(Font.SemiBold, 36);
     NeededUpdate neededUpdate = NeededUpdate.GlyphsAndLayout;
-    int arrangedSizeVersion;
+
+    /// <summary>The SizeVersion of the RectTransform when the layout was built.</summary>
+    int layoutSizeVersion;
+
     (float MaxWidth, Vector2 TextSize)? lastMeasurement;
     (int SizeVersion, float FontSize)? lastFit;
 
@@ -116,13 +119,13 @@ public class TextMesh : Graphic
         set => SetFormatKeepingGlyphs(format with { ParagraphSpacing = value });
     }
 
-    internal TextSizeGroup? SizeGroup { get; set; }
+    internal FontSizeGroup? FontSizeGroup { get; set; }
 
     public TextLayout Layout
     {
         get
         {
-            if (neededUpdate != NeededUpdate.None || arrangedSizeVersion != RectTransform.SizeVersion)
+            if (neededUpdate != NeededUpdate.None || layoutSizeVersion != RectTransform.SizeVersion)
                 RebuildLayout();
             return layout;
         }
@@ -144,8 +147,8 @@ public class TextMesh : Graphic
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
-        arrangedSizeVersion = RectTransform.SizeVersion;
-        var fontSize = SizeGroup?.FindCommonFontSize() ?? format.FontSize;
+        layoutSizeVersion = RectTransform.SizeVersion;
+        var fontSize = FontSizeGroup?.FindCommonFontSize() ?? format.FontSize;
         neededUpdate = NeededUpdate.None;
         layout.Arrange(format with { FontSize = fontSize }, rect.Min, rect.Max, color);
         LayoutRebuilt?.Invoke(layout);
@@ -159,7 +162,7 @@ public class TextMesh : Graphic
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         lastFit = (RectTransform.SizeVersion, layout.FindFittingFontSize(format, availableSize));
-        SizeGroup?.RequestLayout();
+        FontSizeGroup?.RequestLayout();
         return lastFit.Value.FontSize;
     }
 
@@ -202,10 +205,10 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            TrimTransparentBorder(corners, MergedGlyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
-            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * MergedGlyph.DistanceRangeInEm);
+            TrimTransparentBorder(corners, GlyphShape.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * GlyphShape.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), MergedGlyph.DistanceFieldChangePerTexel));
+                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), GlyphShape.DistanceFieldChangePerTexel));
         }
     }
 
@@ -227,7 +230,7 @@ public class TextMesh : Graphic
 
     static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
-        var (thickness, depth) = (layout.FontSize * UnderlineThicknessInEm, layout.FontSize * UnderlineBottomDepthInEm);
+        var (thickness, depth) = (layout.FontSize * UnderlineThicknessInEm, layout.FontSize * UnderlineBottomInEm);
         var white = Sprite.White.GetOrPaintRegion(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)

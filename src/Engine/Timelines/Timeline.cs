@@ -19,7 +19,7 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>In seconds. Setting it updates the animations, but calls no actions.</summary>
+    /// <summary>In seconds. Setting the time updates the animations, but calls no actions.</summary>
     public float CurrentTime
     {
         get => currentTime;
@@ -123,8 +123,8 @@ public sealed class Timeline : Component
 
     void ApplyAllAnimations()
     {
-        // Animations that start later show their first value. If several of them change the same value, the one that
-        // was added first wins, because it is applied last.
+        // Animations that have not started yet show their start value. The loop runs backwards, so that the animation
+        // that was added first decides if several animations change the same value.
         for (var i = animations.Count - 1; i >= 0; i--)
             if (animations[i].StartTime > currentTime)
                 animations[i].Apply(animations[i].Ease(0));

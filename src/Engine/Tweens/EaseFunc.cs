@@ -125,7 +125,7 @@ public static class EaseFunc
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    /// <param name="center">The time of the middle of the hop, in durations of the first fall.</param>
+    /// <param name="center">The time of the hop's middle, where 1 is the duration of the first fall.</param>
     static float Hop(float t, float center, float minimum)
     {
         var offset = t - center / BounceDuration;

@@ -7,7 +7,10 @@ public sealed class Tween : WaitCondition
     readonly Func<Action<float>> begin;
     Action<float>? apply;
     EaseDelegate easing = EaseFunc.OutQuad;
-    float finalProgress = 1;
+
+    // A custom easing may end at a value other than 1.
+    float finalEasingValue = 1;
+
     double secondsSinceDelayEnd;
     int startCount;
 
@@ -110,7 +113,7 @@ public sealed class Tween : WaitCondition
         var startCountBefore = startCount;
         apply ??= begin();
         var isOver = secondsSinceDelayEnd >= Seconds;
-        apply(isOver ? finalProgress : easing((float)(secondsSinceDelayEnd / Seconds)));
+        apply(isOver ? finalEasingValue : easing((float)(secondsSinceDelayEnd / Seconds)));
         // The call of apply may have killed or restarted the animation.
         if (!isOver || !IsAlive || startCountBefore != startCount)
             return;
@@ -118,9 +121,9 @@ public sealed class Tween : WaitCondition
         Completed?.Invoke();
     }
 
-    Tween WithEase(EaseDelegate newEasing, float newFinalProgress)
+    Tween WithEase(EaseDelegate newEasing, float newFinalEasingValue)
     {
-        (easing, finalProgress) = (newEasing, newFinalProgress);
+        (easing, finalEasingValue) = (newEasing, newFinalEasingValue);
         return this;
     }
 }

@@ -18,7 +18,7 @@ public class DebugAdID
     /// <summary>Returns whether this machine is in the list, or false if the list cannot be read.</summary>
     public static async Task<bool> SearchDebugUser()
     {
-        var deviceId = World.Current.Device.UniqueIdentifier;
+        var deviceId = World.Current.DeviceIdentity.UniqueIdentifier;
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, url);

@@ -126,7 +126,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return -1;
     }
 
-    /// <summary>The pool may change during the iteration, which may then skip items.</summary>
+    /// <summary>ReturnItem can be called during the iteration, but another item may then be skipped.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         ThrowIfDisposed();

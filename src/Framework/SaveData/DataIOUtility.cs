@@ -47,7 +47,7 @@ public static class DataIOUtility
         if (!_profileType.IsAssignableTo(typeof(DataProfile)))
             return null;
         var profile = (DataProfile)Activator.CreateInstance(_profileType)!;
-        DataProcessingBlock.UseProcessedStream(_processingBlock, _input,
+        DataProcessingBlock.WrapAndUseStream(_processingBlock, _input,
             (processor, stream) => processor.LoadData(stream), stream =>
             {
                 if (!profileSerialiser.DeserialiseProfile(stream, profile))
@@ -80,7 +80,7 @@ public static class DataIOUtility
     public static void SaveProfile(Stream _output, DataProfile _profile, DataProcessingBlock? _processingBlock = null)
     {
         _profile.ProcessPreSerialisation();
-        DataProcessingBlock.UseProcessedStream(_processingBlock, _output,
+        DataProcessingBlock.WrapAndUseStream(_processingBlock, _output,
             (processor, stream) => processor.SaveData(stream), stream =>
             {
                 if (!profileSerialiser.SerialiseProfile(stream, _profile))

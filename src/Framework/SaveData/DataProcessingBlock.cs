@@ -24,7 +24,7 @@ public sealed class DataProcessingBlock
     public void AssignProcessors(DataProcessorBase?[]? _processors) =>
         processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
-    internal static void UseProcessedStream(DataProcessingBlock? block, Stream stream,
+    internal static void WrapAndUseStream(DataProcessingBlock? block, Stream stream,
         Func<DataProcessorBase, Stream, Stream> wrapStream, Action<Stream> useStream)
     {
         ProcessFrom(processorIndex: 0, stream);

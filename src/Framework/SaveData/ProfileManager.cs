@@ -61,6 +61,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
+        // If the profile was never saved, TryLoadIfSaved returns true, and the profile stays null.
         if (overrideProfile is null && !TryLoadIfSaved(name, type, errorDetail, out profile))
             return null;
         if (profile is null)

@@ -9,17 +9,17 @@ public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static void InjectServicesDependencies(IService _service, bool _useDependsOnInsteadOfInject) =>
-        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _useDependsOnInsteadOfInject);
+    static void InjectServicesDependencies(IService _service, bool _isFirstInjection) =>
+        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _isFirstInjection);
 
-    static void InjectStaticServiceDependencies(Type _type, bool _useDependsOnInsteadOfInject) =>
-        Inject(_type, null, StaticFieldFlags, _useDependsOnInsteadOfInject);
+    static void InjectStaticServiceDependencies(Type _type, bool _isFirstInjection) =>
+        Inject(_type, null, StaticFieldFlags, _isFirstInjection);
 
     static void Inject(Type type, object? target, BindingFlags fieldFlags, bool useDependsOn)
     {
-        var required = useDependsOn ? ServiceListAttribute.GetTypes<DependsOnAttribute>(type)
-            : ServiceListAttribute.GetTypes<InjectAttribute>(type);
-        var optional = ServiceListAttribute.GetTypes<InjectOptionalAttribute>(type);
+        var required = useDependsOn ? ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(type)
+            : ServiceReferenceAttribute.GetTypes<InjectAttribute>(type);
+        var optional = ServiceReferenceAttribute.GetTypes<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)
             return;
 

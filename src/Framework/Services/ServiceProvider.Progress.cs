@@ -36,11 +36,12 @@ public sealed partial class ServiceProvider
         var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
-        return FindSingleMessageOrAddLines(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
-            ?? FindSingleMessageOrAddLines(finalLoadingServices, service => service.FinalLoadingMessage)
+        // CollectMessages either returns a message that must be shown alone, or adds all messages to the lines.
+        return CollectMessages(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
+            ?? CollectMessages(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (showOnlyOneMessage ? "" : lines.ToString());
 
-        string? FindSingleMessageOrAddLines(
+        string? CollectMessages(
             LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
         {
             foreach (var service in loadingServices.Services)

@@ -35,15 +35,16 @@ public sealed partial class ServiceProvider
         }
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
+        // The first injection provides the services of DependsOn attributes, the second those of Inject attributes.
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _useDependsOnInsteadOfInject: true);
+            InjectStaticServiceDependencies(type, _isFirstInjection: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
-            InjectServicesDependencies(service, _useDependsOnInsteadOfInject: false);
+            InjectServicesDependencies(service, _isFirstInjection: false);
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _useDependsOnInsteadOfInject: false);
+            InjectStaticServiceDependencies(type, _isFirstInjection: false);
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
@@ -92,7 +93,7 @@ public sealed partial class ServiceProvider
         if (data.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
             return false;
         RegisterService(service);
-        InjectServicesDependencies(service, _useDependsOnInsteadOfInject: true);
+        InjectServicesDependencies(service, _isFirstInjection: true);
         CallServiceInitEssentials(service);
         return true;
     }

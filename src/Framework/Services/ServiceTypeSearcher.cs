@@ -35,7 +35,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         }
 
         foreach (var service in services)
-            foreach (var successor in ServiceListAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
+            foreach (var successor in ServiceReferenceAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
                 if (services.Find(item => item.ServiceType == successor) is { } successorData
                     && !successorData.Dependencies.Contains(service.ServiceType))
                     successorData.Dependencies.Add(service.ServiceType);
@@ -49,7 +49,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
     [
         .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))
-            && type.IsDefined(typeof(ServiceListAttribute))
+            && type.IsDefined(typeof(ServiceReferenceAttribute))
             && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
     ];
 
@@ -69,7 +69,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
                 return;
             }
             dependents.Push(type);
-            foreach (var dependency in ServiceListAttribute.GetTypes<DependsOnAttribute>(type))
+            foreach (var dependency in ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(type))
                 AppendWithDependencies(dependency, dependents);
             dependents.Pop();
         }

@@ -51,7 +51,7 @@ public sealed partial class StateMachine
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTable(isEventTriggered).RequireTransitions(oldState, target))
+        foreach (var transition in GetTransitionTable(isEventTriggered).GetTransitionsBetween(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");

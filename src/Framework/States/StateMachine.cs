@@ -96,7 +96,7 @@ public sealed partial class StateMachine : BaseState
     {
         var target = RequireState(_to);
         var transition = new Transition(From: null, target, _condition, _onTransition, OnTransitionAsync: null, _name);
-        if (!GetTable(_isEventTriggeredTransition).GlobalByTarget.TryAdd(target, transition))
+        if (!GetTransitionTable(_isEventTriggeredTransition).GlobalByTarget.TryAdd(target, transition))
             throw new InvalidOperationException("A global transition has already been defined for state: "
                 + target.Name);
         return this;
@@ -153,7 +153,7 @@ public sealed partial class StateMachine : BaseState
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTable(_eventTrigger).RequireTransitions(oldState, target))
+        foreach (var transition in GetTransitionTable(_eventTrigger).GetTransitionsBetween(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
@@ -195,7 +195,7 @@ public sealed partial class StateMachine : BaseState
 
     StateMachine AddTransition(Transition transition, bool isEventTriggered)
     {
-        GetTable(isEventTriggered).Add(transition);
+        GetTransitionTable(isEventTriggered).Add(transition);
         return this;
     }
 
@@ -272,7 +272,7 @@ public sealed partial class StateMachine : BaseState
     {
         if (CurrentState is not null)
         {
-            if (!GetTable(isEventTriggered).GlobalByTarget.TryGetValue(target, out var transition))
+            if (!GetTransitionTable(isEventTriggered).GlobalByTarget.TryGetValue(target, out var transition))
                 return false;
             if (IsVerbose)
                 LogVerbose($"Change state with global transition '{transition.Name}'");
@@ -298,7 +298,7 @@ public sealed partial class StateMachine : BaseState
         OnStateEntered?.Invoke(CurrentState);
     }
 
-    TransitionTable GetTable(bool isEventTriggered) => isEventTriggered ? eventTransitions : transitions;
+    TransitionTable GetTransitionTable(bool isEventTriggered) => isEventTriggered ? eventTransitions : transitions;
 
     BaseState RequireState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var containedState)

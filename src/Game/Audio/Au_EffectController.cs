@@ -33,7 +33,7 @@ public sealed class Au_EffectController : Component
 
     /// <param name="effectIndex">0 for the echo, 1 for the filter and 2 for the pitch.</param>
     public void SendEffectChange(DisciplineAudio effectTarget, int effectIndex, float effectAmount) =>
-        audioMixer.SetFloat($"{effectTarget}_{effectIndex}", effectAmount);
+        audioMixer.SetParameter($"{effectTarget}_{effectIndex}", effectAmount);
 
     /// <summary>A low-frequency oscillator: a slow wave that varies an effect.</summary>
     public sealed class LFO

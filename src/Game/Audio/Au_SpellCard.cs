@@ -36,7 +36,7 @@ public sealed class Au_SpellCard : Au_Card
     {
         if (cue.instance != spellInstanceId)
             return;
-        audioMixerGroup[mixerIndex].Mixer.SetFloat("WetMixEcho", manaCost * 0.1f);
+        audioMixerGroup[mixerIndex].Mixer.SetParameter("WetMixEcho", manaCost * 0.1f);
         World.Audio.Play("SpellActivate");
     }
 }

@@ -145,23 +145,23 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public static async Task<bool> TryRefreshPlayerData()
     {
-        var refreshedUser = User;
+        var userAtStart = User;
         try
         {
-            await refreshedUser.UserPlayerData.ResendUnconfirmedMatchReport();
+            await userAtStart.UserPlayerData.ResendUnconfirmedMatchReport();
             // The server's time must be read again, because the game's clock may stop in standby.
             await Task.WhenAll(
                 Server.UpdateServerUTCTimeAsync(),
-                refreshedUser.FetchPlayerData(),
-                refreshedUser.FetchInventory());
-            if (await refreshedUser.UserPlayerData.GetQuestData() is null)
+                userAtStart.FetchPlayerData(),
+                userAtStart.FetchInventory());
+            if (await userAtStart.UserPlayerData.GetQuestData() is null)
                 return false;
         }
         catch (PlayFabAPIException)
         {
             return false;
         }
-        if (user != refreshedUser)
+        if (user != userAtStart)
             return true;
         RaisePlayerDataEvents();
         StatisticsService.instance?.PushStatsToPlayFab();
@@ -172,7 +172,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// Waits for a task that reads some of the player's data again, such as FetchInventory. If the task fails,
     /// <see cref="NoInternetHandler"/> makes the game read the data when the connection is back.
     /// </summary>
-    public static async Task AwaitRefresh(Task refresh)
+    public static async Task AwaitOrRetryLater(Task refresh)
     {
         try
         {

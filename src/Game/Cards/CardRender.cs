@@ -10,7 +10,7 @@ public abstract class CardRender : Component
     public UI_CardData? cardData;
 
     public Canvas Canvas = null!;
-    public CardPicture Picture = null!;
+    public CardPicture CardPicture = null!;
     public SceneObject front = null!;
 
     public bool IsCardGold() => isGoldOverride || cardId.isGold;
@@ -25,8 +25,8 @@ public abstract class CardRender : Component
     }
 
     /// <summary>
-    /// Updates attack and life, and the picture of a card on the board. The picture of a card in the hand is only
-    /// updated by <see cref="RenderCard(CardID)"/>.
+    /// Shows attack and life. <see cref="CardRenderBoard"/> also updates the picture here, but
+    /// <see cref="CardRenderHand"/> updates the picture only in <see cref="RenderCard(CardID)"/>.
     /// </summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {

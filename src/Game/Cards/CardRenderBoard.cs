@@ -13,7 +13,7 @@ public sealed class CardRenderBoard : CardRender
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
-    internal Canvas RaisedNumbersCanvas = null!;
+    internal Canvas BadgeCanvas = null!;
 
     public RectTransform badgeArea = null!;
     public SceneObject? highlightBoard;
@@ -38,12 +38,12 @@ public sealed class CardRenderBoard : CardRender
     {
         await base.RenderCard(cardData);
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
-        if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
+        if (await CardPicture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        var glowTexture = await CardRenderer.Instance.LoadFighterGlow(cardData.Card.currentId, overrideFrame);
+        var blurredShape = await CardRenderer.Instance.LoadFighterGlow(cardData.Card.currentId, overrideFrame);
         foreach (var glow in Glows)
-            glow.Texture = glowTexture;
-        ShadowMaterial?.MainTexture = glowTexture;
+            glow.Texture = blurredShape;
+        ShadowMaterial?.MainTexture = blurredShape;
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)

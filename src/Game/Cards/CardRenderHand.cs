@@ -15,7 +15,7 @@ public sealed class CardRenderHand : CardRender
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>A face with a larger picture and no description.</summary>
+    /// <summary>A face with a larger portrait and no description.</summary>
     public RawImage compactFace = null!;
 
     bool isSubscribedToReRender;
@@ -99,7 +99,7 @@ public sealed class CardRenderHand : CardRender
 
     async Task ShowFace(CardID id)
     {
-        if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
+        if (await CardPicture.Show(id, cardData!, IsCardGold(), renderType, quality))
             UpdateVisibility();
         await UpdateCompactFace();
     }
@@ -117,8 +117,8 @@ public sealed class CardRenderHand : CardRender
         (compactFace.Texture, compactFace.Enabled) = (face, ShowsCompactFace);
         compactFace.Material = ShowsCompactFace && id.isGold ? Foil.CreateMaterial(type) : null;
         compactFace.Material?.Set("_MainTex", face);
-        Picture.Face.Enabled = !ShowsCompactFace;
-        Picture.Portrait!.Enabled = !ShowsCompactFace && Picture.Portrait.Texture is not null;
+        CardPicture.Face.Enabled = !ShowsCompactFace;
+        CardPicture.Portrait!.Enabled = !ShowsCompactFace && CardPicture.Portrait.Texture is not null;
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
         SetX(attackText, DetailedFaceLayout.AttackPosition.X, CompactFace.AttackX);
@@ -128,14 +128,14 @@ public sealed class CardRenderHand : CardRender
         void SetX(TextMesh text, float normalX, float compactFaceX) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceXToDetailedFaceX(compactFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(compactFaceX) : normalX,
             };
     }
 
     void UpdateVisibility()
     {
-        front.SetActive(Picture.HasFace && !back.IsActiveSelf);
-        highlight.SetActive(isHighlighted && Picture.HasFace);
+        front.SetActive(CardPicture.HasFace && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && CardPicture.HasFace);
     }
 
     void ReRender()

@@ -12,7 +12,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public float fadeInTime = 0.3f;
 
     public UILocLabelTextMesh? costText, attackText, healthText;
-    public CardPicture Picture = null!;
+    public CardPicture CardPicture = null!;
     public SceneObject highlight = null!;
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
@@ -30,7 +30,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public CardID CardId { get; private set; }
 
-    public bool CardRendered => Picture.HasFace;
+    public bool CardRendered => CardPicture.HasFace;
 
     public async Task RenderCard(CardID cardId)
     {
@@ -53,12 +53,12 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
     /// <param name="mat">Its shader must read the picture as <c>_MainTex</c>.</param>
-    public void SetImageMaterials(Material? mat) => Picture.SetMaterial(mat);
+    public void SetImageMaterials(Material? mat) => CardPicture.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
 
     public void SetMaterialColours(Color baseImageColour, Color fighterPortaitImageColour) =>
-        (Picture.Face.Color, Picture.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
+        (CardPicture.Face.Color, CardPicture.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
 
     public void SetDefaultMaterialColours() => SetMaterialColours(Color.White, Color.White);
 
@@ -73,7 +73,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         }
     }
 
-    public void CleanRawImage() => Picture.Clear();
+    public void CleanRawImage() => CardPicture.Clear();
 
     protected override void OnEnable() => ScaleToWidth();
 
@@ -106,11 +106,11 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         {
             fadeTween?.Kill();
             content.SetActive(false);
-            Picture.Clear();
+            CardPicture.Clear();
         }
         try
         {
-            if (!await Picture.Show(
+            if (!await CardPicture.Show(
                 cardId, card, cardId.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
             visibleCardId = cardId;

@@ -10,7 +10,7 @@ public sealed class CardRenderer : Component
     static CardRenderer? instance;
 
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
-    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> portraits = [];
+    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> figures = [];
     readonly Dictionary<(int CardId, OverrideFrame Frame), Task<Texture>> glows = [];
     readonly Dictionary<(CardID Id, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
         compactFaces = [];
@@ -57,14 +57,14 @@ public sealed class CardRenderer : Component
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!portraits.TryGetValue((spriteName, cardSetID), out var portraitTask)
-            || portraitTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!figures.TryGetValue((spriteName, cardSetID), out var figureTask)
+            || figureTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
-            portraits[(spriteName, cardSetID)] = portraitTask =
-                Task.Run(() => FacePainter.PaintFigure(spriteName, look));
+            figures[(spriteName, cardSetID)] = figureTask =
+                Task.Run(() => FacePainter.PaintPicture(spriteName, look));
         }
-        return await portraitTask;
+        return await figureTask;
     }
 
     /// <summary>The glow is white and can be drawn in any colour.</summary>
@@ -73,7 +73,7 @@ public sealed class CardRenderer : Component
         if (!glows.TryGetValue((cardId.id, frame), out var glowTask)
             || glowTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = CreateCardFace(cardId) with { BoardFrame = frame };
+            var face = CreateCardFace(cardId) with { KeywordLook = frame };
             glows[(cardId.id, frame)] = glowTask = Task.Run(() => FacePainter.PaintGlow(face));
         }
         return glowTask;
@@ -128,13 +128,13 @@ public sealed class CardRenderer : Component
             Rarity = cardData.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
             IsDisciplineCard = cardData.Set?.type == "Discipline",
-            Category = cardData.Set?.type ?? "",
+            CardSetCategory = cardData.Set?.type ?? "",
             Icon = cardData.ImageString.Length > 0 ? cardData.ImageString : cardData.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasDescription ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
             Keywords = [.. GetKeywords(cardData, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
-            BoardFrame = frame,
+            KeywordLook = frame,
             ShowsId = Service.TryGet<DebugService>().NullIfDestroyed() is { debugMode: true },
         };
     }

@@ -26,9 +26,10 @@ public static class CardTemplates
     /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    internal static float ConvertCompactFaceXToDetailedFaceX(float x) =>
+    /// <summary>Returns the position on the card's canvas, which is as wide as the detailed face.</summary>
+    internal static float GetXOnCanvas(float compactFaceX) =>
         DetailedFaceLayout.Width / 2
-        + (x - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
+        + (compactFaceX - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
 
     /// <summary>A card in a hand, one world unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
@@ -52,7 +53,7 @@ public static class CardTemplates
         root.Add<CardRenderHand>(view =>
         {
             (view.quality, view.Canvas, view.front, view.compactFace) = (quality, canvas, front, compactFace);
-            view.Picture =
+            view.CardPicture =
                 canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) =
@@ -80,9 +81,10 @@ public static class CardTemplates
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
             view.Object.Add<BreathingAnimation>(breathing =>
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
-            view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
+            view.CardPicture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
-            view.RaisedNumbersCanvas =
+            // While this canvas is disabled, the numbers are drawn with the rest of the fighter.
+            view.BadgeCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))
@@ -122,7 +124,8 @@ public static class CardTemplates
             {
                 (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
                     (quality, fadeIn, highlight.Object, content, group);
-                view.Picture = root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+                view.CardPicture =
+                    root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
                 (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             });
         });
@@ -149,7 +152,7 @@ public static class CardTemplates
             .Add<RawImage>(image => image.IsRaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
             .Add<RawImage>(image => image.IsRaycastTarget = false);
-        var area = DetailedFaceLayout.FigureArea;
+        var area = DetailedFaceLayout.ExtendedPictureArea;
         portrait.RectTransform.Place(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
         return (face, portrait);
     }

@@ -13,7 +13,7 @@ public sealed class CompactCard : Component, IAsyncPicture
 
     public CardID CardId { get; private set; }
 
-    public bool IsShown => picture.Texture is { IsDrawable: true };
+    public bool IsShown => picture.Texture is { HasContent: true };
 
     bool IAsyncPicture.IsReady => CardId.id == 0 || IsShown;
 

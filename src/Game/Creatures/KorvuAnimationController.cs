@@ -29,7 +29,7 @@ public sealed class KorvuAnimationController : Component
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
     /// <param name="subState">The variant of the animation.</param>
-    /// <param name="uniqueSubState">False only for the idle animation, whose variants are usually random.</param>
+    /// <param name="uniqueSubState">False to set a variant of the idle animation, true for other animations.</param>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {
         if (state == KorvuAnimationType.None || !animator.IsAlive())

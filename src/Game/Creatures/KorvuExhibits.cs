@@ -24,17 +24,17 @@ static class KorvuExhibits
         : ExampleLooks;
 
     [Exhibit("creatures")]
-    static void IdleAnimation(ExhibitRoom room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Idle);
+    static void IdleAnimation(ExhibitHall room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Idle);
 
     [Exhibit("creature-traits")]
-    static void TraitsWithEffects(ExhibitRoom room) => ShowKorvuRow(room, KorvuAnimationType.Idle,
+    static void TraitsWithEffects(ExhibitHall room) => ShowKorvuRow(room, KorvuAnimationType.Idle,
         CreateLook("Golden", "Bright", "Grin", "Gi", headwear: "", accessory: ""),
         CreateLook("Snow", "Ember", "Smirk", "Gi", headwear: "", accessory: ""),
         CreateLook("Lava", "Fierce", "DragonBreath", "Hoodie", headwear: "", accessory: ""),
         CreateLook("Midnight", "Starry", "Pout", "WizardRobe", headwear: "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
-    static void Moods(ExhibitRoom room)
+    static void Moods(ExhibitHall room)
     {
         var allKorvu = ShowKorvuRow(room, korvuCount: 7, KorvuAnimationType.Idle);
         foreach (var (korvu, mood) in allKorvu.Zip(Enum.GetValues<Mood>()))
@@ -42,7 +42,7 @@ static class KorvuExhibits
     }
 
     [Exhibit("creature-ready")]
-    static void FightingStances(ExhibitRoom room)
+    static void FightingStances(ExhibitHall room)
     {
         // With subState 0, every Korvu would bow first.
         foreach (var korvu in ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.None))
@@ -51,13 +51,13 @@ static class KorvuExhibits
     }
 
     [Exhibit("creature-hits")]
-    static void HitReactions(ExhibitRoom room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.HardHit);
+    static void HitReactions(ExhibitHall room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.HardHit);
 
     [Exhibit("creature-victory")]
-    static void Victory(ExhibitRoom room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Victory);
+    static void Victory(ExhibitHall room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Victory);
 
     [Exhibit("creature-faces")]
-    static void RoundPortraits(ExhibitRoom room)
+    static void RoundPortraits(ExhibitHall room)
     {
         Korvu_LocalData[] looks =
         [
@@ -67,15 +67,15 @@ static class KorvuExhibits
         ];
         for (var i = 0; i < looks.Length; i++)
         {
-            var face = UI.Widgets.KorvuPortrait.AddTo(room.Screen, size: 330);
-            RectTransform.Of(face.Object)
+            var portrait = UI.Widgets.KorvuPortrait.AddTo(room.Screen, size: 330);
+            RectTransform.Of(portrait.Object)
                 .Place(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), pivot: new(0.5f));
-            face.Show(looks[i]);
+            portrait.Show(looks[i]);
         }
     }
 
     [Exhibit("creature-portraits")]
-    static void PortraitsWithBackgrounds(ExhibitRoom room)
+    static void PortraitsWithBackgrounds(ExhibitHall room)
     {
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] backgroundNames =
@@ -91,10 +91,10 @@ static class KorvuExhibits
                 .Object.Add<RawImage>(image => image.Texture = portraits[i]);
     }
 
-    static List<KorvuController> ShowKorvuRow(ExhibitRoom room, int korvuCount, KorvuAnimationType animation) =>
+    static List<KorvuController> ShowKorvuRow(ExhibitHall room, int korvuCount, KorvuAnimationType animation) =>
         ShowKorvuRow(room, animation, [.. RequestedOrExampleLooks.Take(korvuCount)]);
 
-    static List<KorvuController> ShowKorvuRow(ExhibitRoom room, KorvuAnimationType animation,
+    static List<KorvuController> ShowKorvuRow(ExhibitHall room, KorvuAnimationType animation,
         params Korvu_LocalData[] looks)
     {
         var count = looks.Length;

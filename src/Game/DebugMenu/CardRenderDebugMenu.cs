@@ -37,6 +37,7 @@ public sealed class CardRenderDebugMenu : Component
     {
         cardRenderDebugInstantiated?.Object.Destroy();
         cardRenderDebugInstantiated = null;
+        // Generate has hidden the card ids.
         SetCardIdsVisible(true);
         Object.SetActive(false);
         Closed?.Invoke();

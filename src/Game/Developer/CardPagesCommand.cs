@@ -5,8 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER 582 590` saves pictures of the cards 582 to 590. Without numbers, it saves all cards. Without a
-/// folder, it opens a window in which the user chooses cards.
+/// `card-pages FOLDER 582 590` saves the cards 582 to 590 as pages with up to ten cards each. Without numbers, it
+/// saves all cards. Without a folder, it opens a window in which the user chooses cards.
 /// </summary>
 public static class CardPagesCommand
 {
@@ -51,11 +51,12 @@ public static class CardPagesCommand
 
         async Task SavePages(string subfolder, bool isOnBoard, bool isGold)
         {
+            const CardRenderDebugType tenCardsPerPage = CardRenderDebugType.Multi;
             Console.WriteLine(subfolder);
             var generator = new SceneObject(subfolder)
                 .Add<CardRenderDebug>(newGenerator =>
                     (newGenerator.boardCard, newGenerator.goldCard) = (isOnBoard, isGold));
-            await generator.Generate(firstId, lastId, CardRenderDebugType.Multi, Path.Combine(folder, subfolder));
+            await generator.Generate(firstId, lastId, tenCardsPerPage, Path.Combine(folder, subfolder));
             generator.Object.Destroy();
         }
     }

@@ -60,7 +60,7 @@ static class CardSheetCommand
                 break;
             default:
                 DetailedFace.Paint(canvas, face);
-                FacePainter.PaintFigure(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look);
+                FacePainter.PaintPicture(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look);
                 break;
         }
     }

@@ -78,7 +78,7 @@ public sealed class AIMastersService : IServiceStandard
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);
 
-    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.MinDojoMasterLevel;
+    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.MinDojoMasterLevelReq;
 
     static CardSet? GetDisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

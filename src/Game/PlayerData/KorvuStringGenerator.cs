@@ -93,8 +93,8 @@ public static class KorvuStringGenerator
 
     /// <summary>
     /// Fills in the details of abilities. For example, <c>[T_1]</c> stands for the trigger of the first ability,
-    /// <c>[S_1_Damage]</c> or <c>[P_1_Damage]</c> for its damage, and <c>[K_1_CardID]</c> for the name of the card
-    /// that it summons.
+    /// <c>[S_1_Damage]</c> for the damage of that ability (P means the same as S), and <c>[K_1_CardID]</c> for the
+    /// name of the card that the ability summons.
     /// </summary>
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));

@@ -79,7 +79,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
             : null;
     }
 
-    public async Task<bool?> WaitForServerDecision()
+    public async Task<bool?> AskIfMatchCounts()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
         for (var answerCount = 0; answerCount < MaxAnswersWithoutResult && Player == initialPlayer;)

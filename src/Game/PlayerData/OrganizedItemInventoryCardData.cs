@@ -11,11 +11,11 @@ public sealed class OrganizedItemInventoryCardData
     {
         foreach (var ownedCard in data)
         {
-            var ownedCopies = ownedCard.playfabInventoryCardData!;
+            var cardData = ownedCard.playfabInventoryCardData!;
             allInventoryDataList.Add(ownedCard);
-            allInventoryInstanceDictionary.TryAdd(ownedCopies.itemInstanceId, ownedCard);
+            allInventoryInstanceDictionary.TryAdd(cardData.itemInstanceId, ownedCard);
             // If the server sends two instances of a card, only the first one can be found by itemId.
-            allInventoryItemIDDictionary.TryAdd(ownedCopies.itemId, ownedCard);
+            allInventoryItemIDDictionary.TryAdd(cardData.itemId, ownedCard);
         }
     }
 
@@ -25,9 +25,9 @@ public sealed class OrganizedItemInventoryCardData
         {
             if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var ownedCard))
             {
-                var ownedCopies = ownedCard.playfabInventoryCardData!;
-                ownedCopies.countStandard += newCard.countStandard;
-                ownedCopies.countGold += newCard.countGold;
+                var cardData = ownedCard.playfabInventoryCardData!;
+                cardData.countStandard += newCard.countStandard;
+                cardData.countGold += newCard.countGold;
             }
             else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(newCard)) is { } addedCard)
                 OrganizeData([addedCard]);
@@ -41,27 +41,27 @@ public sealed class OrganizedItemInventoryCardData
             var (card, amount) = (_cardIDs[i], _cardAmounts[i]);
             if (!allInventoryInstanceDictionary.TryGetValue(card.cardInstanceId, out var ownedCard))
                 continue;
-            var ownedCopies = ownedCard.playfabInventoryCardData!;
+            var cardData = ownedCard.playfabInventoryCardData!;
             if (card.isGold)
-                ownedCopies.countGold -= amount;
+                cardData.countGold -= amount;
             else
-                ownedCopies.countStandard -= amount;
-            if (ownedCopies is { countStandard: <= 0, countGold: <= 0 })
+                cardData.countStandard -= amount;
+            if (cardData is { countStandard: <= 0, countGold: <= 0 })
                 RemoveCard(ownedCard);
         }
     }
 
     void RemoveCard(FullInventoryCard ownedCard)
     {
-        var ownedCopies = ownedCard.playfabInventoryCardData!;
+        var cardData = ownedCard.playfabInventoryCardData!;
         allInventoryDataList.Remove(ownedCard);
-        allInventoryInstanceDictionary.Remove(ownedCopies.itemInstanceId);
-        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != ownedCard)
+        allInventoryInstanceDictionary.Remove(cardData.itemInstanceId);
+        if (allInventoryItemIDDictionary.GetValueOrDefault(cardData.itemId) != ownedCard)
             return;
-        allInventoryItemIDDictionary.Remove(ownedCopies.itemId);
+        allInventoryItemIDDictionary.Remove(cardData.itemId);
         var otherInstance =
-            allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId);
+            allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == cardData.itemId);
         if (otherInstance is not null)
-            allInventoryItemIDDictionary.Add(ownedCopies.itemId, otherInstance);
+            allInventoryItemIDDictionary.Add(cardData.itemId, otherInstance);
     }
 }

@@ -67,7 +67,8 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        // Passes the current data, because a sign-in may replace localStatisticData before the server answers.
+        // If sending fails, the statistics are marked as changed in the data of this player, even if another player
+        // has signed in meanwhile.
         SendOrMarkChanged(localStatisticData).Forget();
 
         async Task SendOrMarkChanged(LocalStatisticData data)

@@ -74,7 +74,7 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ExhibitRoom room)
+    static void SplashScreen(ExhibitHall room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));

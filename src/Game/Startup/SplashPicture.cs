@@ -19,7 +19,7 @@ static class SplashPicture
             {
                 canvas.Scale(YardPixelsPerUnit);
                 PaintYard(canvas);
-            }, mipmaps: false, cache: BuildCache.Pictures);
+            }, mipmaps: false, cache: FileCaches.Pictures);
 
     static void PaintYard(SKCanvas canvas)
     {
@@ -71,7 +71,7 @@ static class SplashPicture
         for (var y = depth; y > 0; y -= 2)
             PaintLowered(y, () => canvas.Stroke(titlePath, Skia.Hex("#A8232F"), 23));
         canvas.Stroke(titlePath, Skia.Hex("#F2503F"), 23);
-        canvas.Fill(titlePath, Skia.Hex("#FFFDF0"), Skia.Hex("#FFBE2E"));
+        canvas.FillWithGradient(titlePath, Skia.Hex("#FFFDF0"), Skia.Hex("#FFBE2E"));
         canvas.DrawBevel(titlePath, width: 9,
             SKColors.White.WithOpacity(0.9f), Skia.Hex("#E8842A").WithOpacity(0.65f));
 

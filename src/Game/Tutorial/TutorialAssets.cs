@@ -50,7 +50,7 @@ static class TutorialAssets
         {
             foreach (var (anchor, target) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
             [
-                (KorvCreationAnchors.TraitButton, page.RaritiesButton.Object),
+                (KorvCreationAnchors.TraitButton, page.TraitRaritiesButton.Object),
                 (KorvCreationAnchors.DisciplineButton, page.DisciplineSelection.DisciplinesArea.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
                 (KorvCreationAnchors.DisciplineSelectNextButton, page.DisciplineSelection.ConfirmButton.Object),
@@ -95,7 +95,8 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The tutorial's paw points at CardContent and must not move when the face grows.
+            // The face grows while the player hovers over the card. CardContent must not move then, because the
+            // tutorial points there.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

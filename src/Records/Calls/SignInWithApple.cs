@@ -1,3 +1,3 @@
 namespace Korvu.Records.Calls;
 
-public sealed record SignInWithApple(string IdentityToken) : ICall<SignedIn>;
+public sealed record SignInWithApple(string IdentityToken) : ICall<PlayerSession>;

@@ -1,3 +1,3 @@
 namespace Korvu.Records.Calls;
 
-public sealed record SignInWithEmail(string Email, string Password) : ICall<SignedIn>;
+public sealed record SignInWithEmail(string Email, string Password) : ICall<PlayerSession>;

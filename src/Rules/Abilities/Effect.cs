@@ -44,8 +44,8 @@ public abstract class Effect
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
     /// <param name="actualTargets">
-    /// While the player still has to choose the target, there is no actual target yet. True then returns no targets,
-    /// and false returns all possible ones.
+    /// Only matters while the player has not chosen a target yet. True then finds no targets, and false finds all
+    /// targets that the player can choose.
     /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(

@@ -13,8 +13,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     List<RuntimeCard> cards => targets.availableCards;
 
     /// <param name="actualTargets">
-    /// Matters only while the player has not chosen a target yet. If true, nothing is found. If false, everything that
-    /// the player could choose is found.
+    /// Until the player has chosen a target, false finds all possible targets, and true finds none.
     /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {

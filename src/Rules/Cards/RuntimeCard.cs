@@ -44,10 +44,15 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>Removes the card when its Life is gone. Null until the card is in play.</summary>
+    /// <summary>
+    /// The solver of the match, which removes the card when its Life is gone. Null until the card is in play.
+    /// </summary>
     internal EffectSolver? deathSolver;
 
-    /// <summary>Fires the card's abilities when its stats change. Null until the card is in play.</summary>
+    /// <summary>
+    /// Also the solver of the match, which fires the card's abilities when its stats change. Null until the card is in
+    /// play.
+    /// </summary>
     internal EffectSolver? abilitySolver;
 
     EnumSet<TriggerTypes>? _triggers;

@@ -12,7 +12,9 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>Whether the value is reset to 0 each time that a modifier makes it negative.</summary>
+    /// <summary>
+    /// Whether a negative sum is replaced by 0 after each modifier while the modifiers are added to the base value.
+    /// </summary>
     public bool baseZero;
 
     /// <summary>Set this before <see cref="baseValue"/> to name the card that causes the change.</summary>

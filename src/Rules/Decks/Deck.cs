@@ -42,11 +42,12 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // One power has the id 0. For a Korvu without that power, 0 means that no power was chosen.
+        // 0 is also the id of a power. If this Korvu does not have that power, none was chosen, so the deck gets the
+        // Korvu's first power.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
-        var wasNoPowerChosen = powers.All(power => power.korvuPowerID != 0);
-        if (powers.Count > 0 && wasNoPowerChosen) kavomariPower = powers[0].korvuPowerID;
+        var lacksPowerZero = powers.All(power => power.korvuPowerID != 0);
+        if (powers.Count > 0 && lacksPowerZero) kavomariPower = powers[0].korvuPowerID;
     }
 
     public int GetNumCards() => cards.Sum(entry => entry.amount);

@@ -17,13 +17,13 @@ static class AbilityVisuals
             hero.environment.EmitFX(fxName, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
     }
 
-    public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
-        source.Shoot(source.GetShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
+    public static void ShowShotAt(this RuntimeCard source, RuntimeCard target) =>
+        source.ShowShot(source.GetShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
 
-    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) =>
-        source.Shoot(source.GetShotOrigin(), hero.avatar);
+    public static void ShowShotAt(this RuntimeCard source, PlayerInfo hero) =>
+        source.ShowShot(source.GetShotOrigin(), hero.avatar);
 
-    static void Shoot(this RuntimeCard source, Vector3 origin, IBoardCreature? target)
+    static void ShowShot(this RuntimeCard source, Vector3 origin, IBoardCreature? target)
     {
         if (origin != Vector3.Zero && target != null)
             source.environment.ShootProjectileFromCard(origin, target.position, source);

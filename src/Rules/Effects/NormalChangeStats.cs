@@ -62,7 +62,7 @@ public class NormalChangeStats : Effect
         else if (amount < 0)
         {
             if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true })
-                source.ShootAt(hero);
+                source.ShowShotAt(hero);
             EffectSolver.ProcessAttackingPlayer(hero, -amount + source.GetMasteryBonus());
         }
         else
@@ -101,7 +101,7 @@ public class NormalChangeStats : Effect
 
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {
-        source.ShootAt(target);
+        source.ShowShotAt(target);
         if (source.definition.visuals.hit is not "" and var hitEffect) target.ShowEffect(hitEffect);
     }
 }

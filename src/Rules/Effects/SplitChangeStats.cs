@@ -32,7 +32,7 @@ public class SplitChangeStats : Effect
             var target = PickRandom(state, targetCard);
             if (life < 0)
             {
-                if (!state.isMasterGameState) card?.ShootAt(target);
+                if (!state.isMasterGameState) card?.ShowShotAt(target);
                 EffectSolver.ProcessCardDamaged(target, damageTaken: 1, card);
             }
             else

@@ -25,7 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // Exception: a weapon's aura on players stays when the weapon is gone, because only the board is watched.
+            // A weapon is never on the board, so a weapon's aura on players stays even when the weapon is gone.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

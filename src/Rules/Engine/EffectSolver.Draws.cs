@@ -10,8 +10,10 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     readonly Queue<Action> waitingReportedDraws = new();
-    readonly HashSet<int> createdCardIds = [];
-    int specificDrawsInOperation;
+    readonly HashSet<int> createdCardInstanceIds = [];
+
+    /// <summary>Counts the calls of <see cref="DrawSpecificCards"/>, not the cards.</summary>
+    int cardCreationCount;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -39,19 +41,19 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (specificDrawsInOperation++ >= environment.tables.maxHandSize) return;
+        if (cardCreationCount++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
             gameState.clock.AwaitedDrawCount += cards.Count;
-            createdCardIds.UnionWith(cards.Select(card => card.instanceId));
+            createdCardInstanceIds.UnionWith(cards.Select(card => card.instanceId));
         }
     }
 
     /// <summary>
     /// Whether an ability has created this card in a hand. Always false on the copies of the referee and the server.
     /// </summary>
-    public bool IsCreatedCard(int cardInstanceId) => createdCardIds.Contains(cardInstanceId);
+    public bool IsCreatedCard(int cardInstanceId) => createdCardInstanceIds.Contains(cardInstanceId);
 
     public void AddReportedDraw(Action draw)
     {

@@ -25,8 +25,9 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!TryChangeZone(player, card, originZone, destinationZone)) return;
-            if (operationDepth > 0 && ++zoneChangesByEffectsThisTurn > MaxZoneChangesByEffectsPerTurn) return;
-            gameState.clock.Schedule(environment.tables.moveTriggerDelayMilliseconds,
+            var isCausedByEffect = operationDepth > 0;
+            if (isCausedByEffect && ++zoneChangesByEffectsThisTurn > MaxZoneChangesByEffectsPerTurn) return;
+            gameState.clock.Schedule(environment.tables.triggerDelayMilliseconds,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
         catch (Exception failure)
@@ -74,7 +75,7 @@ public partial class EffectSolver
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = isMoveToBoard && movedCard.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(UnlistedTriggerType, player, movedCard, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(OtherTriggerType, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
         TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);

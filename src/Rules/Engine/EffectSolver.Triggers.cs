@@ -9,13 +9,13 @@ public partial class EffectSolver
 
     /// <summary>
     /// Some triggers, such as those for a player's stats, are not listed in <see cref="TriggerTypes"/>. They all share
-    /// this value. Only abilities that cards gain during a match have such triggers.
+    /// this value.
     /// </summary>
-    const TriggerTypes UnlistedTriggerType = 0;
+    const TriggerTypes OtherTriggerType = 0;
 
-    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnlistedTriggerType);
+    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(OtherTriggerType);
     static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
-        UnlistedTriggerType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+        OtherTriggerType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate
@@ -47,21 +47,21 @@ public partial class EffectSolver
         TArgument argument, Func<T, RuntimeCard, TArgument, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        (RuntimeAbility ability, AvailableTargets? targets)[]? triggeredAbilities = null;
-        var triggeredCount = 0;
+        (RuntimeAbility ability, AvailableTargets? targets)[]? candidates = null;
+        var candidateCount = 0;
         var areAllTrue = true;
         foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
-            triggeredAbilities ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
-            triggeredAbilities[triggeredCount++].ability = ability;
+            candidates ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
+            candidates[candidateCount++].ability = ability;
             // A test can change the trigger, so every trigger must be tested, even after a false result.
             areAllTrue &= predicate(trigger, card, argument);
         }
-        if (triggeredCount == 0 || !areAllTrue) return;
+        if (candidateCount == 0 || !areAllTrue) return;
 
         using var operation = BeginOperation();
-        var firingAbilities = triggeredAbilities.AsSpan(0, triggeredCount);
+        var firingAbilities = candidates.AsSpan(0, candidateCount);
         foreach (var (ability, _) in firingAbilities) CountFiring(ability);
         // An effect can change the possible targets, so all targets are found before the first effect.
         foreach (ref var entry in firingAbilities)
@@ -117,6 +117,7 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int oldValue)
     {
+        // Only abilities that cards gained during the match can react to a player's stats.
         if (!player.triggersOfGainedAbilities.Overlaps(PlayerStatTriggers)) return;
         var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)

@@ -13,9 +13,9 @@ public partial class EffectSolver
     static readonly List<RuntimeCard> NoCards = [];
 
     // OnPlayerTurnStartedTrigger and OnPlayerTurnEndedTrigger have no value of their own in TriggerTypes.
-    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnlistedTriggerType);
+    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(OtherTriggerType);
     static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
-        EnumSet<TriggerTypes>.Of(UnlistedTriggerType, TriggerTypes.InHandEndOfTurn);
+        EnumSet<TriggerTypes>.Of(OtherTriggerType, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> delayedDraws = new();
@@ -67,6 +67,7 @@ public partial class EffectSolver
         player.attackCountThisTurn = 0;
         player.hasUsedPowerThisTurn = false;
         foreach (var fighter in player.board.cards) fighter.attackCountThisTurn = 0;
+        // Only abilities that cards gained during the match can react to the start of a turn.
         if (!player.triggersOfGainedAbilities.Overlaps(StartOfTurnTriggers)) return;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindCardsWithTriggers(zone, StartOfTurnTriggers))
@@ -144,7 +145,7 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
-            if (gameState.clock.AwaitedDrawCount == 0) specificDrawsInOperation = 0;
+            if (gameState.clock.AwaitedDrawCount == 0) cardCreationCount = 0;
         }
     }
 

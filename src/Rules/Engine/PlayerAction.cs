@@ -16,7 +16,8 @@ public abstract record PlayerAction(int Player)
     public abstract void Execute(GameState state);
 
     /// <param name="Row">
-    /// The new board indices of the player's fighters. If null, they are calculated from BoardIndex.
+    /// The row of the player's fighters on the board, as a list with the new board index of each fighter. If null, the
+    /// new indices are calculated from BoardIndex.
     /// </param>
     public sealed record PlayCard(
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
@@ -32,8 +33,9 @@ public abstract record PlayerAction(int Player)
             var player = state.players[Player];
             var card = player.hand.Find(Card)!;
             player.PayResourceCosts(card);
-            if (Row is not null)
-                foreach (var position in Row)
+            var newBoardIndices = Row;
+            if (newBoardIndices is not null)
+                foreach (var position in newBoardIndices)
                     player.board.Find(position.instanceID)?.boardIndex = position.boardIndex;
             else if (card.cardType == CardTypesEnum.Fighter)
                 foreach (var fighter in player.board.cards)

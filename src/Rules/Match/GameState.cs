@@ -122,7 +122,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in sortedPlayers)
             foreach (var zone in player.zonesAffectedByTurnEnd)
                 foreach (var card in zone.cards)
-                    // A card that needs setup has never been used, so nothing on the card can expire.
+                    // Before its setup, a card has no stat modifiers or keywords that could expire.
                     if (!card.needsSetUp) cardsToUpdate.Add(card);
         foreach (var card in cardsToUpdate) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();

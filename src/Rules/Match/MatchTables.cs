@@ -19,7 +19,7 @@ public class MatchTables(
     public int maxHandSize = 10;
 
     /// <summary>Lets players see a card move before abilities react to the move.</summary>
-    public int moveTriggerDelayMilliseconds = 1017;
+    public int triggerDelayMilliseconds = 1017;
 
     public GameZoneType GetZone(int zoneId)
     {

@@ -12,7 +12,7 @@ public sealed class PlayerInfo(
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
 
-    /// <summary>Only valid on the players' devices. <see cref="GameState.IsActive"/> is valid everywhere.</summary>
+    /// <summary>Not used by the referee and the server, unlike <see cref="GameState.IsActive"/>.</summary>
     public bool isActivePlayer;
     public Korvu_LocalData? korvuData;
     public string playerName = "";

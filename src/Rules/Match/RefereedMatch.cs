@@ -28,6 +28,7 @@ public sealed class RefereedMatch(
 
     public void Register(PlayerInfo player, IEnumerable<CardID> deck)
     {
+        // Currently, no zones are shared, so the argument has no effect.
         player.SetUp(alsoAddSharedZones: false);
         foreach (var condition in properties.endGameConditions)
             WatchEndCondition(player, condition);

@@ -35,7 +35,7 @@ public static class ActionEvents
     {
         switch (action)
         {
-            // Row contains the new board indices of the player's fighters.
+            // The new board indices of the player's fighters are in PlayCard.Row.
             case PlayerAction.PlayCard { Row: var newBoardIndices } play:
                 var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
                 netCard.boardIndex = play.BoardIndex;

@@ -12,16 +12,16 @@ public static class AccountCalls
         var matchResults = services.GetRequiredService<MatchResults>();
         var passwordRecovery = services.GetRequiredService<PasswordRecovery>();
 
-        async Task<SignedIn> FinishSignInAsync(Task<SignedIn> signIn)
+        async Task<PlayerSession> FinishSignInAsync(Task<PlayerSession> signIn)
         {
             var session = await signIn;
             // Matches that ended while the player was away now count for the player's rank and statistics.
             return await matchResults.AddMatchesEndedWhileAwayAsync(session.PlayerId, createResult: _ => session);
         }
 
-        calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) =>
+        calls.MapAnonymous<SignInWithDevice, PlayerSession>((call, _) =>
             FinishSignInAsync(accounts.SignInWithDeviceAsync(call)));
-        calls.MapAnonymous<SignInWithEmail, SignedIn>((call, ipAddress) =>
+        calls.MapAnonymous<SignInWithEmail, PlayerSession>((call, ipAddress) =>
             FinishSignInAsync(accounts.SignInWithEmailAsync(call, ipAddress)));
         calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(passwordRecovery.RequestMail(call)));
 

@@ -13,7 +13,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 {
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public async Task<SignedIn> SignInWithDeviceAsync(SignInWithDevice call)
+    public async Task<PlayerSession> SignInWithDeviceAsync(SignInWithDevice call)
     {
         CheckDeviceId(call.DeviceId);
         var deviceHash = Secret.Hash(call.DeviceId);
@@ -43,7 +43,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return await sessions.StartAsync(deviceOwnerId, isNewAccount: deviceOwnerId == newPlayerId);
     }
 
-    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress ipAddress)
+    public async Task<PlayerSession> SignInWithEmailAsync(SignInWithEmail call, IPAddress ipAddress)
     {
         var email = call.Email.ToLowerInvariant();
         if (!limits.MayTryPassword(ipAddress, email))

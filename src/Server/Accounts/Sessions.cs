@@ -9,14 +9,14 @@ public sealed class Sessions(Database database, TimeProvider time)
 {
     static readonly TimeSpan SessionLifetime = TimeSpan.FromDays(7);
 
-    public async Task<SignedIn> StartAsync(string playerId, bool isNewAccount = false)
+    public async Task<PlayerSession> StartAsync(string playerId, bool isNewAccount = false)
     {
         var ticket = Secret.Create();
         var expiryTime = time.GetUtcNow() + SessionLifetime;
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
             new { hash = Secret.Hash(ticket), playerId, expires = expiryTime.ToUnixTimeMilliseconds() }));
-        return new SignedIn(playerId, ticket, expiryTime.UtcDateTime, isNewAccount)
+        return new PlayerSession(playerId, ticket, expiryTime.UtcDateTime, isNewAccount)
         {
             // This server supports no other ways to sign in.
             Ways = [SignInWay.Device, SignInWay.Email],

@@ -23,7 +23,7 @@ public sealed class ContentLookup
     public IReadOnlyList<Quest> Quests { get; }
     public XPSystemData ExperienceRules => server.ExperienceRules;
 
-    /// <summary>Victories use these tables in turn. Each table lists the type of chest for every rank.</summary>
+    /// <summary>Each table lists a chest type for every rank. Each victory of a player uses the next table.</summary>
     public IReadOnlyList<ChestTablesData> ChestTypeTables => server.ChestTypeTables;
 
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
@@ -98,7 +98,7 @@ public sealed class ContentLookup
     public bool IsCollectible(CardID card) =>
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
-    public List<int> GetTraitCardSetIds(Korvu_LocalData look) =>
+    public List<int> GetTraitIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 
     /// <param name="trait">The id of the trait's card set.</param>

@@ -56,7 +56,7 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                // Raises the number of opened chests that the game can report as quest progress.
+                // The game reports opened chests for quests, and the server accepts only as many as it has counted.
                 player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));

@@ -48,7 +48,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
-            // The ids of claimed quests that unlock other quests.
+            // QuestsOthersWaitFor holds the ids of claimed quests that unlock other quests.
             var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
             claimedPrerequisites.Add(questId);
         }
@@ -97,8 +97,8 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        // A new quest starts without earlier progress. But progress that another active quest still needs is kept, and
-        // then counts for both quests.
+        // Earlier progress does not count for the new quest, unless another active quest has the same statistic. Then
+        // Refresh adds the progress to both quests.
         player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.ActiveQuestStats);
         return pickedQuest;
     }

@@ -53,7 +53,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var korvu = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
-            kavomariAttributes = data.GetTraitCardSetIds(look),
+            kavomariAttributes = data.GetTraitIds(look),
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };

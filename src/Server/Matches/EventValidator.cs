@@ -35,7 +35,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        // Unless the event gives a player time to act, the match must continue immediately.
+        // Events that give a player time to act get a later time below.
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, MatchMustContinueBy: now);
 
@@ -64,7 +64,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         else if (isRefereeMessage)
         {
             var match = await record.ReplayAsync(roomName);
-            if (!match.IsExpectedMessage(code, content))
+            if (!match.MaySendRefereeMessage(code, content))
                 return null;
             if (code == NetworkProtocol.GameReady)
                 updateMatch = connection => matches.BeginAsync(connection, roomName);
@@ -95,7 +95,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // For most matches, this first check is false, which avoids the slow replay.
-        matches.IsTooLate(await record.FindLatestMatchMustContinueByAsync(room.Name, exceptSender: player.ActorNumber))
+        matches.IsTooLate(await record.FindContinuationDeadlineAsync(room.Name, exceptSender: player.ActorNumber))
         && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>

@@ -13,7 +13,7 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    /// <summary>Returns the number of the next event from this event's sender to its receiver.</summary>
+    /// <summary>Returns the number that follows the last stored event with the same sender and receiver.</summary>
     public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent recordedEvent) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
@@ -70,8 +70,8 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
     /// Returns the time by which the current match must continue: the latest
     /// <see cref="RecordedEvent.MatchMustContinueBy"/>. Ignores the events from <paramref name="exceptSender"/>.
     /// </summary>
-    public Task<long?> FindLatestMatchMustContinueByAsync(string roomName, int exceptSender) => database.ReadAsync(connection =>
-        connection.ExecuteScalarAsync<long?>($"""
+    public Task<long?> FindContinuationDeadlineAsync(string roomName, int exceptSender) =>
+        database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchNumberSql})
             """, new { room = roomName, exceptSender }));

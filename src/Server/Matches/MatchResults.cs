@@ -23,7 +23,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            // A player who reports a match has seen its end, and need not be told about a defeat.
+            // MissedAnEnd means that the player must still be told about a defeat. A player who reports a match
+            // already knows the result.
             player.Milestones.MissedAnEnd = false;
             // The report is about the last online match if that is not counted yet, and otherwise about practice.
             var isLastOnlineMatchUncounted =
@@ -38,9 +39,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <param name="hasJustStartedProgram">If true, an unfinished match against the computer counts as lost, because
-    /// the
-    /// player cannot continue that match.</param>
+    /// <param name="hasJustStartedProgram">
+    /// If true, an unfinished match against the computer counts as lost. The player cannot continue that match.
+    /// </param>
     public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
         string playerId, Func<Player, T> createResult, bool hasJustStartedProgram = false)
     {
@@ -59,12 +60,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <summary>
-    /// Returns all online matches since <see cref="Milestones.LastMatch"/>. Some of them may already be counted.
-    /// </summary>
-    async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId) =>
-        await matches.FindMatchesAsync(playerId,
-            earliestStart: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+    /// <summary>Some of the returned matches may already be counted.</summary>
+    async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
+    {
+        var allMatchesCountedUntil = (await players.ReadAsync(playerId)).Milestones.LastMatch;
+        return await matches.FindMatchesAsync(playerId, earliestStart: allMatchesCountedUntil);
+    }
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
         player.PracticeMatch.startTime is var start && start != default
@@ -83,13 +84,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // MatchesAhead contains the matches after LastMatch that are already counted. LastMatch changes only when
-            // all matches have a result.
+            // LastMatch is the time until which all matches are counted. MatchesAhead contains the start times of the
+            // counted matches after LastMatch.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for it.
-                ? GrantExperienceAndRaiseQuestProgressLimits(player, match.Mode, end - start)
+                ? GrantExperience(player, match.Mode, end - start)
                 : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
                     match.Verdict == MatchVerdict.Won,
                     start, end, match.ChangesRank);
@@ -116,16 +117,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         AddRecentGame(player, report, mode, won, start, end);
 
-        var result = GrantExperienceAndRaiseQuestProgressLimits(player, mode, end - start, won);
+        var result = GrantExperience(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 
-    EndMatchResultsData GrantExperienceAndRaiseQuestProgressLimits(
-        Player player, GameModeType mode, TimeSpan length, bool won = false)
+    /// <summary>Also allows the game to report quest progress for the match.</summary>
+    EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.QuestProgress.RaiseQuestProgressLimits(player.ActiveQuestStats, mode, won, relativeLength);
+        player.QuestProgress.AllowQuestProgress(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -16,7 +16,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Adds a player to the room's next match. The column "game" numbers the matches of a room.</summary>
+    /// <summary>
+    /// Adds a player to the room's next match. The column "game" numbers the matches of a room, and the column
+    /// "figure" contains the player's view id.
+    /// </summary>
     public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject playerObject) =>
         connection.ExecuteAsync("""
             INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)

@@ -44,7 +44,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ExpectUnlessSent(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
             registrations[^1].MatchMustContinueBy);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
@@ -55,7 +55,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ExpectUnlessSent(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1].MatchMustContinueBy);
+        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+            handChoices[^1].MatchMustContinueBy);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].MatchMustContinueBy));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
@@ -79,7 +80,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     public static bool IsRequest(byte code) =>
         code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
 
-    public bool IsExpectedMessage(byte code, PackedData content)
+    public bool MaySendRefereeMessage(byte code, PackedData content)
     {
         if (!CanBeReplayed)
         {
@@ -149,7 +150,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectUnlessSent(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -169,13 +170,14 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            ExpectUnlessSent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
+            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
             StartTurn(request.MatchMustContinueBy);
     }
 
-    void ExpectUnlessSent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    /// <summary>Does not expect a message that the referee has already sent.</summary>
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (expectedMessage != null)
             return;

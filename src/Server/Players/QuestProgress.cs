@@ -25,15 +25,15 @@ public sealed class QuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
+    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void RaiseQuestProgressLimits(
+    public void AllowQuestProgress(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
-        foreach (var stat in activeQuestStats.Select(GetGroup).Distinct())
+        foreach (var stat in activeQuestStats.Select(GetLimitKey).Distinct())
             AddToReportLimit(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
@@ -53,7 +53,7 @@ public sealed class QuestProgress
         var amount = Said.GetValueOrDefault(stat);
         // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
-            amount = Math.Min(amount, Seen.GetValueOrDefault(GetGroup(stat)));
+            amount = Math.Min(amount, Seen.GetValueOrDefault(GetLimitKey(stat)));
         AddReported(stat, -amount);
         AddToReportLimit(stat, -amount);
         return amount;
@@ -64,8 +64,8 @@ public sealed class QuestProgress
     {
         if (!activeQuestStats.Contains(stat))
             Said.Remove(stat);
-        if (!activeQuestStats.Select(GetGroup).Contains(GetGroup(stat)))
-            Seen.Remove(GetGroup(stat));
+        if (!activeQuestStats.Select(GetLimitKey).Contains(GetLimitKey(stat)))
+            Seen.Remove(GetLimitKey(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)
@@ -81,7 +81,7 @@ public sealed class QuestProgress
     /// The server does not know which discipline has won or which master has lost, so all disciplines share one limit,
     /// and all masters share another.
     /// </summary>
-    static Stat GetGroup(Stat stat) => stat switch
+    static Stat GetLimitKey(Stat stat) => stat switch
     {
         >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,
         >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => Stat.DefeatRaderidazDisciplineAI,

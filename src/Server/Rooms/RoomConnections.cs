@@ -152,7 +152,7 @@ public sealed class RoomConnections(
     /// <summary>Also keeps this node alive and updates <see cref="PlayerCountOutsideRooms"/>.</summary>
     public async Task CleanUpAsync()
     {
-        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountUnseatedPlayersAsync(nodeId);
+        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(nodeId);
         while (pendingRemovals.TryPeek(out var pendingRemoval))
         {
             await LeaveRoomOrKeepSeatAsync(pendingRemoval.ConnectionId, pendingRemoval.KeepsSeat);
@@ -165,8 +165,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // KeepSeatAsync has moved each connection with a kept seat to a node without a server. So the next lines also
-        // free the seats of players who have not returned in time.
+        // KeepSeatAsync has moved each connection with a kept seat to a made-up node, which counts as dead after
+        // ReconnectTimeout. So the next lines also free the seats of players who have not returned in time.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

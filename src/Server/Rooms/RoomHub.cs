@@ -112,8 +112,9 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
-            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey])
+                is { KeepsWaiting: var wasLate } opponent
+            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != wasLate)
             await connections.SendUpdateAsync(
                 await rooms.SetKeepsOpponentWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
@@ -201,7 +202,7 @@ public sealed class RoomHub(
             return;
         }
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered),
-            update.Room, update.EnteredActorNumber);
+            update.Room, update.EnteredPlayerActorNumber);
         if (update.ReplacedConnectionId is { } replacedConnection)
             await connections.SendAsync(replacedConnection, nameof(IRoomListener.Left));
         await connections.SendUpdateAsync(update, exceptConnectionId: Context.ConnectionId);
@@ -212,7 +213,7 @@ public sealed class RoomHub(
         if (update == null)
             return;
         Context.Items[RoomNameKey] = update.Room.Name;
-        if (update.Room.Find(update.EnteredActorNumber) is { HasRejoined: true })
+        if (update.Room.Find(update.EnteredPlayerActorNumber) is { HasRejoined: true })
             Context.Items[HasRejoinedKey] = true;
     }
 

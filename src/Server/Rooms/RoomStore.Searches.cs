@@ -10,7 +10,7 @@ public sealed partial class RoomStore
     readonly BatchProcessor<(string Lobby, string AppVersion, LobbyFilter Filter), Searcher, RoomUpdate?> searches;
 
     Task<RoomUpdate?> FindOpponentAsync(Searcher searcher) =>
-        searches.ProcessAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
+        searches.ProcessAsync((searcher.Request.Lobby, searcher.Identity.AppVersion, searcher.Filter), searcher);
 
     /// <summary>
     /// Puts the players into open rooms. When no open room is left, the remaining players are paired in new rooms, and
@@ -20,7 +20,7 @@ public sealed partial class RoomStore
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
         // Other servers may handle searches for the same lobby at the same time.
-        await database.LockAndSkipDiskWaitOnCommitAsync(db, $"{lobby} {filter}");
+        await database.LockAsync(db, $"{lobby} {filter}");
         var connections = (await db.QueryAsync<(string Id, string? PlayerId, string? RoomName)>($"""
             SELECT id, player_id, room FROM connections
             WHERE id {database.InArraySql("connections")} OR player_id {database.InArraySql("players")}
@@ -50,7 +50,7 @@ public sealed partial class RoomStore
                 continue;
             if (mayFindOpenRoom
                 && await EnterOldestRoomAsync(
-                    db, searcher.Connection, searcher.PlayerId, searcher.Visitor, lobby, filter) is { } update)
+                    db, searcher.Connection, searcher.PlayerId, searcher.Identity, lobby, filter) is { } update)
             {
                 updates[i] = update;
                 continue;
@@ -67,16 +67,18 @@ public sealed partial class RoomStore
                 if (!usedRoomNames.Add(searcher.Request.Name))
                     continue;
                 roomIndex = newRooms.Count;
-                newRooms.Add((Room.Create(searcher.Request, searcher.Visitor.AppVersion), []));
+                newRooms.Add((Room.Create(searcher.Request, searcher.Identity.AppVersion), []));
             }
             var (room, members) = newRooms[roomIndex];
             members.Add(searcher);
+            // The players of a room get the actor numbers 1, 2 and so on.
+            var actorNumber = members.Count;
             // The version is the same as if the room had been saved after each entry.
-            room = room.Enter(searcher.PlayerId, searcher.Visitor.NickName) with { Version = members.Count };
+            room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = members.Count };
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])
             {
-                EnteredActorNumber = members.Count,
+                EnteredPlayerActorNumber = actorNumber,
             };
         }
         foreach (var (room, members) in newRooms)
@@ -102,6 +104,6 @@ public sealed partial class RoomStore
             """, parameters);
     }
 
-    sealed record Searcher(string Connection, string PlayerId, Visitor Visitor,
+    sealed record Searcher(string Connection, string PlayerId, Visitor Identity,
         EnterRoomParams Request, LobbyFilter Filter);
 }

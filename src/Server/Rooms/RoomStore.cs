@@ -51,8 +51,8 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // Moves the broken connection to a new node, which no server keeps alive. When that node times out, the player
-    // loses the seat.
+    // Moves the broken connection to a new node with the same id as the connection. No server keeps that node alive.
+    // When the node times out, the player loses the seat.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
@@ -111,8 +111,8 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Each member numbers his changes, and only the next number is accepted. A change that would make the room too
-    /// large is not applied, but uses up its number.
+    /// Each member numbers his changes, and only the next number is accepted. A change after which the room would hold
+    /// too much data is not applied, but uses up its number.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
     public Task<RoomUpdate?> ChangeAsync(string connection, int sequenceNumber, Func<Room, int, Room> change) =>
@@ -134,7 +134,10 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>Saves whether the match has been waiting too long for a member of the connection's room.</summary>
+    /// <summary>
+    /// Saves whether the player with this actor number keeps the opponent waiting too long. The connection is the
+    /// opponent's.
+    /// </summary>
     public Task<RoomUpdate?> SetKeepsOpponentWaitingAsync(string connection, int actorNumber,
         bool keepsOpponentWaiting) =>
         database.WriteAsync(async db =>
@@ -165,7 +168,7 @@ public sealed partial class RoomStore
 
     // If no node has been seen for half of ReconnectTimeout, not even this one, the database was unavailable.
     // SkipOutageSql then keeps the nodes from looking dead.
-    public Task<int> KeepNodeAliveAndCountUnseatedPlayersAsync(string node) => database.WriteAsync(db =>
+    public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db =>
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
             {KeepNodeAliveSql};
@@ -220,7 +223,7 @@ public sealed partial class RoomStore
         const string sql =
             "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actorNumber WHERE id = @connection;";
         var update = await SaveAsync(db, room, sql, new { connection, playerId, actorNumber });
-        return update with { EnteredActorNumber = actorNumber };
+        return update with { EnteredPlayerActorNumber = actorNumber };
     }
 
     // The update changes nothing, but locks the room. Rooms that another player is entering are skipped.

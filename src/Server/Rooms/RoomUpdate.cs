@@ -6,7 +6,7 @@ namespace Korvu.Server.Rooms;
 public sealed record RoomUpdate(Room Room, IReadOnlyList<string> ConnectionIds)
 {
     /// <summary>0 if no player entered the room with this change.</summary>
-    public int EnteredActorNumber { get; init; }
+    public int EnteredPlayerActorNumber { get; init; }
 
     /// <summary>The entered player's previous connection, if it was still open.</summary>
     public string? ReplacedConnectionId { get; init; }

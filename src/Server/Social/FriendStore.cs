@@ -12,8 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // The challenger's game reports that the challenger is busy, and busy players cannot be challenged. Until the
-    // report arrives, this period prevents the challenged player from challenging back.
+    // For this long, a challenged player cannot challenge back. After that, the server knows that the challenger is
+    // busy, and busy players cannot be challenged.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -153,7 +153,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             // If two players challenge each other at the same time, this lock lets only the first challenge succeed.
             var sharedLockKey = string.CompareOrdinal(challengerId, otherId) < 0
                 ? $"{challengerId} {otherId}" : $"{otherId} {challengerId}";
-            await database.LockAndSkipDiskWaitOnCommitAsync(connection, sharedLockKey);
+            await database.LockAsync(connection, sharedLockKey);
             if (await HasJustChallengedAsync(connection, otherId, challengerId)
                 || await IsBusyOrInMatchAsync(connection, otherId))
                 return FriendSystemResponse.Failure;

@@ -55,7 +55,7 @@ public abstract class Database : IAsyncDisposable
     /// Locks a key, which can be any text, until this transaction ends. The commit of this transaction then does not
     /// wait until the changes are on the disk, so a crash soon afterwards may lose them.
     /// </summary>
-    public abstract Task LockAndSkipDiskWaitOnCommitAsync(DbConnection connection, string key);
+    public abstract Task LockAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();
 

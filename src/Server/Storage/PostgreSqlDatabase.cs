@@ -33,7 +33,7 @@ public sealed class PostgreSqlDatabase : Database
     public override string InArraySql(string parameterName) => $"= ANY(@{parameterName})";
 
     // With synchronous_commit = off, a commit releases the lock without waiting for the disk.
-    public override Task LockAndSkipDiskWaitOnCommitAsync(DbConnection connection, string key) =>
+    public override Task LockAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 

@@ -22,9 +22,9 @@ public sealed class CallRouter(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
+            http.RequestServices.GetRequiredService<RateLimits>().CountRequestOrThrow(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                ClientNetwork.GetHouseholdIPAddress(http.Connection.RemoteIpAddress)));
+                ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress)));
         });
 
     /// <param name="handle">Receives the call and the id of the signed-in player.</param>
@@ -96,7 +96,7 @@ public sealed class CallRouter(CloudFunctions functions)
             limits.CountCall(playerId);
             return playerId;
         }
-        limits.CountAnonymousRequest(http);
+        limits.CountRequestOrThrow(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

@@ -8,7 +8,7 @@ public static class ClientNetwork
 {
     const int HouseholdPrefixByteCount = 8;
 
-    public static IPAddress GetHouseholdIPAddress(IPAddress? address)
+    public static IPAddress GetAddressForLimits(IPAddress? address)
     {
         if (address is not { AddressFamily: AddressFamily.InterNetworkV6 })
             return address ?? IPAddress.None;

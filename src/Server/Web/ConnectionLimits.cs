@@ -16,7 +16,7 @@ public sealed class ConnectionLimits(ServerOptions options)
 
     public ConnectionDelegate LimitConnections(ConnectionDelegate serve) => async connection =>
     {
-        var address = ClientNetwork.GetHouseholdIPAddress((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        var address = ClientNetwork.GetAddressForLimits((connection.RemoteEndPoint as IPEndPoint)?.Address);
         var totalCount = Interlocked.Increment(ref openConnectionCount);
         var countForAddress = connectionCountsByAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try

@@ -50,8 +50,8 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         }));
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
-    public void CountAnonymousRequest(HttpContext http) =>
-        CountOrThrow(anonymousRequests, ClientNetwork.GetHouseholdIPAddress(http.Connection.RemoteIpAddress));
+    public void CountRequestOrThrow(HttpContext http) =>
+        CountOrThrow(anonymousRequests, ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>
         wrongPasswords.GetStatistics((ipAddress, email)) is not { CurrentAvailablePermits: 0 };

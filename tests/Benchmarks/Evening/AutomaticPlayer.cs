@@ -17,7 +17,11 @@ namespace Korvu.Benchmarks.Evening;
 sealed class AutomaticPlayer(
     World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool playsSensibly)
 {
-    const int MaxActionsToMainMenu = 40, ComputerMatchOffersToRefuse = 4;
+    const int MaxActionsToMainMenu = 40;
+
+    /// <summary>After this many refusals, the player accepts a match against the computer.</summary>
+    const int MaxRefusals = 4;
+
     const double ServerTimeoutInRealSeconds = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
@@ -165,7 +169,7 @@ sealed class AutomaticPlayer(
             input.Tap(PlayerInput.GetScreenCenter(masters[random.Next(masters.Count)].Object));
         input.WaitSeconds(0.5f);
         PressKey(Key.Enter);
-        var refusalsLeft = hasSecondGame ? ComputerMatchOffersToRefuse : 0;
+        var refusalsLeft = hasSecondGame ? MaxRefusals : 0;
         for (var deadline = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitSeconds(1))
         {
             if (world.Clock.Now > deadline)

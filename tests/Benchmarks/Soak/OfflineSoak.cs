@@ -30,7 +30,7 @@ static class OfflineSoak
                 continue;
             faultyMatchCount++;
             output.WriteLine($"Match {i}: {fault}; "
-                + ReplayCommand.SaveMatchAndDescribeReplay($"offline-{i}", game.ReplayRecorder!.Script?.ToJson()));
+                + ReplayCommand.SaveMatchAndDescribeReplay($"offline-{i}", game.ReplayRecorder!.Recording?.ToJson()));
         }
         output.WriteLine($"{matchCount} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{faultyMatchCount} with a fault");

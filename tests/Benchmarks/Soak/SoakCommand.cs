@@ -148,8 +148,8 @@ sealed class SoakCommand : IDisposable
                 case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // If the player's Korvu was defeated, the result is "defeated" instead of "lost".
-                    AddReport(room, report, hasLostUndefeated: detailedResult == "lost");
+                    // If the player's Korvu has no life left, the result is "defeated" instead of "lost".
+                    AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
                     break;
             }
         }
@@ -161,13 +161,13 @@ sealed class SoakCommand : IDisposable
         firstReportByRoom.Remove(room);
     }
 
-    void AddReport(string room, MatchReport report, bool hasLostUndefeated)
+    void AddReport(string room, MatchReport report, bool lostWithLifeLeft)
     {
-        if (hasLostUndefeated && !hasTrouble)
+        if (lostWithLifeLeft && !hasTrouble)
             AddFault($"Room {room}: somebody lost who was not beaten");
         if (abandonedRooms.Contains(room))
             FinishMatch(room, report.RefereeStates, [report],
-                hasLostUndefeated ? "whoever stayed has lost without being beaten" : null);
+                lostWithLifeLeft ? "whoever stayed has lost without being beaten" : null);
         else if (firstReportByRoom.Remove(room, out var opponentReport))
             FinishMatch(room, report.RefereeStates.Count > 0 ? report.RefereeStates : opponentReport.RefereeStates,
                 [report, opponentReport], fault: null);
@@ -208,9 +208,9 @@ sealed class SoakCommand : IDisposable
         {
             var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
-            var recording = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
+            var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
-                + ReplayCommand.SaveMatchAndDescribeReplay(room, recording));
+                + ReplayCommand.SaveMatchAndDescribeReplay(room, recordedMatchJson));
         }
         matchCount++;
         if (matchCount % 10 == 0)

@@ -57,7 +57,7 @@ static class SoakDevice
             }
             if (!hasPlayerLeft)
                 game.PlayUntil(() => resultPanel.IsShown, timeoutGameSeconds: 600);
-            var (log, recordedMatchJson) = (game.Log!, game.ReplayRecorder!.Script?.ToJson());
+            var (log, recordedMatchJson) = (game.Log!, game.ReplayRecorder!.Recording?.ToJson());
             if (hasPlayerLeft)
                 game.LeaveMatch();
 
@@ -81,7 +81,8 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : "lost";
+            const string lostUndefeated = "lost";
+            var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : lostUndefeated;
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
     }

@@ -6,6 +6,9 @@ namespace Korvu.Framework.Tests.Analytics;
 
 public sealed class AnalyticsManagerTests : IDisposable
 {
+    // The half of the screen on which a TapPattern expects a tap.
+    const bool Left = true, Right = false;
+
     readonly string folder = Directory.CreateTempSubdirectory("korvu-analytics").FullName;
     readonly World world = new();
 
@@ -70,7 +73,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     [Fact]
     public void A_tap_pattern_is_complete_when_its_last_tap_was_held_for_three_seconds()
     {
-        var pattern = new TapPattern(expectsLeft: [true, false]);
+        var pattern = new TapPattern(Left, Right);
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 10));
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 10.4));
         Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 13));
@@ -80,7 +83,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     [Fact]
     public void A_tap_pattern_fails_if_the_pause_between_two_taps_is_too_long()
     {
-        var pattern = new TapPattern(expectsLeft: [true, false]);
+        var pattern = new TapPattern(Left, Right);
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 20));
         Assert.False(pattern.Update(touchBegan: false, isTouching: false, isOnLeft: true, now: 20.6));
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 20.7));

@@ -32,7 +32,7 @@ public sealed class MappingTests : IDisposable
     }
 
     [Fact]
-    public void ForValue_passes_on_a_null_value_only_without_null_check()
+    public void ForValue_calls_back_with_a_null_value_only_without_null_check()
     {
         mappings[0].value = null;
         Assert.False(mappings.ForValue("a", _ => Assert.Fail()));
@@ -42,7 +42,7 @@ public sealed class MappingTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void Switching_groups_briefly_disables_a_shared_object_unless_states_persist(
+    public void Switching_groups_briefly_disables_a_shared_object_unless_persistStates_is_set(
         bool persistStates, int expectedDisableCount)
     {
         var objectInA = new SceneObject("in a");

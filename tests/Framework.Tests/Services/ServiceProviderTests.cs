@@ -31,7 +31,7 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Equal(["Server starts", "Server is up", "found Server", "Shop has Server", "Shop ends with Panels"],
             log.Where(line => line != "Panels start"));
         Assert.Contains("Panels start", log[..^1]);
-        Assert.Same(Service.Get<Server>(), Client.Server);
+        Assert.Same(Service.Get<Server>(), StaticClass.Server);
     }
 
     [Fact]
@@ -150,9 +150,9 @@ public sealed class ServiceProviderTests : IDisposable
 
     static Task Start(params Type[] services)
     {
-        var canInjectServerIntoClient = services.Contains(typeof(Server));
+        var canInjectIntoStaticClass = services.Contains(typeof(Server));
         return new ServiceProvider(services, _includeTestServices: true,
-            _injectStaticDependencies: canInjectServerIntoClient).InitServicesAsync();
+            _injectStaticDependencies: canInjectIntoStaticClass).InitServicesAsync();
     }
 
     Exception StartAndGetError(params Type[] services) => GetError(Start(services));
@@ -179,7 +179,7 @@ public sealed class ServiceProviderTests : IDisposable
 
     [TestService]
     [Inject(typeof(Server))]
-    static class Client
+    static class StaticClass
     {
         internal static Server? Server = null;
     }

@@ -28,6 +28,7 @@ public sealed class BootstrapperTests : IDisposable
     public void The_first_state_starts_before_the_services_and_the_next_after_them()
     {
         Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
+        // FirstBuilder and SecondBuilder, at the end of this file, add the states.
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], events);
         StepUntil(() => events[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
@@ -48,10 +49,10 @@ public sealed class BootstrapperTests : IDisposable
     public void A_second_bootstrapper_does_not_disturb_the_first()
     {
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] };
-        var first = Bootstrap(settings);
-        var second = Bootstrap(settings);
-        StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !second.IsAlive());
-        Assert.Same(first, GameFrameworkBootstrapper.Instance);
+        var firstBootstrapper = Bootstrap(settings);
+        var secondBootstrapper = Bootstrap(settings);
+        StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !secondBootstrapper.IsAlive());
+        Assert.Same(firstBootstrapper, GameFrameworkBootstrapper.Instance);
         Assert.DoesNotContain(events, text => text.StartsWith("exit"));
         Assert.Single(events, "enter Splash without services");
     }
@@ -98,8 +99,8 @@ public sealed class BootstrapperTests : IDisposable
         }
     }
 
-    // First.Build is called first: with the same call order, the alphabetical order of the classes decides.
-    static class Second
+    // With the same call order, Build methods are called in the alphabetical order of their classes.
+    static class SecondBuilder
     {
         [FSMContructor(_callOrder: 0)]
         static void Build(StateMachineConstructor constructor)
@@ -110,7 +111,7 @@ public sealed class BootstrapperTests : IDisposable
         }
     }
 
-    static class First
+    static class FirstBuilder
     {
         [FSMContructor(_callOrder: 0)]
         static void Build(StateMachineConstructor constructor)

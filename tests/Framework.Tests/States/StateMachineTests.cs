@@ -110,6 +110,7 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(
             "A global transition has already been defined for state: A",
             GetErrorMessage(() => CreateMachine("A").AddGlobalTransition("A").AddGlobalTransition("A")));
+        // CreateMachine gives each machine the name "M".
         Assert.Equal(
             "State A has been added to multiple state machines (M and N), this is not allowed",
             GetErrorMessage(() => new StateMachine("N").AddState(CreateMachine("A").States.First())));
@@ -198,6 +199,7 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void A_global_transition_reacts_to_its_event_only_while_its_machine_is_active()
     {
+        // CreateMachine gives the nested machine the name "M".
         var nested = CreateMachine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
         var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M")
             .AddTransition("M", "Else");

@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // Shuffle always puts three elements in this order.
+        // With three elements, Shuffle has only one possible result.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

@@ -84,13 +84,13 @@ public sealed class SceneHelpersTests : IDisposable
 
     [Fact]
     public void Attenuation_at_the_radius_depends_on_the_falloff() =>
-        // 1 / (1 + 1)² without a falloff, and (1 / 4 - 0.2) / (1 - 0.2) with it.
+        // 1 / (1 + 1)² is 0.25, and the falloff changes 0.25 to (0.25 - 0.2) / (1 - 0.2) = 0.0625.
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
             _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 
     [Fact]
     public void Attenuation_exceeds_one_within_the_inner_radius() =>
-        // 1 / (1 + x)², where x is 0 at the inner radius and 1 at the outer one, and so -0.25 in the centre.
+        // In the centre, the relative distance is (0 - 2) / (10 - 2) = -0.25, and 1 / (1 - 0.25)² = 1.78.
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(
             _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: Vector3.Zero), 2);
 

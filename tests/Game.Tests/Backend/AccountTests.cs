@@ -11,6 +11,8 @@ namespace Korvu.Game.Tests.Backend;
 
 public sealed class AccountTests : IDisposable
 {
+    const string FirstDeviceName = "old", SecondDeviceName = "new";
+
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
@@ -62,8 +64,7 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        // CardService learned of the other device's deck only when it saved the first new deck, which already had the
-        // name "Deck 2".
+        // The third deck is called "Deck 2" because it got its name before CardService knew the other device's deck.
         Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "Deck 2"), (4, "Deck 4"), (5, "Deck 5")],
             ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
@@ -96,7 +97,7 @@ public sealed class AccountTests : IDisposable
 
     HeadlessGame StartGameWithDeck(out int korvuId)
     {
-        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), createKorvu: true);
+        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), createKorvu: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -122,7 +123,8 @@ public sealed class AccountTests : IDisposable
     public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.CallLost);
-        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), createKorvu: true);
+        using var game =
+            new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), createKorvu: true);
         game.Wait(ServerService.TryRefreshPlayerData());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
@@ -134,7 +136,7 @@ public sealed class AccountTests : IDisposable
     public void The_game_uses_the_servers_clock()
     {
         server.Clock.Now += TimeSpan.FromHours(3);
-        using var game = StartGame("old");
+        using var game = StartGame(FirstDeviceName);
         Assert.InRange(ServerService.Now - server.Clock.Now.UtcDateTime, TimeSpan.Zero, TimeSpan.FromHours(1));
     }
 
@@ -143,7 +145,7 @@ public sealed class AccountTests : IDisposable
     {
         string momoId, newPlayerId;
         List<string> momoData;
-        using (var game = StartGame("old"))
+        using (var game = StartGame(FirstDeviceName))
         {
             momoId = PlayerId;
             game.WaitForKorvuCreationScreen();
@@ -160,7 +162,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(LocIDs.EmailSignin_AccountAlreadyLinked,
                 (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
         }
-        using (var game = StartGame("new"))
+        using (var game = StartGame(SecondDeviceName))
         {
             game.WaitForKorvuCreationScreen();
             newPlayerId = PlayerId;
@@ -190,7 +192,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(momoId, PlayerId);
             Assert.Equal(momoData, PlayerSnapshot.FromGame());
         }
-        using (var game = StartGame("new"))
+        using (var game = StartGame(SecondDeviceName))
         {
             Assert.Equal(momoId, PlayerId);
             var serverService = game.World.Find<ServerService>()!;

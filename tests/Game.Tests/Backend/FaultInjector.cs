@@ -18,7 +18,9 @@ public sealed class FaultInjector : IStartupFilter
 
     public volatile int ReceivedCallCount;
 
-    /// <summary>The server carries out this call, but holds its answer back until the name changes.</summary>
+    /// <summary>
+    /// The server carries out this call, but sends the answer only after the test has changed this property.
+    /// </summary>
     public volatile string? DelayedCallName;
 
     /// <summary>The number of calls that are being delayed right now.</summary>

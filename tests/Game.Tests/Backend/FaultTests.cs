@@ -13,6 +13,8 @@ public sealed class FaultTests : IDisposable
 {
     const string StackTraceLineStart = "   at ";
 
+    const int ComputerKorvuId = 10_001;
+
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
@@ -23,7 +25,7 @@ public sealed class FaultTests : IDisposable
     public FaultTests()
     {
         Log.MessageLogged += OnLogWritten;
-        // Delayed answers must not arrive before the test ends the fault.
+        // Slow calls wait until the test ends the fault, but at most this long.
         server.Faults.MaxSlowCallDelay = TimeSpan.FromMinutes(1);
     }
 
@@ -69,8 +71,7 @@ public sealed class FaultTests : IDisposable
         ("match",
             AsRequest(() => Player.EndMatchResults(new EndMatchRequestData
             {
-                // The server ignores opponentKorvuId.
-                victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
+                victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = ComputerKorvuId,
             }))),
         ("start unlocking chest",
             AsRequest(() =>

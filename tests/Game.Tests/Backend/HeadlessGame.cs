@@ -28,7 +28,8 @@ public sealed class HeadlessGame : IDisposable
         this.server = server;
         World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
         if (createKorvu)
-            Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
+            Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.DeviceIdentity.UniqueIdentifier))
+                .Wait();
         LocalisationSetup.ConnectTextsTo(World);
         GameStarter.Start(World, Task.FromResult(server.Address));
         if (waitForStart)
@@ -38,7 +39,8 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Call this if a test begins with an asynchronous method of the game. Otherwise, the method could wait forever.
+    /// Running a frame makes code after an `await` continue on the game's thread. Call this before a test starts an
+    /// asynchronous method of the game, which could otherwise wait forever.
     /// </summary>
     public void UseGameSynchronizationContext() => World.RunFrame(0);
 
@@ -48,6 +50,7 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
+    /// <returns>The id of the Korvu that the screen has created.</returns>
     public int WaitForKorvuCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()

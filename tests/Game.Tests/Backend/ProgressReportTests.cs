@@ -63,7 +63,7 @@ public sealed class ProgressReportTests : IDisposable
         static int[] GetTrackedStats() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
         var oldTrackedStats = GetTrackedStats();
-        // Starts a report that lists only the old quests. Progress on the new quest must still get into this report.
+        // Creates the report before the new quest exists. Later progress on the new quest must be added to the report.
         QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
         int[] newTrackedStats;
         do

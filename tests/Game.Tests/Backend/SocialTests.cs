@@ -193,16 +193,16 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.YesNo));
         Assert.Null(matchmaking.GetCurrentSession());
 
-        var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
-        game.PlayUntil(() => host.Client.IsConnectedAndReady);
-        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
-        game.PlayUntil(() => host.Client.Room is not null);
+        var challenger = new RemotePlayer(server.Address, joinsRankedMatch: false);
+        game.PlayUntil(() => challenger.Client.IsConnectedAndReady);
+        challenger.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
+        game.PlayUntil(() => challenger.Client.Room is not null);
         matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
-        game.PlayUntil(() => host.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
-        host.Client.Disconnect();
+        game.PlayUntil(() => challenger.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
+        challenger.Client.Disconnect();
     }
 
     [Fact]
@@ -261,10 +261,11 @@ public sealed class SocialTests : IDisposable
     {
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
         AcceptFriendRequestAsYuki();
-        var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
-        game.PlayUntil(() => host.Client.IsConnectedAndReady);
-        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
-        game.PlayUntil(() => host.Client.Room is not null);
+        // A BackendConnection cannot create a room, so another client creates the room for Yuki's challenge.
+        var roomCreator = new RemotePlayer(server.Address, joinsRankedMatch: false);
+        game.PlayUntil(() => roomCreator.Client.IsConnectedAndReady);
+        roomCreator.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
+        game.PlayUntil(() => roomCreator.Client.Room is not null);
 
         (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowCallDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
@@ -283,7 +284,7 @@ public sealed class SocialTests : IDisposable
 
         game.PlayUntil(() => Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.Matchmaking_ChallengeIncoming));
         Assert.True(isRefused);
-        host.Client.Disconnect();
+        roomCreator.Client.Disconnect();
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // The menu, in which players switch accounts, opens only after they have a Korvu.
+        // A new player sees this screen instead of the menu, so the test signs in here.
         game.WaitForKorvuCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;

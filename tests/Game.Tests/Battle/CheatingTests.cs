@@ -54,7 +54,7 @@ public class CheatingTests
     [Fact]
     public void The_server_ignores_actions_that_the_referee_refuses()
     {
-        var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
+        var match = new ServerCheckedMatch(new(GameTables.Shipped), seed: 1);
         match.PlayToFirstTurn();
         var (player, opponent) = (match.State.currentPlayer!, match.State.currentOpponent!);
         var mostExpensiveCard =

@@ -18,20 +18,20 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     }
 
     /// <summary>Null before the first turn, or if the referee runs on another device.</summary>
-    public MatchScript? Script { get; private set; }
+    public MatchRecording? Recording { get; private set; }
 
     int CurrentPlayer =>
-        Script!.Sides[Script.Actions.Count(static action => action is PlayerAction.EndTurn) % 2].Player;
+        Recording!.Sides[Recording.Actions.Count(static action => action is PlayerAction.EndTurn) % 2].Player;
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        if (Script is null || NetworkProtocol.OnlyRefereeSends(data.Code))
+        if (Recording is null || NetworkProtocol.OnlyRefereeSends(data.Code))
             return;
         // The referee has already handled this event. If the referee refused the action, the hash is still 0.
         if (stateHashBeforeAction != 0 && ActionEvents.ReadAction(data.Code, data.Content, CurrentPlayer) is { } action)
         {
-            Script.Actions.Add(action);
-            Script.Hashes.Add(stateHashBeforeAction);
+            Recording.Actions.Add(action);
+            Recording.Hashes.Add(stateHashBeforeAction);
         }
         stateHashBeforeAction = 0;
     }
@@ -41,10 +41,10 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     void OnBeforeChange()
     {
         var state = referee.gameState;
-        Script ??= new MatchScript
+        Recording ??= new MatchRecording
         {
             Seed = referee.rngSeed,
-            Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
+            Sides = [MatchRecording.Side.Of(state.currentPlayer!), MatchRecording.Side.Of(state.currentOpponent!)],
         };
         // Ending a turn raises BeforeChange twice: before the turn ends, and before the next turn starts.
         if (stateHashBeforeAction == 0)

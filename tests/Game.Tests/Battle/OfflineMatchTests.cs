@@ -22,7 +22,8 @@ public class OfflineMatchTests
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.CheatReportCount);
 
-        var (state, script) = (GameplayService.gameState, MatchScript.FromJson(game.ReplayRecorder!.Script!.ToJson()));
+        var (state, script) =
+            (GameplayService.gameState, MatchRecording.FromJson(game.ReplayRecorder!.Recording!.ToJson()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
         Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().WinnerId);
     }

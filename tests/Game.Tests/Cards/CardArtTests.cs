@@ -12,7 +12,7 @@ public sealed class CardArtTests
     public void Every_card_has_a_picture_that_can_be_painted()
     {
         var posesAndMotions = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
-        var traits = TraitMeshes.ValuesByCategory.Values.SelectMany(values => values).ToHashSet();
+        var traits = TraitMeshes.TraitNamesByCategory.Values.SelectMany(values => values).ToHashSet();
         // CardPictures has an entry for every card.
         var faultyPictures = GameTables.Shipped.CardPictures.Where(entry =>
             CardArt.GetForeground(entry.Key) is null

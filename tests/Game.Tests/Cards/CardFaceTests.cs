@@ -42,12 +42,11 @@ public sealed class CardFaceTests
     public void A_card_that_has_lost_its_abilities_shows_no_description()
     {
         using var fixture = new CardFixture();
-        var cardWithoutAbilities =
-            new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
+        var cardId = new CardID(12, _isGold: false);
+        var cardWithoutAbilities = new RuntimeCard(new TestMatchEnvironment()) { cardId = cardId };
 
-        Assert.NotEmpty(CardRenderer.CreateCardFace(cardWithoutAbilities.cardId).Description);
-        Assert.Empty(CardRenderer.CreateCardFace(
-            cardWithoutAbilities.cardId, runtimeCard: cardWithoutAbilities).Description);
+        Assert.NotEmpty(CardRenderer.CreateCardFace(cardId).Description);
+        Assert.Empty(CardRenderer.CreateCardFace(cardId, runtimeCard: cardWithoutAbilities).Description);
     }
 
     [Fact]

@@ -71,7 +71,6 @@ public sealed class CardRenderTests : IDisposable
         var (unknownCard, knownCard) = (new CardID(9999, _isGold: false), new CardID(9, _isGold: false));
         var failedTask = renderer.GenerateCard(unknownCard, RenderType.UI, CancellationToken.None);
         var cancelledTask = renderer.GenerateCard(knownCard, RenderType.UI, new CancellationToken(canceled: true));
-        // Any other kind of picture would do as well.
         var lastTask = renderer.GenerateCard(knownCard, RenderType.Board, CancellationToken.None, OverrideFrame.Tough);
         fixture.Wait(lastTask);
         Assert.True(lastTask.IsCompletedSuccessfully);
@@ -90,11 +89,11 @@ public sealed class CardRenderTests : IDisposable
         var hiddenCardRender = CardTemplates.Menu().Instantiate<CardRenderUI>();
         fixture.Wait(hiddenCardRender.RenderCard(new CardID(9, _isGold: false)));
         hiddenCardRender.Object.SetActive(false);
-        var oldFace = cardRender.Picture.Face.Texture;
+        var oldFace = cardRender.CardPicture.Face.Texture;
 
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
         Assert.False(hiddenCardRender.CurrentlyRendering);
-        fixture.PlayUntil(() => cardRender.Picture.Face.Texture != oldFace);
+        fixture.PlayUntil(() => cardRender.CardPicture.Face.Texture != oldFace);
         Assert.Equal((10, "7", true),
             (cardRender.cardId.id, cardRender.attackText.Text, cardRender.highlight.IsActive));
     }

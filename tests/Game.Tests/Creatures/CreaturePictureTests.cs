@@ -16,14 +16,14 @@ public sealed class CreaturePictureTests : IDisposable
     public void Random_Korvu_all_look_different()
     {
         var random = new Random(48);
-        var cells = new List<(string, SKBitmap)>();
+        var labelledPictures = new List<(string, SKBitmap)>();
         for (var i = 0; i < 48; i++)
         {
             var look = KorvuPictureRenderer.CreateRandomLook(random);
-            cells.Add(($"{look.fur}, {look.clothes}", RenderKorvu(look, 180, 220)));
+            labelledPictures.Add(($"{look.fur}, {look.clothes}", RenderKorvu(look, 180, 220)));
         }
-        AssertAllDiffer(cells, minDifferingShare: 0.04f);
-        KorvuPictureRenderer.SaveSheet("creatures", columnCount: 8, cells);
+        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("creatures", columnCount: 8, labelledPictures);
     }
 
     [Theory]
@@ -36,15 +36,15 @@ public sealed class CreaturePictureTests : IDisposable
     public void Every_trait_value_can_be_told_apart_in_a_portrait(string category, float centerY, float height)
     {
         renderer.VisibleArea = (centerY, height);
-        var cells = new List<(string, SKBitmap)>();
-        foreach (var value in TraitMeshes.ValuesByCategory[category])
+        var labelledPictures = new List<(string, SKBitmap)>();
+        foreach (var value in TraitMeshes.TraitNamesByCategory[category])
         {
             var look = new Korvu_LocalData { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi" };
             SetTrait(look, category, value);
-            cells.Add((value, RenderKorvu(look, 128, 128)));
+            labelledPictures.Add((value, RenderKorvu(look, 128, 128)));
         }
-        AssertAllDiffer(cells, minDifferingShare: 0.004f);
-        KorvuPictureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), columnCount: 5, cells);
+        AssertAllDiffer(labelledPictures, minDifferingShare: 0.004f);
+        KorvuPictureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), columnCount: 5, labelledPictures);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class CreaturePictureTests : IDisposable
         ];
         renderer.VisibleArea = (CenterY: 1.35f, Height: 3.4f);
         var random = new Random(3);
-        var cells = new List<(string, SKBitmap)>();
+        var labelledPictures = new List<(string, SKBitmap)>();
         foreach (var (animation, variant, seconds) in animations)
         {
             var korvu = renderer.AddKorvu(KorvuPictureRenderer.CreateRandomLook(random));
@@ -79,12 +79,12 @@ public sealed class CreaturePictureTests : IDisposable
             for (var frame = 0; frame < FrameCount; frame++)
             {
                 renderer.StepFor(seconds / FrameCount);
-                cells.Add((frame == 0 ? $"{animation} {variant}" : "", renderer.Render(150, 180)));
+                labelledPictures.Add((frame == 0 ? $"{animation} {variant}" : "", renderer.Render(150, 180)));
             }
-            AssertMoves(animation, cells[^FrameCount..]);
+            AssertMoves(animation, labelledPictures[^FrameCount..]);
             korvu.Object.DestroyNow();
         }
-        KorvuPictureRenderer.SaveSheet("animations", columnCount: FrameCount, cells);
+        KorvuPictureRenderer.SaveSheet("animations", columnCount: FrameCount, labelledPictures);
     }
 
     [Fact]
@@ -92,14 +92,14 @@ public sealed class CreaturePictureTests : IDisposable
     {
         var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
-        var cells = new List<(string, SKBitmap)>();
+        var labelledPictures = new List<(string, SKBitmap)>();
         for (var i = 0; i < 10; i++)
         {
             var look = KorvuPictureRenderer.CreateRandomLook(random);
-            cells.Add((look.fur, RenderStillPortrait(portraitRenderer, look)));
+            labelledPictures.Add((look.fur, RenderStillPortrait(portraitRenderer, look)));
         }
-        AssertAllDiffer(cells, minDifferingShare: 0.04f);
-        KorvuPictureRenderer.SaveSheet("portraits", columnCount: 5, cells);
+        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("portraits", columnCount: 5, labelledPictures);
     }
 
     [Fact]
@@ -168,13 +168,15 @@ public sealed class CreaturePictureTests : IDisposable
     {
         (renderer.VisibleArea, renderer.TurnDegrees) = ((CenterY: 1.44f, Height: 0.5f), 0);
         var fursWithFaintEyes = new List<string>();
-        foreach (var fur in TraitMeshes.ValuesByCategory[AttributeTraits.Fur])
+        foreach (var fur in TraitMeshes.TraitNamesByCategory[AttributeTraits.Fur])
         {
             var korvu = renderer.AddKorvu(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
             var face = korvu.Object.GetInChildren<KorvuFace>()!;
+            // A joyful Korvu closes its eyes.
             face.Mood = Mood.Joy;
             renderer.StepFor(0.1f);
             using var pictureWithClosedEyes = renderer.Render(128, 128);
+            // moodFaceRenderer draws the closed eyes.
             face.moodFaceRenderer.Object.SetActive(false);
             using var pictureWithoutEyes = renderer.Render(128, 128);
             if (pictureWithClosedEyes.Pixels.Zip(pictureWithoutEyes.Pixels)
@@ -201,14 +203,14 @@ public sealed class CreaturePictureTests : IDisposable
             ("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", "Glasses"),
             ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
         ];
-        var cells = new List<(string, SKBitmap)>();
+        var labelledPictures = new List<(string, SKBitmap)>();
         foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)
-            cells.Add((fur, RenderKorvu(new Korvu_LocalData
+            labelledPictures.Add((fur, RenderKorvu(new Korvu_LocalData
             {
                 fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory,
             }, 600, 600)));
-        AssertAllDiffer(cells, minDifferingShare: 0.04f);
-        KorvuPictureRenderer.SaveSheet("close-ups", columnCount: 3, cells);
+        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        KorvuPictureRenderer.SaveSheet("close-ups", columnCount: 3, labelledPictures);
     }
 
     SKBitmap RenderKorvu(Korvu_LocalData look, int width, int height)
@@ -239,14 +241,14 @@ public sealed class CreaturePictureTests : IDisposable
         _ => look.accessory = value,
     };
 
-    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float minDifferingShare)
+    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> pictures, float minDifferingShare)
     {
-        for (var i = 0; i < cells.Count; i++)
+        for (var i = 0; i < pictures.Count; i++)
             for (var j = 0; j < i; j++)
             {
-                var share = GetDifferingShare(cells[i].Picture, cells[j].Picture);
+                var share = GetDifferingShare(pictures[i].Picture, pictures[j].Picture);
                 Assert.True(share > minDifferingShare,
-                    $"'{cells[i].Name}' looks like '{cells[j].Name}': only {share:P1} of the picture differs.");
+                    $"'{pictures[i].Name}' looks like '{pictures[j].Name}': only {share:P1} of the picture differs.");
             }
     }
 

@@ -38,7 +38,7 @@ public sealed class KorvuPictureRenderer : IDisposable
 
     static string PickTrait(string category, Random random)
     {
-        var values = TraitMeshes.ValuesByCategory[category];
+        var values = TraitMeshes.TraitNamesByCategory[category];
         return values.ElementAt(random.Next(values.Count));
     }
 

@@ -162,7 +162,7 @@ public sealed class KorvuTests : IDisposable
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 
-    /// <summary>An empty list allows all variants.</summary>
+    /// <param name="allowedVariants">An empty list allows all variants.</param>
     [Theory]
     [InlineData(50, new int[0], 1)]
     [InlineData(80, new[] { 1, 4 }, 4)]

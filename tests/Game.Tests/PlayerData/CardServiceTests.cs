@@ -36,8 +36,8 @@ public sealed class CardServiceTests : IDisposable
         fixture.Cards.AddCardsToInventory([CreateStack("a", 10, standardCount: 1, goldCount: 1),
             CreateStack("b", 11, standardCount: 1), CreateStack("c", 99)]);
         Assert.Equal((2, 1, 1), (CountOwned(10), CountOwned(10, isGold: true), CountOwned(11)));
-        var userRecord = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0];
-        Assert.Equal(2, userRecord.countStandard);
+        var storedStack = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0];
+        Assert.Equal(2, storedStack.countStandard);
     }
 
     [Fact]

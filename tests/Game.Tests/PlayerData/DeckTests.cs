@@ -44,7 +44,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Only_copies_above_the_deck_limit_are_burned_and_gold_copies_are_counted_separately()
+    public void Burning_all_spare_copies_keeps_enough_standard_and_enough_gold_copies_for_a_deck()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;

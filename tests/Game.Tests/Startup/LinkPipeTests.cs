@@ -32,10 +32,10 @@ public class LinkPipeTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(SingleInstance.MayStartElseSendLink(link: "", folder));
+        Assert.True(SingleInstance.MayStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
         // On a busy machine, the running game may need time before it answers.
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.MayStartElseSendLink(link: "", folder),
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.MayStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {

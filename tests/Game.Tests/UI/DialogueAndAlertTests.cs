@@ -64,11 +64,11 @@ public sealed class DialogueAndAlertTests
         var finishedCount = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            // The second dialogue has to wait for the other popup, which is queued during the first dialogue.
             if (finishedCount++ == 0)
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        // The other popup opens after the first dialogue, so the second dialogue has to wait for the other popup.
         otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);

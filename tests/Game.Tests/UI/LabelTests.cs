@@ -84,7 +84,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
     public void Everything_but_Latin_parts_is_converted_for_the_old_Hindi_font(string text, string expected) =>
-        Assert.Equal(expected, KrutiDevText.Convert(text, latinFontName: "Latin"));
+        Assert.Equal(expected, HindiFontText.Convert(text, latinFontName: "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()

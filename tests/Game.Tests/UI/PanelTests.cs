@@ -157,7 +157,7 @@ public sealed class PanelTests
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
-    public void A_popup_loaded_on_demand_is_removed_when_no_request_for_it_is_left()
+    public void A_popup_loaded_on_demand_is_removed_after_all_ShowPopupAsync_calls_are_answered()
     {
         using var screen = new PanelFixture(new()
         {

@@ -7,7 +7,7 @@ namespace Korvu.Game.Tests.UI;
 /// <summary>Simulates the mouse and the keyboard of a player.</summary>
 /// <param name="runFrameOverride">Replaces <c>world.RunFrame</c>, which runs a frame without drawing it.</param>
 sealed class PlayerInput(
-    World world, Action<float>? runFrameOverride = null, Action<Vector2, bool>? setSystemPointer = null)
+    World world, Action<float>? runFrameOverride = null, Action<Vector2, bool>? setPointerOverride = null)
 {
     const float FrameSeconds = 1 / 20f;
 
@@ -23,7 +23,7 @@ sealed class PlayerInput(
         return area.LocalToScreen(area.Rect.Center);
     }
 
-    public IEnumerable<(Button Button, Vector2 At)> FindClickableButtons() =>
+    public IEnumerable<(Button Button, Vector2 Position)> FindClickableButtons() =>
         world.FindAll<Button>().Where(static button => button.AcceptsInput)
             .Select(static button => (button, center: GetScreenCenter(button.Object)))
             .Where(found => world.Pointer.Find(found.center)?.GetInParents<Button>() == found.button);
@@ -75,10 +75,10 @@ sealed class PlayerInput(
 
     public void RunFrameWithPointer(Vector2 at, bool isPressed)
     {
-        if (setSystemPointer is null)
+        if (setPointerOverride is null)
             world.Input.SetPointer(at, isPressed);
         else
-            setSystemPointer(at, isPressed);
+            setPointerOverride(at, isPressed);
         runFrame(FrameSeconds);
     }
 }

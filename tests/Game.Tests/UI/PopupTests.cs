@@ -110,10 +110,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void LockWhenShown_locks_a_popup_only_when_its_turn_has_come()
+    public void PreventClosing_locks_a_popup_only_when_its_turn_has_come()
     {
         RequestPopup("A");
-        GetPopup("B").LockWhenShown().ShowPopup();
+        GetPopup("B").PreventClosing().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

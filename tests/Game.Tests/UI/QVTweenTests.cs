@@ -62,7 +62,7 @@ public sealed class QVTweenTests : IDisposable
         Assert.Empty(progressValues);
         world.RunFrame(0.4f);
         world.RunFrame(0.4f);
-        // The tween starts in the middle of the second frame, but advances by the length of the whole frame.
+        // The tween starts during the second frame, but advances by the length of the whole frame.
         Assert.Equal([0.4f, 0.8f], progressValues);
     }
 }

@@ -41,17 +41,19 @@ public class SimulatedMatch
             [CreateSide(cardList, seed, FirstPlayerId), CreateSide(cardList, seed, SecondPlayerId)]) =>
         DealRandomCards(cardList);
 
-    public SimulatedMatch(CardList cardList, MatchScript script, Copies simulatedCopies)
-        : this(cardList, script.Seed, simulatedCopies, [.. script.Sides.Select(side => (side.Player, side.Power))])
+    public SimulatedMatch(CardList cardList, MatchRecording recording, Copies simulatedCopies)
+        : this(
+            cardList, recording.Seed, simulatedCopies,
+            [.. recording.Sides.Select(side => (side.Player, side.Power))])
     {
-        (isReplay, Script) = (true, script);
-        foreach (var side in script.Sides) side.DealTo(referee.state.players[side.Player]);
+        (isReplay, Recording) = (true, recording);
+        foreach (var side in recording.Sides) side.DealTo(referee.state.players[side.Player]);
     }
 
     SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies, (int playerId, int powerId)[] sides)
     {
         this.sides = sides;
-        Script = new MatchScript { Seed = seed };
+        Recording = new MatchRecording { Seed = seed };
         random = new MatchRandom(~seed);
         referee = new MatchCopy(cardList, localPlayerId: null, seed, sides);
         devices = simulatedCopies == Copies.RefereeOnly
@@ -63,7 +65,7 @@ public class SimulatedMatch
         foreach (var player in referee.state.players.Values) WatchForDefeat(player);
     }
 
-    public MatchScript Script { get; }
+    public MatchRecording Recording { get; }
 
     public int ActionCount { get; private set; }
 
@@ -79,19 +81,19 @@ public class SimulatedMatch
     /// <summary>Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
     {
-        foreach (var _ in PlaySteps()) { }
+        foreach (var _ in PlayActionByAction()) { }
         return this;
     }
 
     /// <summary>Returns each action after it has been carried out, and null after the start of each turn.</summary>
-    public IEnumerable<PlayerAction?> PlaySteps()
+    public IEnumerable<PlayerAction?> PlayActionByAction()
     {
         PrepareCopies();
         int[] playerIds = [.. referee.state.players.Keys];
         RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
         while (WinnerId == 0)
         {
-            if (TurnCount == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
+            if (TurnCount == MaxTurns) throw new InvalidOperationException($"Match {Recording.Seed} does not end.");
             var player = players[TurnCount % 2];
             StartTurn(playerIds[TurnCount % 2]);
             yield return null;
@@ -101,10 +103,11 @@ public class SimulatedMatch
             while (WinnerId == 0 && action is not PlayerAction.EndTurn)
             {
                 // A recorded match has no winner if a player gave up or lost his connection.
-                if (isReplay && ActionCount == Script.Actions.Count) yield break;
-                if (isReplay) CompareHashWithScript();
-                else Script.Actions.Add(player.ChooseAction(copySeenByPlayer.state));
-                action = Script.Actions[ActionCount++];
+                if (isReplay && ActionCount == Recording.Actions.Count) yield break;
+                if (isReplay) CompareHashWithRecording();
+                else Recording.Actions.Add(player.ChooseAction(copySeenByPlayer.state));
+                action = Recording.Actions[ActionCount++];
+                // The player's copy allowed the action, so a refusal means that the referee's copy differs.
                 if (action.FindRefusal(referee.state) is { } reason)
                     throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
                 // As in a real match, the player's device carries out the action before the referee does.
@@ -118,11 +121,11 @@ public class SimulatedMatch
     static (int playerId, int powerId) CreateSide(CardList cardList, int seed, int playerId) =>
         (playerId, cardList.powers[(seed + playerId & int.MaxValue) % cardList.powers.Length].korvuPowerID);
 
-    void CompareHashWithScript()
+    void CompareHashWithRecording()
     {
-        if (Script.Hashes.Count > 0 && Script.Hashes[ActionCount] != Hash)
+        if (Recording.Hashes.Count > 0 && Recording.Hashes[ActionCount] != Hash)
             throw new InvalidOperationException(
-                $"Turn {TurnCount + 1}: the match has taken another course before {Script.Actions[ActionCount]}.");
+                $"Turn {TurnCount + 1}: the match has taken another course before {Recording.Actions[ActionCount]}.");
     }
 
     void DealRandomCards(CardList cardList)
@@ -138,7 +141,7 @@ public class SimulatedMatch
             var drawAction = new MoveCardsAction(
                 _originZoneId: 0, _destinationZoneId: 1, GameActionTarget.CurrentPlayer, handSize);
             drawAction.Resolve(state, player, card: null, intialCard: null, abilityID: 0);
-            Script.Sides.Add(MatchScript.Side.Of(player));
+            Recording.Sides.Add(MatchRecording.Side.Of(player));
         }
     }
 
@@ -146,7 +149,7 @@ public class SimulatedMatch
     {
         foreach (var copy in copiesWithRefereeFirst)
         {
-            var solver = new EffectSolver(copy.state, Script.Seed);
+            var solver = new EffectSolver(copy.state, Recording.Seed);
             foreach (var player in copy.state.players.Values) solver.SetTriggers(player);
         }
         foreach (var device in devices)
@@ -200,7 +203,7 @@ public class SimulatedMatch
             while (copy.RunNext())
                 if (++followUpCount == MaxFollowUps)
                     throw new InvalidOperationException(
-                        $"Match {Script.Seed}, turn {TurnCount}: there is no end to {Describe(action)}.");
+                        $"Match {Recording.Seed}, turn {TurnCount}: there is no end to {Describe(action)}.");
             if (!copy.solver.TryFinishDelayedActions()) throw CreateDifferenceError("a draw that never came", action);
         }
         CompareCopies(action);
@@ -215,7 +218,7 @@ public class SimulatedMatch
     }
 
     InvalidOperationException CreateDifferenceError(string difference, PlayerAction? action) =>
-        new($"Match {Script.Seed}, turn {TurnCount}: the copies differ after {Describe(action)}: {difference}.");
+        new($"Match {Recording.Seed}, turn {TurnCount}: the copies differ after {Describe(action)}: {difference}.");
 
     static string Describe(PlayerAction? action) => action?.ToString() ?? "the start of the turn";
 

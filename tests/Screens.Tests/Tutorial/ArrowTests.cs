@@ -21,7 +21,7 @@ public sealed class ArrowTests : IDisposable
         var requestedEnd = requestedStart + offset;
         var arrow = WSArrowOverlay.Template.Instantiate<WSArrowOverlay>();
         arrow.SetArrowPositions(requestedStart, requestedEnd);
-        var (start, end) = arrow.ShiftedEnds;
+        var (start, end) = arrow.DrawnEnds;
         var maxShift = offset.Length() / 4 + 0.001f;
         Assert.InRange(Vector3.Distance(start, requestedStart), 0, maxShift);
         Assert.InRange(Vector3.Distance(end, requestedEnd), 0, maxShift);

@@ -94,7 +94,8 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     (string? Name, Action? Follow) FindInstruction()
     {
-        if (!TutorialMatch.IsIdle)
+        var isMatchBusy = !TutorialMatch.IsIdle;
+        if (isMatchBusy)
             return default;
         if (FindVisible<PNL_TextInputPopup>() is not null || FindVisible<PNL_AccountCreation>() is not null)
             return ("name", () => EnterName("Momo"));

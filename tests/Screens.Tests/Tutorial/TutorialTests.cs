@@ -22,7 +22,7 @@ public sealed class TutorialTests
     [InlineData(false, Key.Space)]
     [InlineData(false, Key.Enter)]
     [InlineData(true, null)]
-    public void The_tutorial_covers_nothing_that_it_explains_and_ends_in_the_menu_with_a_valid_deck(
+    public void The_tutorial_never_hides_the_object_that_it_explains_and_ends_in_the_menu_with_a_valid_deck(
         bool triesForbiddenActions, Key? continueKey)
     {
         using var server = new PrivateServer(completedTutorialStages: 0);
@@ -204,7 +204,7 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(completedTutorialStages: 0);
         using var world = new World();
-        // SaveScreenshot draws the saved frames itself.
+        // Only the screenshots are drawn, by SaveScreenshot.
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));

@@ -55,6 +55,7 @@ public sealed class Duel
         }
         var (referee, opponent) =
             (await ConnectAsync(refereeProxyAddress ?? serverAddress), await ConnectAsync(serverAddress));
+        // No other room has this level, so only these two players meet.
         var uniqueLevel = Random.Shared.Next(100_000_000);
         var properties = new Dictionary<string, object?> { [LevelKey] = uniqueLevel };
         referee.Device.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = [LevelKey] }));

@@ -10,7 +10,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsMasterClient = "2 is master";
 
-    const int OpponentActor = 2, UnknownActor = 99, StartTurnEventNumber = 2;
+    const int OpponentActor = 2, UnknownActor = 99, ExpectedEventNumber = 2;
 
     static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
 
@@ -20,7 +20,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
     [
         [],
-        [new(UnknownActor, StartTurnEventNumber)],
+        [new(UnknownActor, ExpectedEventNumber)],
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
@@ -138,6 +138,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         }
         server.Time.Now += TimeSpan.FromSeconds(waitingSeconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
+        // KeepsWaiting means that the slow player keeps the opponent waiting.
         if (isTooLong)
             await thread.WaitUntilAsync(() =>
                 waitingPlayer.Device.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
@@ -337,10 +338,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
-        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
+        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallFunctionAsync("CheckRankedDisconnect")));
 
     static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(Duel.Side side) =>
-        RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
+        RecordJson.Read<BrokenInternetData>(await side.Player.CallFunctionAsync("CheckUserData")).disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);

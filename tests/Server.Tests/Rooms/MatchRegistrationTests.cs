@@ -7,6 +7,9 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
+    const string RefereeLeft = "1 left", OpponentLeft = "2 left";
+
+    // Players send their power twice: in the registration (Power), and in the player object (PowerShownToOpponent).
     public enum UnownedItem { None, Card, ExtraCopy, GoldCard, Power, CardBack, Korvu, PowerShownToOpponent }
 
     [Theory]
@@ -26,7 +29,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var gameData = server.Host.Services.GetRequiredService<ContentLookup>();
-        var ownPowerIds = gameData.GetTraitCardSetIds(gameData.KorvuLooks.First(look => look.id == korvuId))
+        var ownPowerIds = gameData.GetTraitIds(gameData.KorvuLooks.First(look => look.id == korvuId))
             .ConvertAll(gameData.FindPowerId);
         var powerId = ownPowerIds.OfType<int>().First();
         var unownedPowerId = Enumerable.Range(0, 21).First(id => !ownPowerIds.Contains(id));
@@ -55,7 +58,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         else
         {
             await duel.Opponent.Device.WaitForAsync("left");
-            await duel.Referee.Device.WaitForAsync("2 left");
+            await duel.Referee.Device.WaitForAsync(OpponentLeft);
             Assert.Empty(duel.Referee.Device.Events);
         }
     });
@@ -71,7 +74,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         await duel.Referee.Device.WaitForAsync("object 2");
         duel.Referee.Device.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
         await duel.Referee.Device.WaitForAsync("left");
-        await duel.Opponent.Device.WaitForAsync("1 left");
+        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
     });
 
     [Fact]

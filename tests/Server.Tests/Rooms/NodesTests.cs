@@ -3,6 +3,8 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A node is one of several servers that share a database.</summary>
 public sealed class NodesTests
 {
+    const string Player2Entered = "2 entered", Player2IsMasterClient = "2 is master";
+
     [RedisFact]
     public async Task Players_on_different_nodes_can_share_a_room()
     {
@@ -60,7 +62,7 @@ public sealed class NodesTests
         await firstDevice.WaitForAsync("joined");
         secondDevice.Client.JoinRandomRoom(new(Lobbies.Ranked));
         await secondDevice.WaitForAsync("joined");
-        await firstDevice.WaitForAsync("2 entered");
+        await firstDevice.WaitForAsync(Player2Entered);
 
         for (var i = 0; i < 100; i++)
             firstDevice.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
@@ -69,6 +71,6 @@ public sealed class NodesTests
         Assert.Equal(Enumerable.Range(0, 100), secondDevice.Events.Select(received => (int)received.Code));
 
         firstDevice.Client.Disconnect();
-        await secondDevice.WaitForAsync("2 is master");
+        await secondDevice.WaitForAsync(Player2IsMasterClient);
     }
 }

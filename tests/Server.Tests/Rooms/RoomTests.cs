@@ -7,6 +7,8 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 {
+    const string Player2Entered = "2 entered", Player1Left = "1 left", Player2IsMasterClient = "2 is master";
+
     /// <summary>C1 is the player's level, and C0 is the rank.</summary>
     static readonly RoomOptions optionsForLevel10 = new()
     {
@@ -25,9 +27,9 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player2.WaitForAsync("no room found");
         player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 8 AND 12 AND C0 BETWEEN 40 AND 40"));
         await player2.WaitForAsync("joined");
-        await player1.WaitForAsync("2 entered");
+        await player1.WaitForAsync(Player2Entered);
 
-        Assert.Equal(["created", "joined", "2 entered"], player1.Log);
+        Assert.Equal(["created", "joined", Player2Entered], player1.Log);
         Assert.Equal((1, 2, 2),
             (player1.Client.LocalPlayer!.ActorNumber, player2.Client.LocalPlayer!.ActorNumber,
                 player2.Client.Room!.PlayerCount));
@@ -47,7 +49,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player1.WaitForAsync("joined");
         // Before the server creates a second room, it searches once more and finds the first one.
         player2.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
-        await player1.WaitForAsync("2 entered");
+        await player1.WaitForAsync(Player2Entered);
         await player2.WaitForAsync("joined");
         Assert.DoesNotContain("created", player2.Log);
     });
@@ -119,6 +121,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             await LeaveAsync(thirdPlayer);
 
             const int fiveMinutesInMilliseconds = 300_000;
+            // The column "missed" contains the time at which the players left without playing.
             await server.ExecuteSqlAsync($"UPDATE missed_matches SET missed = missed - {fiveMinutesInMilliseconds}");
             Assert.True(await TryJoinRoomAsync(seeker));
         });
@@ -137,20 +140,20 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10"));
-        await player1.WaitForAsync("2 entered");
+        await player1.WaitForAsync(Player2Entered);
     });
 
     [Fact]
     public void A_player_in_the_menu_is_notified_of_a_challenge() => TestThread.Run(async thread =>
     {
         var (challenger, friend) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await challenger.RunAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
-        await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
+        await challenger.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
+        await friend.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
             .FindConnectionsOutsideRoomsAsync(friend.Id)).Any())
             await Task.Delay(100);
-        await challenger.RunAsync("ChallengePlayer",
+        await challenger.CallFunctionAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
         await friendInMenu.WaitForAsync("inbox message");
     });
@@ -180,7 +183,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player1.WaitForAsync("joined");
         player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
         await player2.WaitForAsync("joined");
-        await player1.WaitForAsync("2 entered");
+        await player1.WaitForAsync(Player2Entered);
         player2.Client.CreateObject(null!, []);
         player2.Client.CreateObject("Player", []);
         await thread.WaitUntilAsync(() => player1.Objects.Count == 1);
@@ -288,10 +291,10 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 
             other.Log.Clear();
             master.Client.LeaveRoom();
-            await other.WaitForAsync("2 is master");
+            await other.WaitForAsync(Player2IsMasterClient);
             await master.WaitForAsync("left");
 
-            Assert.Equal([$"no object {mastersObject.ViewId}", "1 left", "2 is master"], other.Log);
+            Assert.Equal([$"no object {mastersObject.ViewId}", Player1Left, Player2IsMasterClient], other.Log);
             Assert.True(other.Client.IsMasterClient);
             Assert.Empty(master.Objects);
             Assert.Equal(ClientState.ConnectedOutsideRoom, master.Client.State);
@@ -325,7 +328,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
                 new { player2.Client.Room!.Name }));
         // LeaveAsync only changes the database and does not notify the players.
         await roomStore.LeaveAsync(connectionIds.First());
-        await player2.WaitForAsync("1 left");
+        await player2.WaitForAsync(Player1Left);
         // The client reports a lost seat as a timeout.
         await player1.WaitForAsync("disconnected: ServerTimeout");
     });

@@ -195,7 +195,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var visitor = new Visitor(Ticket: "", "Momo", "Prod1.2.5");
-        await store.KeepNodeAliveAndCountUnseatedPlayersAsync("dead node");
+        // This call only adds the node. The UPDATE below makes the node look dead.
+        await store.KeepNodeAliveAsync("dead node");
         await store.AddConnectionAsync("lost", "dead node");
         var update = await store.CreateRoomOrFindOpponentAsync(
             "lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
@@ -229,7 +230,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var store = server.Host.Services.GetRequiredService<RoomStore>();
-            await store.KeepNodeAliveAndCountUnseatedPlayersAsync("other node");
+            await store.KeepNodeAliveAsync("other node");
             await store.AddConnectionAsync("elsewhere", "other node");
             var device = await server.ConnectAsync(thread);
 

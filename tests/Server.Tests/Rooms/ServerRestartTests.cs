@@ -32,7 +32,7 @@ public sealed class ServerRestartTests
         TestThread.Run(async thread =>
         {
             var duel = await Duel.StartAsync(thread, () => server.Address);
-            // The test leaves out what the start of the match has logged and sent.
+            // Clear the log entries and events of the match start, so that the test checks only later ones.
             foreach (var side in duel.Sides)
                 side.Device.Log.Clear();
             await thread.WaitUntilAsync(() => duel.Opponent.Device.Events.Count > 0);

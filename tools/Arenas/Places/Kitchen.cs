@@ -83,10 +83,11 @@ static partial class ArenaDesigns
             Audience =
             [
                 new(CreateAppearance("Caramel", "Starry", "Grin", "Apron", hat: "", "Bandana"),
-                    X: -9.4f, Z: 13.4f, Y: -5.1f, Size: 3f, IsCook: true),
+                    X: -9.4f, Z: 13.4f, Y: -5.1f, Size: 3f, HasChefHat: true),
                 new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"),
-                    X: 12.9f, Z: 13.6f, Y: -5.3f, Size: 2.8f, IsCook: true),
+                    X: 12.9f, Z: 13.6f, Y: -5.3f, Size: 2.8f, HasChefHat: true),
             ],
+            // The number after the slash is the opacity in percent.
             FarHazeColor = "#FFE2B4/14",
             AudienceHazeColor = "#FFE2B4/12",
             BottomFadeColor = "#3C1630",

@@ -10,7 +10,7 @@ static partial class ArenaDesigns
             Cloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
                 ClothPainter.Diamonds, ClothPainter.StarMark),
             DrawGround = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", plankWidth: 0.9f)
-                .WornPath("#FFC890").EraseInFrontOf(-6.3f)
+                .WornPath("#FFC890").EraseInFrontOf(z: -6.3f)
                 .TableShadow("#1E0A2C", 0.65f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")
@@ -60,7 +60,7 @@ static partial class ArenaDesigns
                     .Glow(960, 900, 900, "#FF9A40/22", "#FF8A40/6", "#FF8A40/0")
                     .LampHalos("#FFE09A", "#FF9A40"),
             BottomFadeColor = "#0A0416",
-            FrontAudience =
+            ForegroundAudience =
             [
                 CreateAppearance("Golden"),
                 CreateAppearance("Sandy", hat: "TopHat"),

@@ -18,8 +18,8 @@ static class SoundCommands
         {
             for (var takeIndex = 0; takeIndex < cue.TakeCount; takeIndex++)
             {
-                var clip = cue.CreateTake(new Foley(new Random(takeIndex + 1)), takeIndex);
-                Mastering.Save(Mastering.NormalizeCue(clip, cue.Lufs),
+                var clip = cue.CreateTake(new SoundBuilder(new Random(takeIndex + 1)), takeIndex);
+                Mastering.Save(Mastering.NormalizeCue(clip, cue.Loudness),
                     $"{AudioFolder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
             }
         });

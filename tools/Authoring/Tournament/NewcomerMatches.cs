@@ -22,7 +22,7 @@ class NewcomerMatches(ContentFiles files)
 
     void PlayAgainst(Contestant master, int matchCount)
     {
-        var cards = new MatchCards(tables);
+        var cards = new CardCatalogue(tables);
         var builder = new ContestantBuilder(files, tables);
         var unlockedDisciplines = files.Disciplines.Where(row => row.Value.levelRequirement <= 1)
             .Select(row => (DisciplineEnum)row.Value.id).ToArray();

@@ -138,8 +138,9 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             var canTargetHero = targets.availablePlayers.Contains(targetPlayer);
             var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
                 && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
+            var harmsWithoutDamage = damageIfHarmful == 0;
             var bestTarget = damageIfHarmful is { } damage
-                ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateStats)
+                ? cards.Where(card => harmsWithoutDamage || GetLife(card) <= damage).MaxBy(RateStats)
                     ?? (canTargetHero ? null : cards.MaxBy(RateStats))
                 : cards.MaxBy(card => (CanAttack(card), RateStats(card)));
             if (bestTarget is not null)

@@ -10,7 +10,7 @@ class Tournament(ContentFiles files)
 
     public void Run(int matchesPerPair)
     {
-        var cards = new MatchCards(tables);
+        var cards = new CardCatalogue(tables);
         var builder = new ContestantBuilder(files, tables);
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
@@ -23,7 +23,7 @@ class Tournament(ContentFiles files)
     }
 
     static List<Result> PlayMatches(
-        MatchCards cards, DisciplineEnum[] disciplines, int matchesPerPair,
+        CardCatalogue cards, DisciplineEnum[] disciplines, int matchesPerPair,
         Func<DisciplineEnum, Random, Contestant> createContestant) =>
         (from firstIndex in Enumerable.Range(0, disciplines.Length)
          from secondIndex in Enumerable.Range(0, disciplines.Length)

@@ -10,7 +10,7 @@ class TournamentMatch : IMatchEnvironment
 {
     const int MaxTurns = 120;
 
-    readonly MatchCards cards;
+    readonly CardCatalogue cards;
     readonly Random random;
     readonly GameState state;
     readonly HashSet<RuntimeCard> initialisedFighters = [];
@@ -29,7 +29,7 @@ class TournamentMatch : IMatchEnvironment
 
     public int[] MaxConsecutiveIdleTurns { get; } = new int[2];
 
-    public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
+    public TournamentMatch(CardCatalogue cards, Contestant first, Contestant second, int seed)
     {
         this.cards = cards;
         random = new Random(seed);
@@ -81,7 +81,7 @@ class TournamentMatch : IMatchEnvironment
 
     PlayerInfo AddPlayer(Contestant contestant, int playerNumber)
     {
-        var player = new PlayerInfo(this, new Participant(playerNumber));
+        var player = new PlayerInfo(this, new SimulatedNetworkPlayer(playerNumber));
         player.SetUp(alsoAddSharedZones: false);
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[playerNumber] = player;
@@ -126,7 +126,7 @@ class TournamentMatch : IMatchEnvironment
         InitialiseNewFighters();
         while (!state.clock.IsIdle)
         {
-            state.clock.Advance(cards.Tables.moveTriggerDelayMilliseconds);
+            state.clock.Advance(cards.Tables.triggerDelayMilliseconds);
             InitialiseNewFighters();
         }
 
@@ -143,7 +143,7 @@ class TournamentMatch : IMatchEnvironment
                     card.SetDefaultPassives();
     }
 
-    record Participant(int viewID) : INetworkedPlayer
+    record SimulatedNetworkPlayer(int viewID) : INetworkedPlayer
     {
         // isHuman only decides which devices learn of drawn cards. A simulated match has no devices.
         public bool isHuman => true;

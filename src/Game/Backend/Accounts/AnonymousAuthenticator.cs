@@ -7,7 +7,7 @@ namespace Korvu.Server;
 /// <summary>Signs in with the id of this device. The first sign-in creates the account.</summary>
 public sealed class AnonymousAuthenticator : Authenticator
 {
-    static (Task<string> AddressTask, Task<SignedIn> SignInTask)? earlySignIn;
+    static (Task<string> AddressTask, Task<PlayerSession> SignInTask)? earlySignIn;
 
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
@@ -22,7 +22,7 @@ public sealed class AnonymousAuthenticator : Authenticator
             (addressTask, Task.Run(async () => await new BackendConnection(await addressTask).CallAsync(call)));
     }
 
-    protected override async Task<SignedIn> Login(BackendConnection connection)
+    protected override async Task<PlayerSession> Login(BackendConnection connection)
     {
         var startedEarlySignIn = earlySignIn;
         earlySignIn = null;

@@ -20,7 +20,7 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     protected override string SuccessLogMessage => "Login with apple successful";
 
-    protected override async Task<SignedIn> Login(BackendConnection connection)
+    protected override async Task<PlayerSession> Login(BackendConnection connection)
     {
         if (!await LoginWithAppleSDK())
             throw new OperationCanceledException();

@@ -68,5 +68,5 @@ public abstract class Authenticator : IUserAuthenticator
 
     protected abstract string SuccessLogMessage { get; }
 
-    protected abstract Task<SignedIn> Login(BackendConnection connection);
+    protected abstract Task<PlayerSession> Login(BackendConnection connection);
 }

@@ -10,7 +10,7 @@ public static class AuthenticatorUtility
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
     public static string DeviceId =>
-        IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
+        IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.DeviceIdentity.UniqueIdentifier;
 
     /// <summary>Returns true if there is no error.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
@@ -29,7 +29,7 @@ public static class AuthenticatorUtility
         var preferences = World.Current.Preferences;
         // The id of a phone can change, but the player's account is linked to the first one.
         if (!preferences.Has(UniqueIDKey))
-            preferences.SetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
-        return preferences.GetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
+            preferences.SetString(UniqueIDKey, World.Current.DeviceIdentity.UniqueIdentifier);
+        return preferences.GetString(UniqueIDKey, World.Current.DeviceIdentity.UniqueIdentifier);
     }
 }

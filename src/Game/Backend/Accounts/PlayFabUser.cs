@@ -6,7 +6,7 @@ namespace Korvu.Server.PlayFab;
 /// <summary>The signed-in player.</summary>
 public sealed class PlayFabUser : IUser
 {
-    public PlayFabUser(SignedIn _login, string? _displayName)
+    public PlayFabUser(PlayerSession _login, string? _displayName)
     {
         (UserMasterId, UserTitleId, NewUser) = (_login.PlayerId, _login.PlayerId, _login.NewlyCreated);
         SetDisplayNames(_displayName);

@@ -17,7 +17,7 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
 
     public void SetSigninDetails(UserSigninDetails _signinDetails) => signinDetails = _signinDetails;
 
-    protected override async Task<SignedIn> Login(BackendConnection connection)
+    protected override async Task<PlayerSession> Login(BackendConnection connection)
     {
         var login = await connection.CallAsync(new SignInWithEmail(signinDetails.username, signinDetails.password));
         await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(connection);

@@ -61,8 +61,8 @@ public sealed class ShopAdaptor
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
-    /// <summary>Whether the error means that the server has not answered. The call may still have succeeded.</summary>
-    internal static bool MeansNoAnswer(Exception error) =>
+    /// <summary>Whether the server was unreachable or failed. The call may still have succeeded.</summary>
+    internal static bool CallMayHaveSucceeded(Exception error) =>
         error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
@@ -76,7 +76,7 @@ public sealed class ShopAdaptor
                 await call();
                 return;
             }
-            catch (PlayFabAPIException error) when (MeansNoAnswer(error))
+            catch (PlayFabAPIException error) when (CallMayHaveSucceeded(error))
             {
                 if (attempt == MaxAttempts)
                 {

@@ -11,7 +11,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     const string EnabledKey = "Notifications";
     const string LastChestReadyReminderKey = "LastSawChestOpenNotification";
-    const string LastIdleChestsReminderKey = "LastSawChestsUnlockingNotification";
+    const string LastUnlockChestReminderKey = "LastSawChestsUnlockingNotification";
 
     public static PushNotificationService? instance;
 
@@ -55,9 +55,9 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
-            // The key stores the time for which the last reminder was scheduled. If that time is in the future, the
-            // player has not seen the reminder, so the reminder must not delay the next one.
+        foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastUnlockChestReminderKey])
+            // Each of these reminders appears at most once in 12 hours. A reminder that has not appeared yet does not
+            // count.
             if (DateTime.Now < ReadReminderTime(key))
                 WriteReminderTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();
@@ -164,7 +164,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 });
         }
         if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
-            ScheduleReminderUnlessTooSoon(LastIdleChestsReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+            ScheduleReminderUnlessTooSoon(LastUnlockChestReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 

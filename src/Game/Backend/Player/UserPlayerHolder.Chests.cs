@@ -50,7 +50,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
+        await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

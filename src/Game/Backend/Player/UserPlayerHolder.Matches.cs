@@ -19,15 +19,15 @@ public sealed partial class UserPlayerHolder
 
     static string UnconfirmedPracticeReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
-    static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
+    static string ShownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>Returns false if the player has already been told that the last match was lost.</summary>
     public bool TryMarkDefeatAsShown()
     {
         var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
-        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(AcknowledgedDefeatKey) == lastMatchNumber)
+        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(ShownDefeatKey) == lastMatchNumber)
             return false;
-        KeyedPlayerPrefs.Instance.WriteKey(AcknowledgedDefeatKey, lastMatchNumber);
+        KeyedPlayerPrefs.Instance.WriteKey(ShownDefeatKey, lastMatchNumber);
         return true;
     }
 
@@ -75,11 +75,11 @@ public sealed partial class UserPlayerHolder
         userCoreData = coreData;
         if (result.chestReward is { } chestReward)
             RewardService.instance.ProcessReward(chestReward);
-        await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
+        await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
-        await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitOrRetryLater(ServerService.User.FetchPlayerData());
         MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;

@@ -8,11 +8,11 @@ public sealed partial class UserPlayerHolder
 
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
-        var guard = ServerService.Server.DataChangeTracker;
-        var changeCountBefore = guard.CompletedChangeCount;
+        var changeTracker = ServerService.Server.DataChangeTracker;
+        var changeCountBefore = changeTracker.CompletedChangeCount;
         var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The reply may lack other changes that were made during the call, for example a claimed quest.
-        var wasOnlyChange = guard.CompletedChangeCount == changeCountBefore + 1;
+        var wasOnlyChange = changeTracker.CompletedChangeCount == changeCountBefore + 1;
         return reply is null || wasOnlyChange ? StoreQuests(reply) : await GetQuestData();
     }
 
@@ -50,7 +50,7 @@ public sealed partial class UserPlayerHolder
             userCoreData.playerExperienceData = experience;
         if (result.rewardUnlockData is not null)
         {
-            await ServerService.AwaitRefresh(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
+            await ServerService.AwaitOrRetryLater(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
             MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         }
         return result.rewardUnlockData;

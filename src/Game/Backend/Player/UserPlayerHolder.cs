@@ -39,7 +39,7 @@ public sealed partial class UserPlayerHolder
                 UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
                 .. UserDataKeys.GetAllCollectionKeys(),
             ]));
-            return await Task.Run(() => data.Select(record => ParseRecord(record.Key, record.Value)).ToList());
+            return await Task.Run(() => data.Select(record => CreateAssignment(record.Key, record.Value)).ToList());
         });
         foreach (var assignRecord in recordAssignments)
             assignRecord();
@@ -48,14 +48,14 @@ public sealed partial class UserPlayerHolder
 
     public void SetSeralizedData(string key, string data)
     {
-        var assignRecord = ParseRecord(key, data);
+        var assignRecord = CreateAssignment(key, data);
         assignRecord();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>The returned action assigns the parsed record to its property. Run it on the main thread.</summary>
-    Action ParseRecord(string key, string data)
+    /// <summary>Parses a record. The returned action must run on the main thread and stores the record.</summary>
+    Action CreateAssignment(string key, string data)
     {
         return key switch
         {

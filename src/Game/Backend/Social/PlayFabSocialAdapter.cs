@@ -9,7 +9,8 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Returned strings are <see cref="FriendSystemResponseCodes"/>, unless a method says otherwise.</summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
-    // The values in FriendEntry.Tags. The requester or requestee is the other player.
+    // The values in FriendEntry.Tags. A "Requester" has sent the player a friend request. A "Requestee" has received a
+    // friend request from the player.
     public const string ReceivedRequestFriendTag = "Requester";
     public const string RequestPendingFriendTag = "Requestee";
     public const string FriendConfirmed = "Accepted";
@@ -21,7 +22,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         CallFunction(AzureFunctionKeys.ConsumeDeepLink, _deeplinkId);
 
     public Task<string> SendFriendRequestByID(string _playerID) =>
-        CallFunctionForPlayer(AzureFunctionKeys.SendFriendRequest, _playerID);
+        CallFunctionWithFriendId(AzureFunctionKeys.SendFriendRequest, _playerID);
 
     public async Task<string> SendFriendRequestByName(string _playerName)
     {
@@ -31,13 +32,13 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     }
 
     public Task<string> AcceptFriendRequest(IFriend _friend) =>
-        CallFunctionForPlayer(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
+        CallFunctionWithFriendId(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
 
     public Task<string> DeclineFriendRequest(IFriend _friend) =>
-        CallFunctionForPlayer(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
+        CallFunctionWithFriendId(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
 
     public Task<string> RemoveFriend(IFriend _friend) =>
-        CallFunctionForPlayer(AzureFunctionKeys.RemoveFriend, _friend.Id);
+        CallFunctionWithFriendId(AzureFunctionKeys.RemoveFriend, _friend.Id);
 
     public Task<string> BlockPlayer(string playerId) => CallFunction(AzureFunctionKeys.BlockPlayer, playerId);
 
@@ -131,8 +132,8 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return null;
     }
 
-    Task<string> CallFunctionForPlayer(string functionName, string playerId) =>
-        CallFunction(functionName, new FriendRequestData { userID = playerId });
+    Task<string> CallFunctionWithFriendId(string functionName, string friendId) =>
+        CallFunction(functionName, new FriendRequestData { userID = friendId });
 
     async Task<string> CallFunction(string functionName, object argument)
     {

@@ -51,7 +51,7 @@ public static class NoInternetHandler
         // a call to the server fails.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // In tests, the game's time can run so fast that no answer arrives between several checks. Therefore
+        // Tests can speed up the game's time, so that several checks pass before the server can answer. Therefore,
         // IsServerSilent measures real time.
         return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)
             ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")

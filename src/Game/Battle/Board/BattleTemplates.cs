@@ -89,7 +89,7 @@ static class BattleTemplates
 
     internal static void StyleArrow(LineRenderer line)
     {
-        (line.Width, line.SegmentsBetweenPoints, line.TextureLength, line.TextureCopiesPerSecond, line.Order) =
+        (line.Width, line.SegmentsBetweenPoints, line.TextureLength, line.TextureScrollSpeed, line.Order) =
             (0.44f, 3, 0.42f, 2.4f, DrawingOrder.Arrow);
         line.Material.MainTexture = ArrowTexture;
         line.FacingDirection = Vector3.UnitY;
@@ -128,7 +128,7 @@ static class BattleTemplates
         });
         canvas.Stroke(head, Skia.Ink, 26);
         canvas.Stroke(head, SKColor.Parse("#FFF3D0"), 13);
-        canvas.Fill(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
+        canvas.FillWithGradient(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
     });
 
     internal static Template ArrowHead { get; } = new("Arrow Head", static root =>

@@ -14,7 +14,8 @@ public sealed partial class GameplayUIManager
         MaxRaycastDistance = 100, RefusalTextOffsetY = -250;
 
     /// <summary>
-    /// A dragged card reaches the pointer only if the pointer is at least this far from the card's place in the hand.
+    /// A dragged card stays between its place in the hand and the pointer until that place and the pointer are this
+    /// far apart.
     /// </summary>
     const float FullFollowDistance = 3;
 
@@ -68,12 +69,12 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // If ReleaseCard has set a new state, cursorState is still the old state. The new state is entered in the next
-        // frame, because Idle deselects the card, and a targeting arrow may need the selected card until then.
+        // When ReleaseCard sets the state Idle, EnterState deselects the card only in the next frame, because a
+        // targeting arrow may need the selected card until then.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            // If a card was released, ReleaseCard has already handled cursorState, unless cursorState is Idle.
+            // When a card is released, ReleaseCard has already handled every state except Idle.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -105,7 +106,7 @@ public sealed partial class GameplayUIManager
     {
         var cursorState = interactionHandler.GetCursorState();
         if (!currentTargetArrow.IsAlive() && cursorState != CursorState.DraggingCard)
-            // A fighter card cannot be cancelled while it is moving to the board.
+            // A fighter card on its way to the board cannot be cancelled yet, but counts as a started action.
             return cursorState == CursorState.TargetingFighterHand;
         ResetHand();
         return true;

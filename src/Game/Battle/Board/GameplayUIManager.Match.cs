@@ -9,7 +9,7 @@ public sealed partial class GameplayUIManager
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
     public float OpponentFighterArrivalSeconds =>
-        AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
+        AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.SecondsBeforeFighterAppears;
 
     float IBattleScreen.PauseSecondsAfterFighterAbility => 1.3f;
 
@@ -30,7 +30,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void IBattleScreen.AssignHeroesAndPowers(PlayerInfo local, PlayerInfo opponent)
+    void IBattleScreen.SetPlayerData(PlayerInfo local, PlayerInfo opponent)
     {
         playerPlinthTarget.SetPlayerData(local);
         opponentPlinthTarget.SetPlayerData(opponent);
@@ -100,7 +100,7 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.GetMovementAndReadingSeconds(RuntimeCard card) =>
+    float IBattleScreen.GetPlayedCardSeconds(RuntimeCard card) =>
         AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();

@@ -33,7 +33,7 @@ public sealed partial class GameplayUIManager
             render.IsPartlyCovered = widthPerCard < cardWidth * scale * 0.95f;
         if (card.Object == enlargedObject)
             return;
-        SetTextVisible(card.Object, isVisible: false);
+        SetFaceDetailed(card.Object, isDetailed: false);
         var face = card.Object.Children[0];
         face.ScaleTo(scale, EnlargeSeconds);
     }
@@ -52,13 +52,13 @@ public sealed partial class GameplayUIManager
         {
             var view = enlargedObject.Get<CardView>()!;
             MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.ScaleInHand);
-            SetTextVisible(enlargedObject, isVisible: false);
+            SetFaceDetailed(enlargedObject, isDetailed: false);
             view.SetDrawingOrderInHand(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
         enlargedObject = cardObject;
         if (cardObject is null)
             return;
-        SetTextVisible(cardObject, isVisible: true);
+        SetFaceDetailed(cardObject, isDetailed: true);
         var scale = GetEnlargedScale(cardObject.Get<CardView>()!.card);
         var extraHalfSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
         var (minX, maxX) =
@@ -74,10 +74,10 @@ public sealed partial class GameplayUIManager
         EnlargedScale * MathF.Max(1,
             MinReadableTextSize / DetailedFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.cardId)));
 
-    internal static void SetTextVisible(SceneObject card, bool isVisible)
+    internal static void SetFaceDetailed(SceneObject card, bool isDetailed)
     {
         if (card.Get<CardView>()?.cardRender is CardRenderHand render)
-            render.ShowsCompactFace = !isVisible;
+            render.ShowsCompactFace = !isDetailed;
     }
 
     static void MoveFace(SceneObject cardObject, Vector3 position, Quaternion rotation, float scale)

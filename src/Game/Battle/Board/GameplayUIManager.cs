@@ -156,13 +156,13 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         TurnActionAdded?.Invoke();
     }
 
-    public void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
+    public void BeginEffectInHistory(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         if (turnHistoryManager.BeginEffect(card, ability, targets))
             TurnActionAdded?.Invoke();
     }
 
-    public void EndEffect() => turnHistoryManager.EndEffect();
+    public void EndEffectInHistory() => turnHistoryManager.EndEffect();
 
     public void OpenResignPopup()
     {

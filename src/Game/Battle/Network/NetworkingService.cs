@@ -123,7 +123,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             return;
         message.korvuID = Random.Shared.Next(1, MaxComputerKorvuId + 1);
         message.cardBackId = deck?.cardBack ?? 0;
-        Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
+        // This condition is currently always false, because the tutorial uses SpawnFTUEClientViews.
+        Spawn(GameplayService.Panels.IsPlayerInTutorial ? ftueComputerTemplate : computerTemplate, message);
     }
 
     /// <summary>Adds the player and the computer to the tutorial match.</summary>

@@ -96,10 +96,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             WaitForFriendIfInvitedAndRoomIsOpen();
             return;
         }
-        // Does not return if the challenger has already left: the player still sees the challenge for a second.
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
+        // Even if the challenger has already left, the player sees the challenge for a second.
         MatchJoinedSuccessfull?.Invoke();
     }
 

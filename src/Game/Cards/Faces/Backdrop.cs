@@ -135,7 +135,7 @@ static class Backdrop
                 Skia.Path(path =>
                     path.AddOval(new SKRect(centerX - area.Width * scale * 0.6f, area.Bottom - height * scale,
                         centerX + area.Width * scale * 0.6f, area.Bottom + height * scale)));
-            canvas.Fill(floor, topColor, bottomColor);
+            canvas.FillWithGradient(floor, topColor, bottomColor);
         }
     }
 

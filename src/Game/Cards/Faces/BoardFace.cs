@@ -62,7 +62,7 @@ static class BoardFace
 
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
-        var isTough = face.BoardFrame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
+        var isTough = face.KeywordLook is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
         var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
         using (var shadow = new SKPaint
         {
@@ -80,7 +80,7 @@ static class BoardFace
             builder.Close();
         });
         canvas.Stroke(side, Skia.Ink, 12);
-        canvas.Fill(side, color.Darken(0.3f), color.Darken(0.62f));
+        canvas.FillWithGradient(side, color.Darken(0.3f), color.Darken(0.62f));
         PaintDisc(1, Skia.Ink, outlineWidth: 7);
         PaintDisc(1, color.Lighten(0.1f));
         PaintDisc(0.9f, Skia.Gold.Lighten(0.2f));
@@ -105,7 +105,7 @@ static class BoardFace
             if (outlineWidth > 0)
                 canvas.Stroke(disc, discColor, outlineWidth);
             else
-                canvas.Fill(disc, discColor.Lighten(0.15f), discColor.Darken(0.08f));
+                canvas.FillWithGradient(disc, discColor.Lighten(0.15f), discColor.Darken(0.08f));
         }
     }
 
@@ -114,17 +114,17 @@ static class BoardFace
         foreach (var (inset, outlineWidth, topColor, bottomColor) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
-            (16f, 6f, new SKColor(242, 246, 255), face.BoardFrame == OverrideFrame.ToughGuardian ? Steel
+            (16f, 6f, new SKColor(242, 246, 255), face.KeywordLook == OverrideFrame.ToughGuardian ? Steel
                 : new SKColor(157, 178, 220)),
         })
         {
             using var shield = CreateShield(inset);
             canvas.Stroke(shield, Skia.Ink, outlineWidth);
-            canvas.Fill(shield, topColor, bottomColor);
+            canvas.FillWithGradient(shield, topColor, bottomColor);
         }
     }
 
-    static bool HasShield(CardFace face) => face.BoardFrame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
+    static bool HasShield(CardFace face) => face.KeywordLook is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
 
     static SKPath CreateShield(float inset)
     {
@@ -146,6 +146,6 @@ static class BoardFace
         using var star = Emblems.CreateStar(
             new(Feet.X, Feet.Y - 150), pointCount: 14, outerRadius: 168, innerRadius: 138);
         canvas.Stroke(star, Skia.Ink, 10);
-        canvas.Fill(star, Skia.Gold.Lighten(0.55f), Skia.Gold.Darken(0.2f));
+        canvas.FillWithGradient(star, Skia.Gold.Lighten(0.55f), Skia.Gold.Darken(0.2f));
     }
 }

@@ -22,7 +22,7 @@ static class CardBackFace
         var patternArea = SKRect.Inflate(DetailedFaceLayout.CardArea, -20, -20);
         using var patternShape = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(patternArea, 18)));
         canvas.Stroke(cardShape, Skia.Ink, 9);
-        canvas.Fill(cardShape, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
+        canvas.FillWithGradient(cardShape, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
         canvas.Save();
         canvas.ClipPath(patternShape, antialias: false);
         Backdrop.PaintForCardBack(canvas, look, patternArea);
@@ -32,10 +32,10 @@ static class CardBackFace
         var center = new SKPoint(patternArea.MidX, patternArea.MidY);
         using var rays = Emblems.CreateStar(center, pointCount: 16, outerRadius: 138, innerRadius: 118);
         canvas.Stroke(rays, Skia.Ink, 14);
-        canvas.Fill(rays, Skia.Gold.Lighten(0.4f), Skia.Gold.Darken(0.2f));
+        canvas.FillWithGradient(rays, Skia.Gold.Lighten(0.4f), Skia.Gold.Darken(0.2f));
         using var medal = Skia.Path(builder => builder.AddCircle(center.X, center.Y, 104));
         canvas.Stroke(medal, Skia.Ink, 7);
-        canvas.Fill(medal, color.Lighten(0.25f), color.Darken(0.35f));
+        canvas.FillWithGradient(medal, color.Lighten(0.25f), color.Darken(0.35f));
         IconFigure.Paint(canvas, back.ImageName, SKRect.Create(center.X - 82, center.Y - 82, 164, 164), look);
     }
 }

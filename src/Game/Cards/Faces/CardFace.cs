@@ -18,7 +18,7 @@ public sealed record CardFace
     public bool IsDisciplineCard { get; init; }
 
     /// <summary>The kind of the card's set, such as "Fur" or "Discipline".</summary>
-    public string Category { get; init; } = "";
+    public string CardSetCategory { get; init; } = "";
 
     /// <summary>The icon that is shown if the card has no artwork.</summary>
     public string Icon { get; init; } = "";
@@ -31,7 +31,7 @@ public sealed record CardFace
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
     /// <summary>The frame on the board, which shows the keywords Guardian and Tough.</summary>
-    public OverrideFrame BoardFrame { get; init; } = OverrideFrame.None;
+    public OverrideFrame KeywordLook { get; init; } = OverrideFrame.None;
 
     public bool ShowsId { get; init; }
 

@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 static class CardTextWriter
 {
     /// <summary>Just above the discs behind attack and life.</summary>
-    public static readonly float UpperEdgeOfBottomDiscs = AttackPosition.Y - NumberDiscRadius - 2;
+    public static readonly float AttackAndLifeTop = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -26,9 +26,9 @@ static class CardTextWriter
     public static float GetWidth(string text, in TextFormat format) =>
         Painter.Arrange(text, area: default, format).TextDimensions.X;
 
-    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasBottomDiscs)
+    public static void WriteDescription(SKCanvas canvas, string text, SKRect availableArea, bool hasAttackAndLife)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasBottomDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasAttackAndLife);
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
@@ -46,7 +46,7 @@ static class CardTextWriter
             availableArea.Top += 4;
         if (!hasBottomDiscs)
             return (availableArea, format);
-        var areaAboveDiscs = availableArea with { Bottom = UpperEdgeOfBottomDiscs };
+        var areaAboveDiscs = availableArea with { Bottom = AttackAndLifeTop };
         return FindLayoutBetweenDiscs(text, availableArea, format,
             Painter.Arrange(text, areaAboveDiscs, format).FontSize)
             ?? (areaAboveDiscs, format);

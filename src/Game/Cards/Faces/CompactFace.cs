@@ -37,7 +37,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
             CardArt.PaintBackground(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var lowerPart = Skia.RoundRect(innerArea with { Top = 430 }, 0))
-                canvas.Fill(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
+                canvas.FillWithGradient(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
                     Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));
             canvas.Restore();
             canvas.Stroke(innerShape, Skia.Ink, 9);
@@ -53,7 +53,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         using var outerShape = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 40);
         canvas.DrawShadow(outerShape, 20, strength: 0.5f);
         canvas.Stroke(outerShape, Skia.Ink, 16);
-        canvas.Fill(outerShape, edgeColor.Lighten(0.42f), edgeColor.Darken(0.34f));
+        canvas.FillWithGradient(outerShape, edgeColor.Lighten(0.42f), edgeColor.Darken(0.34f));
         canvas.DrawBevel(outerShape, 9, edgeColor.Lighten(0.85f).WithOpacity(0.85f),
             edgeColor.Darken(0.6f).WithOpacity(0.6f));
     }
@@ -84,7 +84,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         });
         canvas.DrawShadow(ribbon, 8);
         canvas.Stroke(ribbon, Skia.Ink, 14);
-        canvas.Fill(ribbon, ribbonColor.Lighten(0.26f), ribbonColor);
+        canvas.FillWithGradient(ribbon, ribbonColor.Lighten(0.26f), ribbonColor);
         canvas.DrawBevel(ribbon, 6, ribbonColor.Lighten(0.7f).WithOpacity(0.55f),
             ribbonColor.Darken(0.6f).WithOpacity(0.5f));
         Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? VisibleRightEdgeWhenCovered : 410, 507),

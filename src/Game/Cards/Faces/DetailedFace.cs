@@ -42,7 +42,7 @@ static class DetailedFace
             builder.AddPath(outerEdge);
             builder.AddRect(SKRect.Inflate(PictureArea with { Bottom = ParchmentArea.Bottom }, -40, -40));
         });
-        canvas.Fill(ring, topColor: edgeColor.Lighten(0.4f),
+        canvas.FillWithGradient(ring, topColor: edgeColor.Lighten(0.4f),
             bottomColor: edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
         canvas.Stroke(innerEdge, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
@@ -59,7 +59,7 @@ static class DetailedFace
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(pictureOutline, antialias: false);
         Backdrop.Paint(canvas, face, PictureArea);
-        CardArt.PaintBackground(canvas, face.CardId, FigureCenter, FigureScale);
+        CardArt.PaintBackground(canvas, face.CardId, PictureCenter, PictureScale);
         canvas.Restore();
         canvas.Stroke(pictureOutline, Skia.Ink, 8);
     }
@@ -68,9 +68,11 @@ static class DetailedFace
     {
         using var parchment = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(ParchmentArea, 16)));
         if (face.IsGold)
-            canvas.Fill(parchment, topColor: new SKColor(255, 248, 216), bottomColor: new SKColor(255, 226, 158));
+            canvas.FillWithGradient(parchment, topColor: new SKColor(255, 248, 216),
+                bottomColor: new SKColor(255, 226, 158));
         else
-            canvas.Fill(parchment, topColor: new SKColor(255, 250, 234), bottomColor: new SKColor(246, 226, 190));
+            canvas.FillWithGradient(parchment, topColor: new SKColor(255, 250, 234),
+                bottomColor: new SKColor(246, 226, 190));
         canvas.Stroke(parchment, Skia.Ink, 5);
 
         KeywordLabels.Paint(canvas, face.Keywords);
@@ -78,11 +80,11 @@ static class DetailedFace
         if (face.Description.Length == 0)
         {
             PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
-                ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.UpperEdgeOfBottomDiscs });
+                ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.AttackAndLifeTop });
             return;
         }
         CardTextWriter.WriteDescription(
-            canvas, face.Description, descriptionArea, hasBottomDiscs: face.Type != CardTypesEnum.Spell);
+            canvas, face.Description, descriptionArea, hasAttackAndLife: face.Type != CardTypesEnum.Spell);
     }
 
     static SKRect GetDescriptionArea(CardFace face) =>
@@ -112,7 +114,7 @@ static class DetailedFace
             builder.LineTo(area.Left + 9, area.MidY + bend / 2);
             builder.Close();
         });
-        canvas.Fill(ribbon, topColor: ribbonColor.Lighten(0.2f), bottomColor: ribbonColor);
+        canvas.FillWithGradient(ribbon, topColor: ribbonColor.Lighten(0.2f), bottomColor: ribbonColor);
         canvas.Stroke(ribbon, Skia.Ink, 6);
         CardTextWriter.Write(canvas, face.Name, NameArea,
             new TextFormat(Font.ExtraBold, 33) { SmallestFontSize = 21, WordWrap = false }, Color.White,

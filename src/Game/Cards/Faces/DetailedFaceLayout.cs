@@ -11,10 +11,10 @@ static class DetailedFaceLayout
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
 
     /// <summary>Figures may rise above the card.</summary>
-    public static readonly SKRect FigureArea = new(16, -80, 384, 294);
+    public static readonly SKRect ExtendedPictureArea = new(16, -80, 384, 294);
 
-    public static readonly SKPoint FigureCenter = new(200, 141);
-    public const float FigureScale = 0.74f;
+    public static readonly SKPoint PictureCenter = new(200, 141);
+    public const float PictureScale = 0.74f;
 
     public static readonly SKRect SubstituteIconArea = new(62, 18, 338, 288);
 

@@ -109,7 +109,8 @@ static class Emblems
 
     public static void PaintDisciplineOrTrait(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDisciplineCard ? face.Look.Icon : GetCategoryIcon(face.Category), frameColor, face.IsGold);
+            face.IsDisciplineCard ? face.Look.Icon : GetTraitCategoryIcon(face.CardSetCategory),
+            frameColor, face.IsGold);
 
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
         bool isGold, float iconInkWidth = 0)
@@ -144,7 +145,7 @@ static class Emblems
             builder.Close();
         });
 
-    public static string GetCategoryIcon(string category) => category switch
+    public static string GetTraitCategoryIcon(string traitCategory) => traitCategory switch
     {
         AttributeTraits.Fur => "animal-hide",
         AttributeTraits.Eyes => "semi-closed-eye",
@@ -165,7 +166,7 @@ static class Emblems
     static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float inkWidth = 8)
     {
         canvas.Stroke(shape, Skia.Ink, inkWidth * 2);
-        canvas.Fill(shape, color.Lighten(0.25f), color.Darken(0.2f));
+        canvas.FillWithGradient(shape, color.Lighten(0.25f), color.Darken(0.2f));
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
         canvas.Translate(0, inkWidth * 0.35f);

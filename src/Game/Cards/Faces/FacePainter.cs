@@ -6,7 +6,7 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Paints cards into textures, on any thread.</summary>
 static class FacePainter
 {
-    const float FigureTextureScale = 1.2f;
+    const float PictureTextureScale = 1.2f;
 
     public static Texture Paint(CardFace face, RenderType renderType, CardQuality quality)
     {
@@ -52,19 +52,19 @@ static class FacePainter
             });
     }
 
-    public static Texture PaintFigure(string spriteName, CardSetLook look)
+    public static Texture PaintPicture(string spriteName, CardSetLook look)
     {
-        var area = DetailedFaceLayout.FigureArea;
-        var (width, height) = ((int)(area.Width * FigureTextureScale), (int)(area.Height * FigureTextureScale));
+        var area = DetailedFaceLayout.ExtendedPictureArea;
+        var (width, height) = ((int)(area.Width * PictureTextureScale), (int)(area.Height * PictureTextureScale));
         return Texture.Paint(spriteName, width, height, canvas =>
         {
-            canvas.Scale(FigureTextureScale);
+            canvas.Scale(PictureTextureScale);
             canvas.Translate(-area.Left, -area.Top);
-            PaintFigure(canvas, spriteName, look);
+            PaintPicture(canvas, spriteName, look);
         });
     }
 
-    internal static void PaintFigure(SKCanvas canvas, string spriteName, CardSetLook look)
+    internal static void PaintPicture(SKCanvas canvas, string spriteName, CardSetLook look)
     {
         if (CardArt.FromSpriteName(spriteName) is not { } picture)
         {
@@ -75,7 +75,7 @@ static class FacePainter
         // The picture must not cover the card's name, the cost, or the emblem of the discipline or trait.
         using var clipPath = Skia.Path(path =>
         {
-            var area = DetailedFaceLayout.FigureArea;
+            var area = DetailedFaceLayout.ExtendedPictureArea;
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Top);
             path.LineTo(area.Right, area.Bottom - 2);
@@ -89,7 +89,7 @@ static class FacePainter
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(clipPath, antialias: true);
-        CardArt.Paint(canvas, picture, DetailedFaceLayout.FigureCenter, DetailedFaceLayout.FigureScale);
+        CardArt.Paint(canvas, picture, DetailedFaceLayout.PictureCenter, DetailedFaceLayout.PictureScale);
     }
 
     static Texture PaintTexture(string name, float width, float height, float margin, float scale,

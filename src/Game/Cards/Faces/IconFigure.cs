@@ -31,13 +31,13 @@ static class IconFigure
         FillWithOutline(canvas, silhouette, Skia.Ink);
 
         // This dark layer stays visible at the lower right edge, because the light layer on top is shifted.
-        canvas.Fill(silhouette, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
+        canvas.FillWithGradient(silhouette, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);
-        canvas.Fill(silhouette, lightColor.Lighten(0.4f), lightColor.Mix(accentColor, 0.5f));
+        canvas.FillWithGradient(silhouette, lightColor.Lighten(0.4f), lightColor.Mix(accentColor, 0.5f));
         var details = DetailsBySilhouette.GetOrAdd(silhouette, FindDetails);
         if (!details.IsEmpty)
-            canvas.Fill(details, accentColor.Lighten(0.3f), accentColor);
+            canvas.FillWithGradient(details, accentColor.Lighten(0.3f), accentColor);
     }
 
     static void FillWithOutline(SKCanvas canvas, SKPath path, SKColor color)

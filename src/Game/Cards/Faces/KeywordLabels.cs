@@ -30,7 +30,7 @@ static class KeywordLabels
             var (color, icon) = KeywordLook.Get(kind);
             var area = SKRect.Create(left, TextArea.Top, labelWidth, Height);
             using var label = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(area, Height / 2)));
-            canvas.Fill(label, topColor: color.Lighten(0.15f), bottomColor: color.Darken(0.15f));
+            canvas.FillWithGradient(label, topColor: color.Lighten(0.15f), bottomColor: color.Darken(0.15f));
             canvas.Stroke(label, Skia.Ink, width: 3.5f);
             canvas.DrawIcon(icon, new(area.Left + 21, area.MidY), size: 28, SKColors.White);
             CardTextWriter.Write(canvas, name,

@@ -37,7 +37,7 @@ static class CardArtist
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
                 MovingProp.DrawProp(background.Canvas, largeObject,
                     new(CardArt.Size / 2f, CardArt.Size * 0.48f), size: 400, angle: random.Next(-8, 9));
-            var shownStance = random.Next(2) == 0 || stance.KeepsFirstPropOnRight ? stance : stance.Mirrored();
+            var shownStance = random.Next(2) == 0 || stance.IsOneSided ? stance : stance.Mirrored();
             var pose = CreatePose(shownStance, props, random);
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
@@ -46,7 +46,7 @@ static class CardArtist
                 CameraDistance = pose.CameraDistance * cameraDistanceFactor,
                 LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
             };
-            // On a card for an eye or mouth trait, a mood would hide that trait.
+            // A card that presents an eye or mouth trait has no mood, because a mood replaces the eyes or mouth.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
                 && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
@@ -134,7 +134,7 @@ static class CardArtist
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
         foreach (var trait in traits)
-            foreach (var (category, traitsOfCategory) in TraitMeshes.ValuesByCategory)
+            foreach (var (category, traitsOfCategory) in TraitMeshes.TraitNamesByCategory)
                 if (traitsOfCategory.Contains(trait))
                     SetTrait(appearance, category, trait);
         return appearance;

@@ -89,7 +89,7 @@ static class HouseholdModels
             .Add(Bone, Orange, Solids.Capsule(new(0.2f, 0.64f, -0.06f), new(0.56f, 0.68f, -0.1f), 0.1f, 0.03f)
                 .Or(Solids.Capsule(new(0.2f, 0.54f, -0.06f), new(0.48f, 0.44f, -0.1f), 0.08f, 0.03f)))
             .Add(Bone, Red,
-                Solids.Any(Solids.Ball(new(-0.12f, 0.82f, 0), 0.1f), Solids.Ball(new(0.04f, 0.9f, 0), 0.12f),
+                Solids.Union(Solids.Ball(new(-0.12f, 0.82f, 0), 0.1f), Solids.Ball(new(0.04f, 0.9f, 0), 0.12f),
                     Solids.Ball(new(0.2f, 0.84f, 0), 0.1f),
                     Solids.Ellipsoid(new(0.2f, 0.36f, -0.12f), new(0.07f, 0.12f, 0.06f))))
             .Paint(White, Flat.Circle(0.06f, 0.66f, 0.085f).Within(FrontHalf))
@@ -186,11 +186,11 @@ static class HouseholdModels
             .Add(Bone, Pink, Solids.Box(new(0, 0.5f, 0), new(0.72f, 0.2f, 0.3f), 0.16f))
             .Add(Bone, Pink, Solids.Box(new(0, -0.5f, 0), new(0.72f, 0.2f, 0.3f), 0.16f))
             .Add(Bone, White,
-                Solids.Any([.. Enumerable.Range(-2, 5)
+                Solids.Union([.. Enumerable.Range(-2, 5)
                     .Select(static i => Solids.Capsule(new(i * 0.28f, 0.34f, -0.12f),
                         new(i * 0.28f, i % 2 == 0 ? -0.02f : 0.12f, -0.14f), 0.14f, 0.05f))]))
             .Add(Bone, White,
-                Solids.Any([.. Enumerable.Range(-2, 4)
+                Solids.Union([.. Enumerable.Range(-2, 4)
                     .Select(static i => Solids.Capsule(new(i * 0.28f + 0.14f, -0.34f, -0.12f),
                         new(i * 0.28f + 0.14f, -0.08f, -0.14f), 0.14f, 0.05f))])).Build(Anatomy.Rig),
         ["curtain"] = static () => Sculpt("Curtain")

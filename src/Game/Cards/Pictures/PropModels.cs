@@ -20,15 +20,16 @@ static class PropModels
     public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } =
         new Dictionary<string, Func<Mesh>>(HouseholdModels.All)
         {
-            ["drum"] = ObjectModels.Drum, ["lute"] = ObjectModels.Lute, ["bell"] = ObjectModels.Bell,
-            ["hammer"] = ObjectModels.Hammer,
-            ["anvil"] = ObjectModels.Anvil, ["can"] = ObjectModels.Can,
+            ["drum"] = SharedPropModels.Drum, ["lute"] = SharedPropModels.Lute, ["bell"] = SharedPropModels.Bell,
+            ["hammer"] = SharedPropModels.Hammer,
+            ["anvil"] = SharedPropModels.Anvil, ["can"] = SharedPropModels.Can,
             ["stick"] = () => Sculpt("Stick")
                 .Add(Bone, Wood, Solids.Capsule(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
                 .Add(Bone, Wood, Solids.Capsule(new(0.03f, 0.25f, 0), new(0.46f, 0.62f, 0), 0.11f, 0.085f))
                 .Add(Bone, Green, Solids.Ellipsoid(default, new(0.24f, 0.13f, 0.05f)).Turned(pivot: default, z: 30)
                     .MovedBy(new(0.62f, 0.78f, 0)))
                 .Add(Bone, Cream, Solids.Ball(new(0.06f, 0.85f, 0), 0.115f)).Build(Anatomy.Rig),
+            // A gnawed stick.
             ["gnawed"] = () => Sculpt("Gnawed")
                 .Add(Bone, Wood, Solids.Capsule(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
                         .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))
@@ -108,5 +109,5 @@ static class PropModels
         };
 
     internal static Sculpture Sculpt(string name) =>
-        new(name, cellSize: 0.018f) { MaxSideLengthAtColorBorders = 0.009f };
+        new(name, cellSize: 0.018f) { MaxTriangleSideAtColorBorders = 0.009f };
 }

@@ -10,9 +10,11 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
     };
 
+    // Half of the cards mirror their stance. CreateOneSided is for stances that no card may mirror, because the first
+    // prop would move to the left in the picture, under the card's cost.
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = CreateWithFirstPropOnRight(DefaultView,
+        ["Raise"] = CreateOneSided(DefaultView,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
@@ -27,7 +29,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = CreateWithFirstPropOnRight(DefaultView with { Yaw = -20 },
+        ["Shoulder"] = CreateOneSided(DefaultView with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
@@ -62,7 +64,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = CreateWithFirstPropOnRight(DefaultView with
+        ["Jump"] = CreateOneSided(DefaultView with
         {
             LookAtHeight = 1.25f,
             PictureTilt = -7,
@@ -104,14 +106,14 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = CreateWithFirstPropOnRight(DefaultView with
+        ["Bow"] = CreateOneSided(DefaultView with
         {
             Yaw = -30,
             LookAtHeight = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = CreateWithFirstPropOnRight(DefaultView with { Yaw = 14 },
+        ["Think"] = CreateOneSided(DefaultView with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
@@ -130,12 +132,12 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateWithFirstPropOnRight(DefaultView with { PictureTilt = 5 },
+        ["Dance"] = CreateOneSided(DefaultView with { PictureTilt = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = CreateWithFirstPropOnRight(DefaultView with
+        ["Fall"] = CreateOneSided(DefaultView with
         {
             PictureTilt = 20,
             LookAtHeight = 1.3f,
@@ -145,7 +147,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = CreateWithFirstPropOnRight(DefaultView with
+        ["Hang"] = CreateOneSided(DefaultView with
         {
             PictureTilt = 176,
             LookAtHeight = 0.78f,
@@ -179,11 +181,8 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             new("Chest", new(0.44f, 0.14f, 0.54f), 1, 0), new("LeftPaw", new(-0.08f, 0.2f, 0.1f), 0.7f, -8)),
     };
 
-    /// <summary>
-    /// If false, half of the cards mirror this stance. If true, no card does, because the card's cost would cover the
-    /// first prop.
-    /// </summary>
-    public bool KeepsFirstPropOnRight { get; init; }
+    /// <summary>True if no card mirrors this stance.</summary>
+    public bool IsOneSided { get; init; }
 
     /// <summary>Empty if no bone is drawn larger.</summary>
     public string EnlargedBone { get; init; } = "";
@@ -199,13 +198,12 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         new PropPlacement(
             GetOppositeBone(placement.Bone), placement.Offset * new Vector3(-1, 1, 1), placement.Size,
             -placement.Tilt))])
-    { EnlargedBone = GetOppositeBone(EnlargedBone), KeepsFirstPropOnRight = KeepsFirstPropOnRight };
+    { EnlargedBone = GetOppositeBone(EnlargedBone), IsOneSided = IsOneSided };
 
-    static Stance CreateWithFirstPropOnRight(
-        Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
+    static Stance CreateOneSided(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
     {
-        var stance = Create(pose, boneAngles, placements) with { KeepsFirstPropOnRight = true };
-        // Positive x is the Korvu's right side, which is on the left in the picture.
+        var stance = Create(pose, boneAngles, placements) with { IsOneSided = true };
+        // Positive x is the Korvu's right side, which is on the left in the picture, under the card's cost.
         return placements[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 

@@ -27,7 +27,7 @@ public static class TraitTemplates
 
     public static void Register()
     {
-        foreach (var (category, traitNames) in TraitMeshes.ValuesByCategory)
+        foreach (var (category, traitNames) in TraitMeshes.TraitNamesByCategory)
             foreach (var traitName in traitNames)
             {
                 var template = new Template(traitName, root => Build(root, category, traitName));

@@ -26,10 +26,10 @@ public static class Anatomy
         // Hanging ears have their own bones, because animations that lower upright ears must not move them.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // With these three bones, a mood can hide the eyes, the brows and the mouth separately. "Lips" is the parent of
-        // the whole mouth.
+        // With these three bones, a mood can hide the eyes, the brows and the mouth separately.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
+        // The whole mouth, not only the lips.
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))
         .AddPair("Eye", "Eyes", new(0.25f, 1.41f, 0.5f))
         .AddPair("Pupil", "Eye", new(0.25f, 1.41f, 0.5f))
@@ -130,7 +130,7 @@ public static class Anatomy
     public static Solid OnFront(Solid shape) => shape.Within(p => 0.05f - p.Z);
 
     static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
-        Any([.. centers.ToArray().Select(center => Ball(center, radius))]);
+        Union([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
     static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneSoftness) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);

@@ -7,7 +7,8 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class EyeModels
 {
-    static readonly Solid FriendlyBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), depth: -0.03f);
+    static readonly Solid FriendlyBrow =
+        Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), downwardBend: -0.03f);
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
@@ -41,7 +42,7 @@ public static class EyeModels
             var eyes = new EyePair { Brow = FriendlyBrow, IrisScale = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var center = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var closedEye = Arc(0.045f, 0.02f,
-                center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f), depth: -0.1f);
+                center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f), downwardBend: -0.1f);
             var lash = Line(0.03f, 0.015f, center + new Vector2(-0.1f, -0.01f), center + new Vector2(-0.16f, 0.03f));
             return eyes.Add(HeadDrawing.Create("LeftEye", center, new(0.4f, 0.4f)).Paint(Ink, closedEye)
                 .Paint(Ink, lash)).Build();

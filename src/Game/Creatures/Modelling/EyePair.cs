@@ -67,7 +67,7 @@ public sealed class EyePair
                 .Paint(BrowColor, Transform(side == "Right" ? Brow : Brow.MirroredInX(), center, 1));
         // The closed eye is hidden until an animation shows it instead of the open one.
         var closedEye = Arc(middleWidth: 0.034f, endWidth: 0.012f,
-            center + new Vector2(-0.11f, 0.01f), center + new Vector2(0.11f, 0.01f), depth: 0.07f);
+            center + new Vector2(-0.11f, 0.01f), center + new Vector2(0.11f, 0.01f), downwardBend: 0.07f);
         AddDrawing(side + "Lid", center, size: 0.34f, distanceFromHead: 0.02f).Paint(Color.Ink, closedEye);
         return this;
     }

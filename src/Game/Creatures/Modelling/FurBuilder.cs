@@ -18,7 +18,8 @@ public sealed class FurBuilder
         Body = new Sculpture(name, cellSize)
         {
             BoneTransitionWidth = Anatomy.BoneSoftness,
-            AreaWhereTouchingSurfacesHideOutline = static p => -OutlinedPawsAndToes(p),
+            // Where parts of the body touch, only the paws and toes keep their outline.
+            AreaWithoutContactOutline = static p => -AreaWithContactOutline(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -133,7 +134,7 @@ public sealed class FurBuilder
         // The paw pads, the blush and the nose come last, so that no marking covers them.
         var palm = Anatomy.Palm;
         Body.Paint(Color.Lerp(coatColor, PawPadColor, 0.75f),
-            Any(Ellipsoid(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
+            Union(Ellipsoid(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
                 Ellipsoid(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).OnBothSides());
         Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-BlushArea(p) * 14, 0, 1));
         Body.Add("Head", NoseColor, Ellipsoid(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
@@ -147,9 +148,11 @@ public sealed class FurBuilder
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
-    /// <summary>Excludes the heels: when a leg is raised, the heel's outline would be drawn onto the leg.</summary>
-    static readonly Solid OutlinedPawsAndToes =
-        Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
+    /// <summary>
+    /// The paws and toes, without the heels: when a leg is raised, the heel's outline would be drawn onto the leg.
+    /// </summary>
+    static readonly Solid AreaWithContactOutline =
+        Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();
 

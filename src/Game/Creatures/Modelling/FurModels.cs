@@ -53,7 +53,7 @@ public static class FurModels
             .RoundEars(size: 0.17f, insideColor: Parse("#FFF4DC"))
             .Tail(tipColor: Parse("#4A2B33"), rootRadius: 0.07f, middleRadius: 0.07f, endRadius: 0.08f,
                 path: [new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f), new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f)])
-            .Paint(Parse("#4A2B33"), TigerStripes).LightMuzzleAndBelly().Build(),
+            .Paint(Parse("#4A2B33"), DistanceToTigerStripe).LightMuzzleAndBelly().Build(),
 
         ["Curly"] = () => CreateCurlyFur(),
 
@@ -90,7 +90,7 @@ public static class FurModels
         return fur.Build();
     }
 
-    static float TigerStripes(Vector3 p)
+    static float DistanceToTigerStripe(Vector3 p)
     {
         var thinning = p.Y > 0.98f ? p.Z * 1.4f - MathF.Abs(p.X) * 0.9f + (p.Y > 1.72f ? -0.3f : 0.12f)
             : p.Z * 1.5f - MathF.Abs(p.X) * 0.5f;
@@ -105,10 +105,10 @@ public static class FurModels
         fur.LightMuzzleAndBelly();
         foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            fur.AddPair("Tuft", paleColor, Ball(new(x, y, z), radius), blendWidth: 0.03f);
+            fur.AddPair(bone: "Tuft", paleColor, Ball(new(x, y, z), radius), blendWidth: 0.03f);
         foreach (var (y, radius) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
-            fur.AddPair("EarFlop", paleColor, Ball(new(0.66f, y, 0), radius), blendWidth: 0.03f);
-        fur.AddPair("Leg", paleColor, Ring(new(0.19f, 0.2f, 0.02f), radius: 0.1f, tubeRadius: 0.09f),
+            fur.AddPair(bone: "EarFlop", paleColor, Ball(new(0.66f, y, 0), radius), blendWidth: 0.03f);
+        fur.AddPair(bone: "Leg", paleColor, Ring(new(0.19f, 0.2f, 0.02f), radius: 0.1f, tubeRadius: 0.09f),
             blendWidth: 0.02f);
         return fur.Tail(tipColor: paleColor, rootRadius: 0.04f, middleRadius: 0.045f, endRadius: 0.16f,
             path: [new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f), new(0, 0.82f, -0.52f)]).Build();

@@ -13,7 +13,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowCastingBody = Anatomy.Body,
-        AreaWhereTouchingSurfacesHideOutline = Everywhere,
+        AreaWithoutContactOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,7 +22,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowCastingBody = Anatomy.Body,
-        AreaWhereTouchingSurfacesHideOutline = Everywhere,
+        AreaWithoutContactOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.

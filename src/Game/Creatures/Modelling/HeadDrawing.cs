@@ -10,6 +10,6 @@ static class HeadDrawing
         // 0.4 is the depth of points beside the head. All other points are projected onto the head.
         new(name: bone, Anatomy.Head, new Vector3(center, 0.4f), size, distanceFromHead, meshCellSize)
         {
-            BoneWeights = BoneWeights.ForSingleBone(bone), MaxSideLengthAtColorBorders = 0.009f,
+            BoneWeights = BoneWeights.ForSingleBone(bone), MaxTriangleSideAtColorBorders = 0.009f,
         };
 }

@@ -152,7 +152,7 @@ public static class HeadwearModels
     };
 
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new("Hat", cellSize) { AreaWhereTouchingSurfacesHideOutline = Everywhere };
+        new("Hat", cellSize) { AreaWithoutContactOutline = Everywhere };
 
     static Solid BandAroundHead(float centerY, float slopeToFront, float halfHeight, float thickness) => p =>
     {

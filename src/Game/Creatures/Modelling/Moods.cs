@@ -46,12 +46,12 @@ static class Moods
     static Solid EyesAndBrows(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
-        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), depth: 0.05f)
+        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), downwardBend: 0.05f)
             .Or(Line(0.046f, 0.024f, new(0.12f, 1.64f), new(0.34f, 1.55f))),
-        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), depth: -0.1f)
-            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), depth: -0.03f)),
-        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), depth: 0.07f)
-            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), depth: -0.03f)),
+        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), downwardBend: -0.1f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), downwardBend: -0.03f)),
+        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), downwardBend: 0.07f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), downwardBend: -0.03f)),
         // Shouting and Effort keep the normal eyes, so only angry brows are drawn.
         _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .GrownBy(0.008f),
@@ -80,7 +80,7 @@ static class Moods
                     new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f),
             Mood.Singing => Oval(0, 1.14f, 0.17f, 0.21f),
             Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, UnlimitedDepth), rounding: 0.05f),
-            _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), depth: -0.085f),
+            _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), downwardBend: -0.085f),
         };
         if (mood == Mood.Sad)
             return mouth.Paint(Ink, shape.Or(Line(0.024f, 0.012f, new(-0.045f, 1.1f), new(0.045f, 1.1f))));

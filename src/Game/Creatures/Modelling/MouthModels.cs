@@ -22,35 +22,37 @@ public static class MouthModels
     // The first argument of Sculpture.Add is the bone that moves the shape.
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Grin"] = () => [CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
+        ["Grin"] = () => [CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
             .Paint(ToothColor, OpenMouth.Within(Above(1.17f)))
             .Paint(TongueColor, OpenMouth.Within(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
-            CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth),
+            CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth),
             new Sculpture("Tongue", cellSize: 0.02f)
                 .Add("Tongue", TongueColor, Capsule(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
         ],
 
-        ["Growl"] = () => [CreateMouth().Paint(Ink, Teeth(outlineWidth: 0.018f)).Paint(ToothColor, Teeth())
+        ["Growl"] = () => [CreateMouthArea().Paint(Ink, Teeth(outlineWidth: 0.018f)).Paint(ToothColor, Teeth())
             .Paint(Ink, Line(0.014f, 0.014f, new(-0.15f, 1.17f), new(-0.07f, 1.19f), new(0, 1.165f),
                 new(0.07f, 1.19f), new(0.15f, 1.17f)))
             .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f))
                 .Or(Line(0.012f, 0.012f, new(0.07f, 1.24f), new(0.07f, 1.1f)))
             .Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).Within(Teeth()))],
 
-        ["Pout"] = () => [CreateMouth().Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
+        ["Pout"] = () => [CreateMouthArea()
+            .Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
             .Paint(Parse("#C98A7A"), Arc(0.022f, 0.012f, new(-0.05f, 1.125f), new(0.05f, 1.125f), 0.015f))],
 
-        ["Smirk"] = () => [CreateMouth().Paint(Ink, Arc(0.036f, 0.016f, new(-0.1f, 1.18f), new(0.2f, 1.27f), 0.055f)
+        ["Smirk"] = () => [CreateMouthArea()
+            .Paint(Ink, Arc(0.036f, 0.016f, new(-0.1f, 1.18f), new(0.2f, 1.27f), 0.055f)
             .Or(Arc(0.026f, 0.012f, new(0.17f, 1.29f), new(0.22f, 1.24f), 0.01f)))],
 
         ["Drool"] = () =>
         [
-            CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
+            CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
                 .Paint(TongueColor, OpenMouth.Within(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", cellSize: 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"),
@@ -58,22 +60,23 @@ public static class MouthModels
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), blendWidth: 0.03f),
         ],
 
-        ["Buckteeth"] = () => [CreateMouth()
+        ["Buckteeth"] = () => [CreateMouthArea()
             .Paint(Ink, SmileLines.Or(Box(new(0, 1.165f, 0), new(0.082f, 0.075f, 9), 0.025f)))
             .Paint(ToothColor, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).OnBothSides())],
 
-        ["Fangs"] = () => [CreateMouth()
+        ["Fangs"] = () => [CreateMouthArea()
             .Paint(Ink, SmileLines.Or(Fangs(outlineWidth: 0.016f))).Paint(ToothColor, Fangs())],
 
         ["Whistle"] = () =>
         [
-            CreateMouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(ThroatColor, Circle(0.02f, 1.19f, 0.036f)),
+            CreateMouthArea().Paint(Ink, Circle(0.02f, 1.19f, 0.062f))
+                .Paint(ThroatColor, Circle(0.02f, 1.19f, 0.036f)),
             CreateMusicalNote(),
         ],
 
         ["Whiskers"] = () =>
         [
-            CreateMouth().Paint(Ink, SmileLines),
+            CreateMouthArea().Paint(Ink, SmileLines),
             new Sculpture("Moustache", cellSize: 0.021f) { BoneTransitionWidth = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
@@ -90,17 +93,18 @@ public static class MouthModels
 
         ["Bubblegum"] = () =>
         [
-            CreateMouth().Paint(Ink, SmileLines),
+            CreateMouthArea().Paint(Ink, SmileLines),
             new Sculpture("Bubble", cellSize: 0.025f)
                 .Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
                 .Paint(Parse("#FFD1EA"), Ellipsoid(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
 
         ["Howl"] = () =>
-            [CreateMouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(ThroatColor, Oval(0, 1.165f, 0.135f, 0.165f))
+            [CreateMouthArea().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f))
+                .Paint(ThroatColor, Oval(0, 1.165f, 0.135f, 0.165f))
                 .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
-        ["GoldTooth"] = () => [CreateMouth().Paint(Ink, OpenMouthOutline).Paint(ToothColor, OpenMouth)
+        ["GoldTooth"] = () => [CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ToothColor, OpenMouth)
             .Paint(Ink, OpenMouth.Within(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1)))
             .Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
@@ -109,7 +113,7 @@ public static class MouthModels
 
         ["DragonBreath"] = () =>
         [
-            CreateMouth().Paint(Ink, OpenMouthOutline).Paint(Parse("#FF8A2A"), OpenMouth),
+            CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(Parse("#FF8A2A"), OpenMouth),
             new Sculpture("Flame", cellSize: 0.021f) { BoneTransitionWidth = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
                     Capsule(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
@@ -124,7 +128,7 @@ public static class MouthModels
         ],
     };
 
-    static Drawing CreateMouth() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f),
+    static Drawing CreateMouthArea() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f),
         distanceFromHead: 0.01f, meshCellSize: 0.016f);
 
     static Solid Above(float y) => p => y - p.Y;

@@ -7,11 +7,11 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>The meshes of a Korvu's traits, such as its eyes and clothes.</summary>
 public static class TraitMeshes
 {
-    internal static MeshCache StoredMeshes { get; } = new(BuildCache.Meshes);
+    internal static MeshCache MeshesOnDisk { get; } = new(FileCaches.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> LoadedMeshes = new();
 
-    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> ValuesByCategory { get; } =
+    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> TraitNamesByCategory { get; } =
         new Dictionary<string, IReadOnlyCollection<string>>
         {
             [AttributeTraits.Fur] = FurModels.All.Keys,
@@ -32,11 +32,11 @@ public static class TraitMeshes
     public static Mesh Get(string category, string value) =>
         LoadedMeshes.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
-                StoredMeshes.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
+                MeshesOnDisk.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
     public static Task PrepareFor(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
-        .Where(trait => ValuesByCategory[trait.Category].Contains(trait.Value))
+        .Where(trait => TraitNamesByCategory[trait.Category].Contains(trait.Value))
         .Append(BareBodyKey)
         .Concat(Moods.All.Keys.Select(mood => (Category: nameof(Mood), Value: mood)))
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));

@@ -8,45 +8,46 @@ public sealed class SpringBones : Component
     // Longer steps would make the springs unstable.
     const float MaxStepSeconds = 1 / 60f;
 
-    BoneTip[] tips = [];
+    Spring[] springs = [];
 
     /// <summary>Parents must come before their children.</summary>
-    public SceneObject[] Bones { set => tips = [.. value.Select(bone => new BoneTip { Bone = bone })]; }
+    public SceneObject[] Bones { set => springs = [.. value.Select(bone => new Spring { Bone = bone })]; }
 
     protected override void OnEnable()
     {
-        foreach (ref var tip in tips.AsSpan())
-            tip.IsInitialized = false;
+        foreach (ref var spring in springs.AsSpan())
+            spring.IsInitialized = false;
     }
 
     protected override void LateUpdate()
     {
         var stepCount = Math.Clamp((int)MathF.Ceiling(Time.Delta / MaxStepSeconds), 1, 8);
         var stepSeconds = MathF.Min(Time.Delta, stepCount * MaxStepSeconds) / stepCount;
-        foreach (ref var tip in tips.AsSpan())
-            Simulate(ref tip, stepSeconds, stepCount);
+        foreach (ref var spring in springs.AsSpan())
+            Simulate(ref spring, stepSeconds, stepCount);
     }
 
-    static void Simulate(ref BoneTip tip, float stepSeconds, int stepCount)
+    static void Simulate(ref Spring spring, float stepSeconds, int stepCount)
     {
-        var bone = tip.Bone;
-        var wasMovedByAnimator = bone.LocalRotation != tip.SwungRotation;
+        var bone = spring.Bone;
+        var wasMovedByAnimator = bone.LocalRotation != spring.SwungRotation;
         if (wasMovedByAnimator)
-            tip.AnimatedRotation = bone.LocalRotation;
-        bone.LocalRotation = tip.AnimatedRotation;
+            spring.AnimatedRotation = bone.LocalRotation;
+        bone.LocalRotation = spring.AnimatedRotation;
         var worldScale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
-        var (bonePosition, restPosition) = (bone.Position, bone.ToWorld(tip.DirectionFromBone * TipDistance));
-        var hasJumped = Vector3.DistanceSquared(tip.Position, restPosition) > worldScale * worldScale;
-        if (!tip.IsInitialized || hasJumped)
-            (tip.Position, tip.Velocity, tip.IsInitialized) = (restPosition, Vector3.Zero, true);
+        var (bonePosition, restTipPosition) = (bone.Position, bone.ToWorld(spring.DirectionToTip * TipDistance));
+        var hasJumped = Vector3.DistanceSquared(spring.TipPosition, restTipPosition) > worldScale * worldScale;
+        if (!spring.IsInitialized || hasJumped)
+            (spring.TipPosition, spring.TipVelocity, spring.IsInitialized) = (restTipPosition, Vector3.Zero, true);
         for (var i = 0; i < stepCount; i++)
         {
-            tip.Velocity += ((restPosition - tip.Position) * Stiffness - tip.Velocity * Damping) * stepSeconds;
-            tip.Position += tip.Velocity * stepSeconds;
+            spring.TipVelocity +=
+                ((restTipPosition - spring.TipPosition) * Stiffness - spring.TipVelocity * Damping) * stepSeconds;
+            spring.TipPosition += spring.TipVelocity * stepSeconds;
         }
 
-        var restDirection = Vector3.Normalize(restPosition - bonePosition);
-        var swungDirection = Vector3.Normalize(tip.Position - bonePosition);
+        var restDirection = Vector3.Normalize(restTipPosition - bonePosition);
+        var swungDirection = Vector3.Normalize(spring.TipPosition - bonePosition);
         var axis = Vector3.Cross(restDirection, swungDirection);
         if (axis.LengthSquared() > 1e-8f)
         {
@@ -54,18 +55,18 @@ public sealed class SpringBones : Component
                 MaxSwingDegrees * MathF.PI / 180);
             bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
         }
-        tip.SwungRotation = bone.LocalRotation;
+        spring.SwungRotation = bone.LocalRotation;
     }
 
-    struct BoneTip
+    struct Spring
     {
         public SceneObject Bone;
         public Quaternion AnimatedRotation, SwungRotation;
-        public Vector3 Position, Velocity;
+        public Vector3 TipPosition, TipVelocity;
         public bool IsInitialized;
 
-        // The tip continues the line from the parent to the bone.
-        public readonly Vector3 DirectionFromBone =>
+        // The bone's tip continues the line from the parent to the bone.
+        public readonly Vector3 DirectionToTip =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }
 }

@@ -217,17 +217,17 @@ static class CharacterPictures
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8))),
             }),
-            ["anvil"] = () => Render(ObjectModels.Anvil(),
+            ["anvil"] = () => Render(SharedPropModels.Anvil(),
                 new() { Yaw = 14, CameraDistance = 6, LookAtHeight = 0.55f, CameraPitch = 9, FieldOfView = 26 }),
-            ["drum"] = () => Render(ObjectModels.Drum(),
+            ["drum"] = () => Render(SharedPropModels.Drum(),
                 new() { Yaw = 24, CameraDistance = 4.6f, LookAtHeight = 0.7f, CameraPitch = 8, FieldOfView = 28 }),
-            ["lute"] = () => Render(ObjectModels.Lute(),
+            ["lute"] = () => Render(SharedPropModels.Lute(),
                 new()
                 {
                     Yaw = 16, PictureTilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8,
                     FieldOfView = 28,
                 }),
-            ["bell"] = () => Render(ObjectModels.Bell(),
+            ["bell"] = () => Render(SharedPropModels.Bell(),
                 new()
                 {
                     Yaw = 14, PictureTilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8,

@@ -21,7 +21,7 @@ static class ChestModel
         ("#8A5AC8", "#55308C", "#BFF4F0", "#FFFFFF"),
     ];
 
-    static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = new();
+    static readonly ConcurrentDictionary<string, Lazy<Mesh>> LoadedMeshes = new();
 
     public static Mesh GetBox(ChestRarityEnum rarity) =>
         GetOrCreate($"Chest {rarity}", () => CreateBox(ColorsByRarity[(int)rarity]));
@@ -33,7 +33,8 @@ static class ChestModel
         Task.WhenAll(Task.Run(() => GetBox(rarity)), Task.Run(() => GetLid(rarity)));
 
     static Mesh GetOrCreate(string name, Func<Mesh> create) =>
-        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.StoredMeshes.GetOrCreate(key, create))).Value;
+        LoadedMeshes.GetOrAdd(name, key =>
+            new Lazy<Mesh>(() => TraitMeshes.MeshesOnDisk.GetOrCreate(key, create))).Value;
 
     public static Mesh CreateWholeChest(ChestRarityEnum rarity, bool isOpen) =>
         AddLid(AddBox(new("Chest", cellSize: 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],

@@ -22,8 +22,8 @@ static class PictureRenderer
         await TraitMeshes.PrepareFor(look);
         await World.Current.MainThread.WaitUntilFrameHasTimeLeft();
         using var texture = RenderToTextureAndDestroy(CreatePosedKorvu(look, pose).Object, pose, width, height);
-        // Reading the texture in the same frame would have to wait for the GPU.
-        if (texture.IsDrawable)
+        // Reading the content in the same frame would have to wait for the GPU. Without a window, there is no content.
+        if (texture.HasContent)
             await World.Current.MainThread.NextFrame();
         return ReadPixels(texture);
     }
@@ -77,8 +77,8 @@ static class PictureRenderer
         // Names with a star are models, all others are icons.
         var mesh = prop.Icon switch
         {
-            "*can" => ObjectModels.Can(),
-            "*hammer" => ObjectModels.Hammer(),
+            "*can" => SharedPropModels.Can(),
+            "*hammer" => SharedPropModels.Hammer(),
             _ => ExtrudeIcon(prop.Icon, prop.Color),
         };
         var propObject = new SceneObject(prop.Icon, korvu)
@@ -169,7 +169,7 @@ static class PictureRenderer
 
     /// <summary>Returns an empty picture if the game has no window.</summary>
     static SKBitmap ReadPixels(RenderTexture texture) =>
-        texture.IsDrawable ? texture.ReadPixels() : new SKBitmap(1, 1);
+        texture.HasContent ? texture.ReadPixels() : new SKBitmap(1, 1);
 
     static SKImage CropTransparentEdges(SKBitmap picture)
     {

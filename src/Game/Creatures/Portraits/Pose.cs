@@ -15,8 +15,9 @@ public sealed record Pose
     public float CameraPitch { get; init; }
 
     /// <summary>
-    /// How far the Korvu is tilted clockwise in the picture, in degrees. In a picture that shows only an
-    /// object and no Korvu, the object is tilted anticlockwise instead.
+    /// How far the Korvu is tilted clockwise in the picture, in degrees.
+    /// <see cref="PictureRenderer.RenderCroppedMesh"/> draws an object without a Korvu, and tilts the object
+    /// anticlockwise.
     /// </summary>
     public float PictureTilt { get; init; }
 

@@ -24,7 +24,7 @@ static class TraitPictures
 
     public static void Register()
     {
-        foreach (var (category, values) in TraitMeshes.ValuesByCategory)
+        foreach (var (category, values) in TraitMeshes.TraitNamesByCategory)
             foreach (var value in values)
                 RegisterTrait(category, name: value, renderedTrait: value);
         foreach (var (category, name, similarTrait) in PlaceholderTraits)
@@ -40,7 +40,7 @@ static class TraitPictures
         const int size = BackgroundSize;
         var color = Skia.Hex(look.FrameColor);
         using var background = Skia.RoundRect(Skia.Rect(0, 0, size, size), radius: 28);
-        canvas.Fill(background, color.Lighten(0.5f), color);
+        canvas.FillWithGradient(background, color.Lighten(0.5f), color);
         canvas.DrawRays(size / 2, size / 2, size, Skia.Hex(look.GlowColor), rayCount: 16, strength: 0.4f);
     }
 
@@ -56,6 +56,6 @@ static class TraitPictures
     static void RegisterTexture(string path, Func<Texture> createTexture)
     {
         Texture? texture = null;
-        Resources.Register(path, () => texture is { IsDrawable: true } ? texture : texture = createTexture());
+        Resources.Register(path, () => texture is { HasContent: true } ? texture : texture = createTexture());
     }
 }

@@ -33,7 +33,7 @@ static class Exhibits
     static Dictionary<string, int> preferences = [];
 
     /// <summary>Stores the ids and preferences for the next exhibit, and returns all other words.</summary>
-    public static string[] ReadAndRemoveIdsAndPreferences(params ReadOnlySpan<string> words)
+    public static string[] StoreOptions(params ReadOnlySpan<string> words)
     {
         var allWords = words.ToArray();
         preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))
@@ -61,13 +61,13 @@ static class Exhibits
         from exhibit in FindExhibitMethods()
         select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : CreateOpener(static world => new ExhibitRoom(world),
-                exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
+            : CreateOpener(static world => new ExhibitHall(world),
+                exhibit.Method.CreateDelegate<Action<ExhibitHall>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
+            CreateOpener(static world => new ExhibitHall(world), room => room.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)
         where T : OpenedExhibit => (world, language) =>

@@ -60,7 +60,7 @@ sealed class RunningGame : OpenedExhibit
     async Task PreparePlayerAsync()
     {
         await PlayerConnection.CallAsync(new SignInWithDevice(
-            "Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
+            "Standalone-" + World.DeviceIdentity.UniqueIdentifier, CreateAccount: true));
         await PlayerConnection.CallAsync(new SetDisplayName("Nala#12"));
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
             [new()

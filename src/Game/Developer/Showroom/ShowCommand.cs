@@ -21,7 +21,9 @@ static class ShowCommand
     {
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        switch (Exhibits.ReadAndRemoveIdsAndPreferences(args))
+        // Options are ids and preferences, as in: show NAME 25 VolumeMusic=0
+        var argumentsWithoutOptions = Exhibits.StoreOptions(args);
+        switch (argumentsWithoutOptions)
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])

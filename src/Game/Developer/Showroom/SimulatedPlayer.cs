@@ -17,7 +17,7 @@ static class SimulatedPlayer
 
     public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> ownedCards)
     {
-        var session = new SignedIn(PlayerId: "Nobody", Ticket: "", Expires: default, NewlyCreated: false);
+        var session = new PlayerSession(PlayerId: "Nobody", Ticket: "", Expires: default, NewlyCreated: false);
         var user = new User(new PlayFabUser(session, _displayName: null), new PlayFabServerAdapter());
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
@@ -38,7 +38,7 @@ static class SimulatedPlayer
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            // The outer key can be anything: the screens read all records.
+            // Any text works as the key here, because the screens go through all entries.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

@@ -11,8 +11,8 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    /// <summary>Shown only while the Korvu has no chests.</summary>
-    internal UILocLabelBase? OwnerLabel { get; set; }
+    /// <summary>While all slots are empty, this label says which Korvu's chests belong there.</summary>
+    internal UILocLabelBase? EmptyShelfLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
@@ -23,9 +23,9 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var korvuName = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        OwnerLabel?.Object.SetActive(korvuName.Length > 0
+        EmptyShelfLabel?.Object.SetActive(korvuName.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        OwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
+        EmptyShelfLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
@@ -55,7 +55,7 @@ public sealed class ChestOpeningManager : Component
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server may have charged less than the cost, so the balance has to be read again.
                 if (rewards is not null && cost > 0)
-                    await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
+                    await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
                 return rewards;
             });
             // The server may have refused because this device's clock is wrong.

@@ -16,7 +16,7 @@ public sealed class KorvuRenderer3D : Component
     static KorvuRenderer3D? instance;
 
     readonly Dictionary<Korvu_LocalData, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
-    readonly SemaphoreSlim renderOnceLock = new(1, 1);
+    readonly SemaphoreSlim stillPictureLock = new(1, 1);
     RT_KorvuRender3D? staticRenderer;
     float currentRenderOffset;
 
@@ -70,8 +70,8 @@ public sealed class KorvuRenderer3D : Component
 
     async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
     {
-        // All static pictures use the same camera, one after the other.
-        await renderOnceLock.WaitAsync();
+        // All still pictures use the same camera, one after the other.
+        await stillPictureLock.WaitAsync();
         try
         {
             staticRenderer ??= CreateRig(startingPosition);
@@ -81,7 +81,7 @@ public sealed class KorvuRenderer3D : Component
         }
         finally
         {
-            renderOnceLock.Release();
+            stillPictureLock.Release();
         }
     }
 

@@ -57,7 +57,7 @@ public sealed partial class SocialsService
             try
             {
                 matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
-                reply = await TrackRequest(() =>
+                reply = await ShowServerBusyDuring(() =>
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
@@ -83,7 +83,7 @@ public sealed partial class SocialsService
     /// <summary>Returns null if the server does not create a link.</summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
-        var reply = await TrackRequest(Server.GenerateDeepLink);
+        var reply = await ShowServerBusyDuring(Server.GenerateDeepLink);
         // Error codes are shorter than tokens.
         return reply.Length >= minTokenLength && reply.All(char.IsLetterOrDigit)
             ? string.Format(deeplinkTemplate, reply) : null;
@@ -142,9 +142,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // The server refuses challenges to busy players, and sending a challenge makes this player busy. So the server
-        // learns the new status only after the challenge. Otherwise, two friends who challenge each other at the same
-        // time would both be refused.
+        // The new status is reported only after the server has answered the challenge. Otherwise, two friends who
+        // challenge each other at the same time would both be busy, and the server would refuse both challenges.
         while (isSendingChallenge)
             yield return null;
         while (true)

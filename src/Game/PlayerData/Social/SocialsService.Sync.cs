@@ -8,7 +8,7 @@ public sealed partial class SocialsService
     const double syncCooldown = 5;
 
     /// <summary>Prevents an outdated answer from restoring a friend whom the player has just removed.</summary>
-    readonly DataChangeTracker staleReadGuard = new();
+    readonly DataChangeTracker changeTracker = new();
 
     double lastSync = double.NegativeInfinity;
     bool syncingBlocked;
@@ -39,7 +39,7 @@ public sealed partial class SocialsService
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
-        await TrackRequest(() => ReadLatest(static () => ServerService.User.UpdateFriends()));
+        await ShowServerBusyDuring(() => ReadLatest(static () => ServerService.User.UpdateFriends()));
         FriendsList = ServerService.User.Friends;
         OnRefreshFriendsList?.Invoke();
     }
@@ -89,7 +89,7 @@ public sealed partial class SocialsService
         OnRefreshBlockedList?.Invoke();
     }
 
-    Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.RunRead(async () =>
+    Task<bool> ReadLatest(Func<Task> read) => changeTracker.RunRead(async () =>
     {
         await read();
         // RunRead requires a result, but nobody uses it.

@@ -159,7 +159,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            var reply = await TrackRequest(() => staleReadGuard.RunChange(request));
+            var reply = await ShowServerBusyDuring(() => changeTracker.RunChange(request));
             Log.Info(logPrefix + reply);
             HandleReply(reply, updateLists, onSuccess, onFail);
         }
@@ -177,7 +177,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         onSuccess?.Invoke();
     }
 
-    async Task<T> TrackRequest<T>(Func<Task<T>> request)
+    async Task<T> ShowServerBusyDuring<T>(Func<Task<T>> request)
     {
         if (inFlightRequests++ == 0)
             OnServerBusy?.Invoke();

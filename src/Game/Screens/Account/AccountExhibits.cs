@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void EmptyEmailFormErrors(ExhibitRoom room)
+    static void EmptyEmailFormErrors(ExhibitHall room)
     {
         var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
         linkingPanel.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void AccountSwitchingFailed(ExhibitRoom room)
+    static void AccountSwitchingFailed(ExhibitHall room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();
@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void UnlinkedAccountWarning(ExhibitRoom room)
+    static void UnlinkedAccountWarning(ExhibitHall room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -31,7 +31,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void LanguagesAndNotificationsOff(ExhibitRoom room)
+    static void LanguagesAndNotificationsOff(ExhibitHall room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -40,7 +40,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-deletion")]
-    static void AccountDeletion(ExhibitRoom room)
+    static void AccountDeletion(ExhibitHall room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

@@ -31,7 +31,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
         {
-            panel.accountCreationContainer = panel.AddPopupArea(new(980, 740));
+            panel.accountCreationContainer = panel.AddPopupObject(new(980, 740));
             var frame = panel.accountCreationContainer.AddFrame();
             frame.Area.Fill();
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);

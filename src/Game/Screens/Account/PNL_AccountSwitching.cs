@@ -19,7 +19,8 @@ public sealed class PNL_AccountSwitching : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
         {
-            var board = panel.AddPopupArea(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
+            var board = panel.AddPopupObject(new(900, 420))
+                .AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
             board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
@@ -74,7 +75,9 @@ public sealed class PNL_AccountSwitching : UIPanel
             RestartOnSignin();
     }
 
-    /// <summary>Restarts the menus once the sign-in has succeeded and the player's data has arrived.</summary>
+    /// <summary>
+    /// Called when the player's data has arrived. Restarts the menus if the sign-in has also succeeded.
+    /// </summary>
     public void RestartOnSignin()
     {
         hasPlayerDataArrived = true;

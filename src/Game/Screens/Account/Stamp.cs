@@ -36,7 +36,7 @@ sealed record Stamp : Artwork
         canvas.Stroke(stampShape, Skia.Ink, 6);
         canvas.Fill(stampShape, SKColors.White);
         using var pictureFrame = Skia.RoundRect(SKRect.Inflate(stampArea, -8, -8), 3);
-        canvas.Fill(pictureFrame, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
+        canvas.FillWithGradient(pictureFrame, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
         canvas.ClipPath(pictureFrame, antialias: true);
         canvas.DrawRays(stampArea.MidX, stampArea.MidY, StampWidth, Skia.Hex("#FFF6C8"), rayCount: 12, strength: 0.5f);
         new Cutout(Cutout.LoadPicture("friend-caramel-Joy")) { OutlineWidth = 2, ShadowSize = 0 }

@@ -14,7 +14,7 @@ public sealed partial class Armory_CardCraftingOverlay
     static readonly Vector2 CardCenterFromTopRight = new(-560, -424);
 
     ParticleSystem embers = null!;
-    SceneObject buttonBoard = null!, noKorvuCanPlayWarning = null!;
+    SceneObject buttonBoard = null!, unplayableCardWarning = null!;
 
     internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, HearthWall hearth,
         UILocLabelTextMesh balanceText)
@@ -72,7 +72,7 @@ public sealed partial class Armory_CardCraftingOverlay
         warningPaper.Object.LocalAngles = new(0, 0, 3);
         warningPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body)
             .Area.Fill(left: 24, bottom: 14, right: 24, top: 14);
-        noKorvuCanPlayWarning = warningPaper.Object;
+        unplayableCardWarning = warningPaper.Object;
 
         var closeButton = content.Object.AddCloseButton(OnCloseButtonPressed);
         closeButton.Area.Place(Vector2.One, new(-326, -146), closeButton.Area.SizeDelta, new(0.5f));

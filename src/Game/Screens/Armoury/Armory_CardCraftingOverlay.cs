@@ -51,7 +51,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
         m_card.Refresh(selectedUICard.UICardData, amount: m_numOwnedCounter, numOwned: m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
-        noKorvuCanPlayWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlayCard));
+        unplayableCardWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlayCard));
         m_overlayContent.SetActive(true);
         PlayEntrance();
         RefreshCardValues();

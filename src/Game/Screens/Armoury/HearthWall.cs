@@ -112,7 +112,7 @@ sealed class HearthWall : Component
         var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FloorY);
         const float archHeight = 280;
         canvas.DrawArchAround(fireplace, archHeight);
-        using (var opening = Smithy.CreateArchedOpening(fireplace, archHeight))
+        using (var opening = ArmouryScenery.CreateArchedOpening(fireplace, archHeight))
         using (var clearingPaint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
             canvas.DrawPath(opening, clearingPaint);

@@ -134,8 +134,8 @@ public sealed partial class PNL_Armory
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
         canvas.DrawArchAround(area, CurvedTopHeight);
-        using var opening = Smithy.CreateArchedOpening(area, CurvedTopHeight);
-        canvas.Fill(opening, darkColor.Darken(0.25f), darkColor);
+        using var opening = ArmouryScenery.CreateArchedOpening(area, CurvedTopHeight);
+        canvas.FillWithGradient(opening, darkColor.Darken(0.25f), darkColor);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(opening, antialias: true);

@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Shows the player's cards, or all cards of the game after a click on the first tab. The player can forge and scrap
-/// the shown cards.
+/// Shows the player's cards, or all cards of the game after a click on the crafting tab. The player can forge and
+/// scrap the shown cards.
 /// </summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
@@ -132,11 +132,11 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
                 m_cardFilterManager.CurrentSortType);
     }
 
-    static List<CardSetSimpleEnum> DeckCardSetKinds => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
+    static List<CardSetSimpleEnum> ShownCardSets => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
 
     void ShowFirstPage()
     {
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSetKinds, updateUI: false);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, ShownCardSets, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters,
             m_cardFilterManager.CurrentSortType);
     }
@@ -144,7 +144,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
     {
         if (!filters.ContainsKey(CardFilterType.CardSet))
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSetKinds, updateUI: false);
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, ShownCardSets, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
         m_filterButtonIndicator.SetActive(filters.Keys.Any(
             static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));

@@ -117,7 +117,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     static void PaintHall(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
         using (var wall = Skia.RoundRect(area, 0))
-            canvas.Fill(wall, darkColor.Darken(0.3f), darkColor);
+            canvas.FillWithGradient(wall, darkColor.Darken(0.3f), darkColor);
         canvas.DrawGlow(area.MidX - 40, area.Top + 500, 900, lightColor, 0.8f);
         canvas.DrawRays(area.MidX - 40, area.Top + 500, 1300, lightColor.Lighten(0.5f), 18, 0.2f);
         using var floor = Skia.RoundRect(new(area.Left, area.Top + 920, area.Right, area.Bottom + 20), 0);

@@ -31,6 +31,6 @@ static class EndTurnFrame
             canvas.DrawRivet(x, area.Top + 21, radius: 8);
         using var darkDisc = Skia.Circle(area.MidX, area.MidY + 6, 130);
         canvas.DrawShadow(darkDisc, size: 16);
-        canvas.Fill(darkDisc, Skia.Hex("#3A1F3C"), Skia.Ink);
+        canvas.FillWithGradient(darkDisc, Skia.Hex("#3A1F3C"), Skia.Ink);
     }
 }

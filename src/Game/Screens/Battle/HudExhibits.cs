@@ -15,13 +15,13 @@ namespace Korvu.Game.Screens.Battle;
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(ExhibitRoom room) => OpenHud(room);
+    static void Hud(ExhibitHall room) => OpenHud(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(ExhibitRoom room) => OpenHud(room).UI_MenuButton();
+    static void Pause(ExhibitHall room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void CardPreview(ExhibitRoom room)
+    static void CardPreview(ExhibitHall room)
     {
         var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
@@ -37,80 +37,82 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void PowerPreview(ExhibitRoom room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
+    static void PowerPreview(ExhibitHall room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(ExhibitRoom room) => ShowHistory(room, CreateOrdinaryTurns());
+    static void History(ExhibitHall room) => ShowHistory(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfFighterChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithFighterChanges());
+    static void HistoryOfFighterChanges(ExhibitHall room) => ShowHistory(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-turns")]
-    static void RecentTurns(ExhibitRoom room) => ShowRecentTurns(room, CreateOrdinaryTurns());
+    static void RecentTurns(ExhibitHall room) => ShowRecentTurns(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-recent-changes")]
-    static void RecentFighterChanges(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithFighterChanges());
+    static void RecentFighterChanges(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-nothing")]
-    static void RecentEmptyTurn(ExhibitRoom room) =>
+    static void RecentEmptyTurn(ExhibitHall room) =>
         ShowRecentTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
     [Exhibit("hud-recent-too-many")]
-    static void MoreRecentTurnsThanFit(ExhibitRoom room) =>
+    static void MoreRecentTurnsThanFit(ExhibitHall room) =>
         ShowRecentTurns(room,
             [.. CreateOrdinaryTurns(), .. CreateTurnsWithDamage(), .. CreateTurnsWithFighterChanges()]);
 
     [Exhibit("hud-recent-damage")]
-    static void RecentDamage(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithDamage());
+    static void RecentDamage(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-recent-gifts")]
-    static void RecentManaAndNewCards(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
+    static void RecentManaAndNewCards(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-recent-cards")]
-    static void RecentHandChanges(ExhibitRoom room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
+    static void RecentHandChanges(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithHandChanges());
+    static void HistoryOfHandChanges(ExhibitHall room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfManaAndNewCards(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithManaAndNewCards());
+    static void HistoryOfManaAndNewCards(ExhibitHall room) => ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-history-damage")]
-    static void HistoryOfDamage(ExhibitRoom room) => ShowHistory(room, CreateTurnsWithDamage());
+    static void HistoryOfDamage(ExhibitHall room) => ShowHistory(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-portraits")]
-    static void FighterPortraits(ExhibitRoom room) =>
+    static void FighterPortraits(ExhibitHall room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void NonFighterPortraits(ExhibitRoom room) =>
+    static void NonFighterPortraits(ExhibitHall room) =>
         ShowPortraits(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
-    static void ShowPortraits(ExhibitRoom room, Predicate<PlayfabCardData> isShown)
+    static void ShowPortraits(ExhibitHall room, Predicate<PlayfabCardData> isShown)
     {
         const int columnCount = 25, spacing = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
-            room.Screen.AddPainting(HistoryMedal.Create(Palette.Blue,
+            room.Screen.AddPainting(HistoryCardPicture.Create(Palette.Blue,
                 CardService.instance.GetRequiredUICardData(new(cards[i].currentId, _isGold: false))),
                 $"{cards[i].currentId}")
                 .Area.Place(new(0, 1), new(10 + i % columnCount * spacing, -6 - i / columnCount * spacing), new(72));
     }
 
-    static void ShowHistory(ExhibitRoom room, Turn[] turns)
+    static void ShowHistory(ExhibitHall room, Turn[] turns)
     {
         var history = OpenHud(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowRecentTurns(ExhibitRoom room, Turn[] turns) =>
+    static void ShowRecentTurns(ExhibitHall room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
 
-    // The history has no type of its own for powers. It uses this one with korvPowerUsed: true.
+    static readonly Target playerHero = new(PlayerId, NoCard), opponentHero = new(OpponentId, NoCard);
+
+    // The history records the use of a power as an attack with korvPowerUsed: true.
     const ActionType PowerUse = AttackBoardCreature;
 
     static GameState CreateMatch()
@@ -148,29 +150,29 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, strawDummy, instanceID: 1), life: -2),
-                        new(new(PlayerId, whiff, instanceID: 4), life: -1, cardChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -1, addedOrRemoved: CardChange.Removed),
                     },
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    outcomes = { new(new(PlayerId, NoCard), life: -1) },
+                    outcomes = { new(playerHero, life: -1) },
                 },
                 new(AttackBoardCreature, foxfire, strawDummy, korvPowerUsed: false)
                 {
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 5), life: -2),
-                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, cardChange: CardChange.Removed),
+                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, addedOrRemoved: CardChange.Removed),
                     },
                 },
                 new(Reaction, strawDummy, NoCard, korvPowerUsed: false)
                 {
                     reactingCard = new(PlayerId, strawDummy, instanceID: 1),
-                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), cardChange: CardChange.Added) },
+                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), addedOrRemoved: CardChange.Added) },
                 },
                 new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(PlayerId, NoCard), life: -2) },
+                    outcomes = { new(playerHero, life: -2) },
                 },
             ]),
             new(PlayerId, isPlayerTurn: true,
@@ -178,7 +180,7 @@ static class HudExhibits
                 // A change without a known cause.
                 new(Reaction, NoCard, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(PlayerId, NoCard), life: -1) },
+                    outcomes = { new(playerHero, life: -1) },
                 },
             ]),
         ];
@@ -198,7 +200,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            cardChange: CardChange.Removed) { IsDestroyedByEffect = true },
+                            addedOrRemoved: CardChange.Removed) { EffectDestroysCard = true },
                     },
                 },
                 new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
@@ -206,7 +208,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 2)) { HasAvoidedDamage = true },
-                        new(new(PlayerId, puppy, instanceID: 3), life: -1, cardChange: CardChange.Removed),
+                        new(new(PlayerId, puppy, instanceID: 3), life: -1, addedOrRemoved: CardChange.Removed),
                         new(new(PlayerId, whiff, instanceID: 4), life: -1),
                         new(new(OpponentId, eyebrow, instanceID: 5), life: -1),
                     },
@@ -215,8 +217,8 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, whiff, instanceID: 4), life: -2, cardChange: CardChange.Removed),
-                        new(new(OpponentId, NoCard), life: -2),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -2, addedOrRemoved: CardChange.Removed),
+                        new(opponentHero, life: -2),
                     },
                 },
                 new(Reaction, chili, NoCard, korvPowerUsed: false)
@@ -241,7 +243,7 @@ static class HudExhibits
             [
                 new(PlayHandCard, bee, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, addedOrRemoved: CardChange.Added) },
                 },
                 new(PlayHandCard, fluff, NoCard, korvPowerUsed: false)
                 {
@@ -283,7 +285,7 @@ static class HudExhibits
                 new(Reaction, lesson, NoCard, korvPowerUsed: false)
                 {
                     reactingCard = new(OpponentId, lesson, instanceID: 9),
-                    outcomes = { new(new(OpponentId, NoCard), cards: 1) },
+                    outcomes = { new(opponentHero, cards: 1) },
                 },
                 new(AttackBoardCreature, paws, duck, korvPowerUsed: false)
                 {
@@ -319,15 +321,15 @@ static class HudExhibits
             [
                 new(PlayHandCard, biscuit, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, NoCard), mana: 2) },
+                    outcomes = { new(opponentHero, mana: 2) },
                 },
                 new(PlayHandCard, leader, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), addedOrRemoved: CardChange.Added) },
                 },
                 new(PlayHandCard, lid, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, NoCard), armour: 2) },
+                    outcomes = { new(opponentHero, armour: 2) },
                 },
                 new(AttackBoardCreature, treeKicker, duck, korvPowerUsed: false)
                 {
@@ -335,14 +337,15 @@ static class HudExhibits
                     {
                         new(new(OpponentId, treeKicker, instanceID: 3), life: -1),
                         new(new(PlayerId, duck, instanceID: 2), life: -2),
-                        new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1, cardChange: CardChange.Added),
+                        new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1,
+                            addedOrRemoved: CardChange.Added),
                     },
                 },
                 new(PlayHandCard, quilt, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, treeKicker, instanceID: 5), cardChange: CardChange.Added)
+                        new(new(OpponentId, treeKicker, instanceID: 5), addedOrRemoved: CardChange.Added)
                         {
                             CreatedInHand = true,
                         },
@@ -354,13 +357,13 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            HasDelayedEffect = true, IsDestroyedByEffect = true,
+                            HasDelayedEffect = true, EffectDestroysCard = true,
                         },
                     },
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    targets = { new(OpponentId, NoCard) },
+                    targets = { opponentHero },
                 },
             ]),
             new(PlayerId, isPlayerTurn: true, []),
@@ -379,15 +382,15 @@ static class HudExhibits
                 new(Reaction, intern, NoCard, korvPowerUsed: false)
                 {
                     reactingCard = new(OpponentId, intern, instanceID: 1), IsReactionOfCardInHand = true,
-                    outcomes = { new(new(OpponentId, NoCard), armour: 1) },
+                    outcomes = { new(opponentHero, armour: 1) },
                 },
                 new(PlayHandCard, intern, NoCard, korvPowerUsed: false),
                 new(PlayHandCard, trick, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, NoCard), cards: 1),
-                        new(new(PlayerId, duck, instanceID: 2), cardChange: CardChange.Removed, cards: -1),
+                        new(opponentHero, cards: 1),
+                        new(new(PlayerId, duck, instanceID: 2), addedOrRemoved: CardChange.Removed, cards: -1),
                     },
                 },
                 new(PlayHandCard, shake, NoCard, korvPowerUsed: false)
@@ -395,7 +398,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, spareBiscuit, instanceID: 6), cardChange: CardChange.Added)
+                        new(new(OpponentId, spareBiscuit, instanceID: 6), addedOrRemoved: CardChange.Added)
                         {
                             CreatedInHand = true,
                         },
@@ -403,7 +406,7 @@ static class HudExhibits
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), cardChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), addedOrRemoved: CardChange.Added) },
                 },
                 new(Reaction, jeweller, NoCard, korvPowerUsed: false)
                 {
@@ -416,28 +419,28 @@ static class HudExhibits
     }
 
     [Exhibit("hud-line-broken")]
-    static void OpponentDisconnected(ExhibitRoom room)
+    static void OpponentDisconnected(ExhibitHall room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.Opponent);
     }
 
     [Exhibit("hud-kept-waiting")]
-    static void OpponentInactive(ExhibitRoom room)
+    static void OpponentInactive(ExhibitHall room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.InactiveOpponent);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(ExhibitRoom room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ExhibitHall room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(ExhibitRoom room) =>
+    static void Emotes(ExhibitHall room) =>
         OpenHud(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
-    static void Versus(ExhibitRoom room)
+    static void Versus(ExhibitHall room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).ShowPlayers("Nala", looks[1], "Otto",
@@ -445,18 +448,18 @@ static class HudExhibits
     }
 
     [Exhibit("versus-sheets")]
-    static void VersusBackgrounds(ExhibitRoom room)
+    static void VersusBackgrounds(ExhibitHall room)
     {
         const DisciplineEnum noDiscipline = default;
         DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < disciplines.Length; i++)
-            room.Screen.AddPainting(VersusSheet.Create((int)disciplines[i], isLeft: true),
+            room.Screen.AddPainting(VersusBackground.Create((int)disciplines[i], isLeft: true),
                 $"{disciplines[i]}").Area.Place(new(0, 1),
                     new(20 + i % 3 * 640, -10 - i / 3 * 356), new(620, 349));
     }
 
     [Exhibit("HandSelection")]
-    static void StartingHand(ExhibitRoom room)
+    static void StartingHand(ExhibitHall room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -472,7 +475,7 @@ static class HudExhibits
 
     sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool belongsToThisDevice = true) : INetworkedPlayer;
 
-    static T OpenPreview<T>(ExhibitRoom room) where T : UI_RuntimePreviewManager
+    static T OpenPreview<T>(ExhibitHall room) where T : UI_RuntimePreviewManager
     {
         var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
@@ -480,7 +483,7 @@ static class HudExhibits
         return preview;
     }
 
-    static PNL_GameplayUI OpenHud(ExhibitRoom room)
+    static PNL_GameplayUI OpenHud(ExhibitHall room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSampleValues();

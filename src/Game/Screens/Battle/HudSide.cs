@@ -11,8 +11,7 @@ sealed class HudSide : Component
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
     /// <summary>
-    /// If there is no weapon card, as in <see cref="PNL_GameplayUI.ShowSampleValues"/>, the weapon's place shows the
-    /// icon of this power.
+    /// A weapon without a card shows the icon of this power. Only <see cref="HudExhibits"/> has such weapons.
     /// </summary>
     internal const KorvPower PowerShownInsteadOfWeapon = KorvPower.AncientInstincts;
 
@@ -45,7 +44,7 @@ sealed class HudSide : Component
     {
         previousHealth = UnknownHealth;
         healthChangeText.Object.SetActive(false);
-        lockedManaBadge.Show(lockedManaNextTurn: 0, lockedManaNow: 0);
+        lockedManaBadge.Show(manaChangeNextTurn: 0, manaChangeNow: 0);
         SetWeapon(attack: 0, durability: 0);
         SetArmor(0);
         // With 0 instead of an empty text, the hero would look dead until the match begins.
@@ -78,8 +77,8 @@ sealed class HudSide : Component
             manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
             lockedManaBadge.Show(
-                lockedManaNextTurn: SumNegativeModifiers(modifier => modifier.delay > 0),
-                lockedManaNow: SumNegativeModifiers(modifier => modifier.delay == 0));
+                manaChangeNextTurn: SumNegativeModifiers(modifier => modifier.delay > 0),
+                manaChangeNow: SumNegativeModifiers(modifier => modifier.delay == 0));
 
         int SumNegativeModifiers(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
             .Where(modifier => modifier.value < 0 && isIncluded(modifier)).Sum(modifier => modifier.value);

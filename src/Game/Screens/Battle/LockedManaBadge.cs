@@ -8,10 +8,10 @@ sealed class LockedManaBadge : Component
     bool hasLockedManaThisTurn;
 
     /// <summary>Both numbers are 0 or negative.</summary>
-    public void Show(int lockedManaNextTurn, int lockedManaNow)
+    public void Show(int manaChangeNextTurn, int manaChangeNow)
     {
-        hasLockedManaThisTurn = lockedManaNow != 0;
-        var shownNumber = lockedManaNextTurn != 0 ? lockedManaNextTurn : lockedManaNow;
+        hasLockedManaThisTurn = manaChangeNow != 0;
+        var shownNumber = manaChangeNextTurn != 0 ? manaChangeNextTurn : manaChangeNow;
         if (shownNumber != 0)
             amount.SetTextDirectly($"{shownNumber}");
         if (Object.IsActiveSelf == (shownNumber != 0))
@@ -25,7 +25,7 @@ sealed class LockedManaBadge : Component
     public void End()
     {
         if (hasLockedManaThisTurn)
-            Show(lockedManaNextTurn: 0, lockedManaNow: 0);
+            Show(manaChangeNextTurn: 0, manaChangeNow: 0);
     }
 
     public static LockedManaBadge AddTo(SceneObject manaCounter)

@@ -29,7 +29,7 @@ sealed record Medal(string Icon, Color BackgroundColor) : Artwork
         var (backgroundColor, radius) = (BackgroundColor.ToSkia(), area.Width / 2 - 6);
         using var disc = Skia.Circle(area.MidX, area.MidY, radius);
         canvas.DrawShadow(disc, 10);
-        canvas.Fill(disc, backgroundColor.Lighten(0.3f), backgroundColor.Darken(0.35f));
+        canvas.FillWithGradient(disc, backgroundColor.Lighten(0.3f), backgroundColor.Darken(0.35f));
         canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, rayCount: 12, strength: 0.22f);
         if (Picture is { } picture)
         {

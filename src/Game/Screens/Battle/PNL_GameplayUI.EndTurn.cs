@@ -11,7 +11,8 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    static readonly Tone MovesLeftTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
+    static readonly Tone EndTurnButtonTone =
+        new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
@@ -147,7 +148,7 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isOutOfMoves);
         endTurnShine.SetActive(isOutOfMoves);
-        endTurnButtonPlayer.Get<ButtonLook>()!.Tone = isOutOfMoves ? Tone.Gold : MovesLeftTone;
+        endTurnButtonPlayer.Get<ButtonLook>()!.Tone = isOutOfMoves ? Tone.Gold : EndTurnButtonTone;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isOutOfMoves ? 1 : 0];
     }
 

@@ -35,8 +35,8 @@ public sealed partial class PNL_GameplayUI
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
         var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
-        var opponentPowerViewportX =
-            MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform).X;
+        var opponentPowerViewportPosition =
+            MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
         PlaceOver(player.deckCountText.ParentArea, screen.playerDeck);
         var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
@@ -60,7 +60,7 @@ public sealed partial class PNL_GameplayUI
             (endTurnButtonLeftViewportX - playerHandLeftViewportX)
                 / (playerHandRightViewportX - playerHandLeftViewportX));
         var opponentHandLeftViewportX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
-        var opponentHandRightViewportX = opponentPowerViewportX - handSettings.opponentRightPadding;
+        var opponentHandRightViewportX = opponentPowerViewportPosition.X - handSettings.opponentRightPadding;
         var opponentHandViewportY = 1 - handSettings.opponentTopPadding;
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
@@ -93,6 +93,7 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
+    /// <summary>Returns the viewport position of the HUD part.</summary>
     Vector2 MoveBehind(SceneObject boardObject, RectTransform hudPart)
     {
         if (Camera is not { } camera)

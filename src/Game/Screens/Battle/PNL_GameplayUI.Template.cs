@@ -210,7 +210,7 @@ public sealed partial class PNL_GameplayUI
         var block = frame.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Dark.ToSkia());
+            canvas.FillWithGradient(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Dark.ToSkia());
             canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
         block.IsRaycastTarget = true;
@@ -313,6 +313,6 @@ public sealed partial class PNL_GameplayUI
     static readonly Sprite ManaLight = new(20, 20, static canvas =>
     {
         using var circle = Skia.Circle(10, 10, 9);
-        canvas.Fill(circle, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));
+        canvas.FillWithGradient(circle, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));
     });
 }

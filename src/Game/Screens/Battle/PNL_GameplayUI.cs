@@ -144,8 +144,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(waitForTapThen: null);
-        HidePreviewPower(waitForTapThen: null);
+        HidePreviewCard(afterTap: null);
+        HidePreviewPower(afterTap: null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
@@ -314,7 +314,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HidePreviewCard(waitForTapThen: static () => { });
+        HidePreviewCard(afterTap: static () => { });
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -328,18 +328,18 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewPower(power);
-        HidePreviewPower(waitForTapThen: static () => { });
+        HidePreviewPower(afterTap: static () => { });
     }
 
-    void HidePreviewCard(Action? waitForTapThen) =>
-        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, waitForTapThen);
+    void HidePreviewCard(Action? afterTap) =>
+        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, afterTap);
 
-    void HidePreviewPower(Action? waitForTapThen) => HidePreview(powerPreviewPanel, previewPower, waitForTapThen);
+    void HidePreviewPower(Action? afterTap) => HidePreview(powerPreviewPanel, previewPower, afterTap);
 
-    /// <summary>With a callback, the preview stays open until the player's next tap.</summary>
-    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
+    /// <summary>If afterTap is null, the preview closes at once, otherwise at the player's next tap.</summary>
+    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? afterTap)
     {
-        if (callback is null)
+        if (afterTap is null)
         {
             if (!content.TapIfWaiting())
                 Close();
@@ -347,11 +347,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         else if (preview.IsShown)
             content.WaitForTap(() =>
             {
-                callback();
+                afterTap();
                 Close();
             });
         else
-            callback();
+            afterTap();
 
         void Close()
         {
@@ -363,7 +363,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         }
     }
 
-    void SetTableCovered(bool isCovered) => EventManager.Fire(this, new TableCoveredEvent(IsTableCovered = isCovered));
+    void SetTableCovered(bool isCovered) =>
+        EventManager.Fire(this, new BattleTableCoveredEvent(IsTableCovered = isCovered));
 
     void DebugPause(bool gamePaused)
     {

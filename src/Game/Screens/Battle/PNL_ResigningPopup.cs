@@ -14,9 +14,9 @@ public sealed class PNL_ResigningPopup : UIPanel
         UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
             // The popup must cover the menu behind it.
-            var popupArea = panel.AddPopupArea(new(860, 590));
-            RectTransform.Of(popupArea).AnchoredPosition = new(0, -70);
-            var frame = popupArea.AddFrame();
+            var popup = panel.AddPopupObject(new(860, 590));
+            RectTransform.Of(popup).AnchoredPosition = new(0, -70);
+            var frame = popup.AddFrame();
             frame.Area.Fill();
             frame.AddBeggingKorvu();
             frame.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).ParentArea.FillPart(new(0, 1),

@@ -56,6 +56,7 @@ sealed class TableTooltip : Tooltip
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
+        // Only a match with sample values has no weapon card. The weapon's place then shows a power.
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
     }
@@ -74,7 +75,7 @@ sealed class TableTooltip : Tooltip
         var text = JoinNonEmptyLines(restingNote, cardFace.Description,
             FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
         return FormatNameAndText(cardFace.Name, text.Length > 0 ? text
-            : card.cardId.id == EquiptOrBuffWeapon.DefaultWeaponId
+            : card.cardId.id == EquiptOrBuffWeapon.UnarmedHeroWeaponId
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }

@@ -35,9 +35,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
-    /// <summary>
-    /// Floors are counted from the top of the house, but <see cref="m_currentKorvuRowIndex"/> from the bottom.
-    /// </summary>
+    /// <summary>The index of the upper visible floor. Floor 0 is at the top of the house.</summary>
     protected int UpperVisibleFloor => MaxFloorsBelow - m_currentKorvuRowIndex;
 
     int MaxFloorsBelow => Math.Max(0, m_korvuUIRows.Count - VisibleFloorCount);
@@ -88,7 +86,7 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>Called when the house starts to scroll and when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>Returns null if the portraits on the floor do not move.</summary>
+    /// <summary>Returns null if the floor shows still portraits.</summary>
     protected virtual RenderTexture? GetAnimatedPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);

@@ -50,10 +50,9 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     /// </summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
-        var (firstFloor, lastUpperFloor) = isMoving
-            ? (Math.Min(previousUpperFloor, UpperVisibleFloor), Math.Max(previousUpperFloor, UpperVisibleFloor))
-            : (UpperVisibleFloor, UpperVisibleFloor);
-        var lastFloor = lastUpperFloor + 1;
+        var (firstFloor, lastFloor) = isMoving
+            ? (Math.Min(previousUpperFloor, UpperVisibleFloor), Math.Max(previousUpperFloor, UpperVisibleFloor) + 1)
+            : (UpperVisibleFloor, UpperVisibleFloor + 1);
         foreach (var (floor, row) in m_3DKorvuRows)
             row.Object.SetActive(floor >= firstFloor && floor <= lastFloor);
         if (!isMoving)

@@ -90,7 +90,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
-        lawn = m_overlayContent.AddPainting(new Lawn(KorvuFeetHeight: 42), "Lawn");
+        lawn = m_overlayContent.AddPainting(new Lawn(SpaceBelowKorvu: 42), "Lawn");
         lawn.IsRaycastTarget = false;
         lawn.Area.Place(anchor: new(0.5f, 0), position: new(0, TraitsBoardHeight + 20), size: new(700, PictureHeight),
             pivot: new(0.5f, 0));

@@ -92,7 +92,7 @@ public sealed class Kavomari_KorvuUI : Component
             var wallColor = Skia.Hex(HexColor).Mix(SKColors.White, 0.25f);
             using var roomShape = Skia.RoundRect(area, radius: 16);
             canvas.Stroke(roomShape, Skia.Ink, width: 12);
-            canvas.Fill(roomShape, wallColor.Darken(0.12f), wallColor);
+            canvas.FillWithGradient(roomShape, wallColor.Darken(0.12f), wallColor);
             using (new SKAutoCanvasRestore(canvas))
             {
                 canvas.ClipPath(roomShape, antialias: true);
@@ -113,12 +113,12 @@ public sealed class Kavomari_KorvuUI : Component
         {
             using var pane = Skia.RoundRect(SKRect.Create(x - radius, y - radius, 2 * radius, 2 * radius), radius);
             canvas.Stroke(pane, Skia.Ink, width: 22);
-            canvas.Fill(pane, Skia.Hex("#7FD4F2"), Skia.Hex("#D9F6FF"));
+            canvas.FillWithGradient(pane, Skia.Hex("#7FD4F2"), Skia.Hex("#D9F6FF"));
             canvas.Save();
             canvas.ClipPath(pane, antialias: true);
             using var hill =
                 Skia.RoundRect(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
-            canvas.Fill(hill, Skia.Hex("#6CC46A"), Skia.Hex("#4A9E55"));
+            canvas.FillWithGradient(hill, Skia.Hex("#6CC46A"), Skia.Hex("#4A9E55"));
             canvas.Restore();
             using var bars = Skia.Path(path =>
             {

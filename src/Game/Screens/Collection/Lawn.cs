@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The round lawn on which the selected Korvu stands.</summary>
-sealed record Lawn(float KorvuFeetHeight) : Artwork
+sealed record Lawn(float SpaceBelowKorvu) : Artwork
 {
     static readonly SKColor Grass = Skia.Hex("#8CD85A"), DarkGrass = Skia.Hex("#2F8F54");
 
@@ -11,7 +11,7 @@ sealed record Lawn(float KorvuFeetHeight) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (centerX, feetY) = (area.MidX, area.Bottom - KorvuFeetHeight);
+        var (centerX, feetY) = (area.MidX, area.Bottom - SpaceBelowKorvu);
         canvas.DrawGlow(centerX, feetY - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), strength: 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             PaintLanternPost(canvas, centerX + side * (area.Width / 2 - 62), feetY);
@@ -19,7 +19,7 @@ sealed record Lawn(float KorvuFeetHeight) : Artwork
         using var lawn = Skia.Path(path => path.AddOval(lawnArea));
         canvas.DrawShadow(lawn, size: 20, strength: 0.4f);
         canvas.Stroke(lawn, Skia.Ink, 10);
-        canvas.Fill(lawn, Grass, DarkGrass);
+        canvas.FillWithGradient(lawn, Grass, DarkGrass);
         canvas.DrawGlow(centerX - 40, feetY, 260, Skia.Hex("#E8FF9C"), strength: 0.7f);
         PaintPebblesAtBackEdge(canvas, lawnArea);
         using (var korvuShadowPaint = new SKPaint
@@ -46,7 +46,7 @@ sealed record Lawn(float KorvuFeetHeight) : Artwork
                 lawnArea.MidY + sine * lawnArea.Height / 2 - radius * 0.7f,
                 radius * 2, radius * 1.4f)));
             canvas.Stroke(pebble, Skia.Ink, 7);
-            canvas.Fill(pebble, Skia.Hex("#FFFDF2"), Skia.Hex("#B8B4D0"));
+            canvas.FillWithGradient(pebble, Skia.Hex("#FFFDF2"), Skia.Hex("#B8B4D0"));
         }
     }
 
@@ -76,7 +76,7 @@ sealed record Lawn(float KorvuFeetHeight) : Artwork
             }
         });
         canvas.Stroke(petals, Skia.Ink, 8);
-        canvas.Fill(petals, color.Lighten(0.3f), color);
+        canvas.FillWithGradient(petals, color.Lighten(0.3f), color);
         using var flowerCenter = Skia.Circle(x, bottomY - height, height * 0.18f);
         canvas.Fill(flowerCenter, Skia.Hex("#F08A2C"));
     }

@@ -46,7 +46,7 @@ public sealed class PF_TraitDisplay : Component
     {
         var korvuService = KorvuService.instance;
         Show(new($"CardSetNameID_{korvuService.GetCardSetIDFromTrait(_trait)}"),
-            new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
+            new Badge(Emblems.GetTraitCategoryIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvuService.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(left: 78, bottom: 4, right: 48, top: 4);
@@ -64,7 +64,8 @@ public sealed class PF_TraitDisplay : Component
     /// <summary>Shows the text "Any trait" and the icon of the category.</summary>
     public void ShowAnyTrait(string _traitType)
     {
-        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
+        Show(LocIDs.Collection_NoTrait,
+            new Badge(Emblems.GetTraitCategoryIcon(_traitType), CategoryColors[_traitType]));
         HideGem();
     }
 

@@ -11,6 +11,8 @@ namespace Korvu.Game.Screens.Collection;
 /// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
+    const string KorvuPattingSound = "Kavomari_PetLoopStart";
+
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
     Kavomari_KorvuInfoOverlay m_korvuInfoOverlay = null!;
     Kavomari_CreateButton m_createNewKavomariButton = null!;
@@ -113,7 +115,7 @@ public sealed class PNL_Kavomari : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_OpenPNLKavomari());
-        World.Audio.Stop("Kavomari_PetLoopStart");
+        World.Audio.Stop(KorvuPattingSound);
         tabs.SelectedIndex = 0;
         UI_SelectTab(0);
         m_filterManager.ClearAllFilters();
@@ -126,7 +128,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         if (!await KorvuService.instance.RemoveKorvu(korvu))
             return false;
-        await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitOrRetryLater(ServerService.User.FetchPlayerData());
         return true;
     }
 

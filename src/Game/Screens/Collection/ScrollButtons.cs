@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Buttons that scroll the house of the player's Korvu, and lamps that show the position.</summary>
+/// <summary>
+/// Buttons that scroll to the top and bottom floor of the house where the player's Korvu live, and lamps that show
+/// which floors are visible.
+/// </summary>
 sealed class ScrollButtons : Component
 {
     public const float Width = 66;
@@ -63,7 +66,7 @@ sealed class ScrollButtons : Component
     {
         using var glass = Skia.RoundRect(area, area.Width / 2);
         canvas.Stroke(glass, Skia.Ink, 8);
-        canvas.Fill(glass, Skia.Hex("#4A2038"), Skia.Hex("#6E3450"));
+        canvas.FillWithGradient(glass, Skia.Hex("#4A2038"), Skia.Hex("#6E3450"));
     }
 
     static void PaintLitLamp(SKCanvas canvas, SKRect area)
@@ -71,6 +74,6 @@ sealed class ScrollButtons : Component
         canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.85f, Skia.Hex("#FFD65A"), 0.8f);
         using var glass = Skia.RoundRect(area, area.Width / 2);
         canvas.Stroke(glass, Skia.Ink, 8);
-        canvas.Fill(glass, Skia.Hex("#FFF2B0"), Skia.Hex("#FFB52E"));
+        canvas.FillWithGradient(glass, Skia.Hex("#FFF2B0"), Skia.Hex("#FFB52E"));
     }
 }

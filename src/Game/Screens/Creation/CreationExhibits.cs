@@ -7,7 +7,7 @@ static class CreationExhibits
     const int SampleKorvuId = 3;
 
     [Exhibit("creation")]
-    static void Play(ExhibitRoom room)
+    static void Play(ExhibitHall room)
     {
         var page = Open(room);
         page.StartRoutine(TapRepeatedly());
@@ -24,16 +24,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-start")]
-    static void Start(ExhibitRoom room) => Open(room);
+    static void Start(ExhibitHall room) => Open(room);
 
     [Exhibit("creation-reveal")]
-    static void Reveal(ExhibitRoom room) => TapAndWait(room, Open(room), tapCount: 4);
+    static void Reveal(ExhibitHall room) => TapAndWait(room, Open(room), tapCount: 4);
 
     [Exhibit("creation-revealed")]
-    static void FullyRevealed(ExhibitRoom room) => TapAndWait(room, Open(room), tapCount: 6);
+    static void FullyRevealed(ExhibitHall room) => TapAndWait(room, Open(room), tapCount: 6);
 
     [Exhibit("creation-traits")]
-    static void Traits(ExhibitRoom room)
+    static void Traits(ExhibitHall room)
     {
         var page = Open(room);
         TapAndWait(room, page, tapCount: 6);
@@ -41,14 +41,14 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-powers")]
-    static void Powers(ExhibitRoom room)
+    static void Powers(ExhibitHall room)
     {
         Traits(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
     [Exhibit("creation-power-slips")]
-    static void PowersWithThreeTraits(ExhibitRoom room)
+    static void PowersWithThreeTraits(ExhibitHall room)
     {
         const int ColumnCount = 3, RowCount = 4;
         var korvuService = KorvuService.instance;
@@ -64,16 +64,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-discipline")]
-    static void Discipline(ExhibitRoom room) => Open(room).UI_MoveToDisciplineSelectionPage();
+    static void Discipline(ExhibitHall room) => Open(room).UI_MoveToDisciplineSelectionPage();
 
     [Exhibit("creation-cards")]
-    static void Cards(ExhibitRoom room)
+    static void Cards(ExhibitHall room)
     {
         Discipline(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.DisciplineSelection.UI_OpenCardDisplay();
     }
 
-    static void TapAndWait(ExhibitRoom room, KorvCreation_Appearance page, int tapCount)
+    static void TapAndWait(ExhibitHall room, KorvCreation_Appearance page, int tapCount)
     {
         for (var i = 0; i < tapCount; i++)
         {
@@ -85,7 +85,7 @@ static class CreationExhibits
             room.World.RunFrame(realSeconds: 0.1f);
     }
 
-    static KorvCreation_Appearance Open(ExhibitRoom room)
+    static KorvCreation_Appearance Open(ExhibitHall room)
     {
         var korvuService = KorvuService.instance;
         var appearance = korvuService.allKorvuAppearanceData[SampleKorvuId];

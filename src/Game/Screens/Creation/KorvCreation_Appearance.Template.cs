@@ -76,7 +76,7 @@ public sealed partial class KorvCreation_Appearance
         }
         var title = revealDecoration.AddPainting(new ArchedWord(""), "Title");
         title.Area.PlaceTopLeft(360, 16, 1200, 140);
-        title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
+        title.Object.Add<ArchedLabel>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
             TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#FFE88A"), RimColor = Color.Parse("#4FA84A"),
             ExtrusionColor = Color.Parse("#1F6A48"), ArchHeight = 12, LetterTilt = 1.5f,
@@ -98,19 +98,19 @@ public sealed partial class KorvCreation_Appearance
         holdDownBarAnimator = holdDownBar.Object.AddPopAnimation();
         holdDownBar.Object.SetActive(false);
 
-        RaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
-        RaritiesButton.Area.Place(anchor: new(0, 1), position: new(24, -16), size: new(92, 104));
+        TraitRaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
+        TraitRaritiesButton.Area.Place(anchor: new(0, 1), position: new(24, -16), size: new(92, 104));
 
-        var board = AddPageBoard(traitsUI, out nameText, out _, UI_MoveToPowersPage);
+        var frame = AddPageFrame(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
-            var row = PF_TraitDisplay.AddTo(board);
+            var row = PF_TraitDisplay.AddTo(frame);
             row.Area.FillPart(
                 min: new(0, 1), max: Vector2.One,
                 left: 60, bottom: -188 - i * 100, right: 60, top: 116 + i * 100);
             traitDisplays.Add(row);
         }
-        traitDisplay = board.Parent!;
+        traitDisplay = frame.Parent!;
         traitDisplay.SetActive(false);
         traitsUI.SetActive(false);
     }
@@ -119,24 +119,24 @@ public sealed partial class KorvCreation_Appearance
     {
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
-        var board = AddPageBoard(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
-        (PowersNextButton, PowersAreaForTutorial) = (next, board.Parent!.Get<RectTransform>()!);
+        var frame = AddPageFrame(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
+        (PowersNextButton, PowersAreaForTutorial) = (next, frame.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
-        var content = board.AddArea("Room");
+        var content = frame.AddArea("Room");
         content.Fill(left: 34, bottom: 24, right: 34, top: 104);
         powersPage = PF_PowersUnlocked.AddTo(content.Object);
         powersUI.SetActive(false);
     }
 
-    static SceneObject AddPageBoard(SceneObject parent, out UILocLabelTextMesh titleLabel,
+    static SceneObject AddPageFrame(SceneObject parent, out UILocLabelTextMesh titleLabel,
         out Button nextButton, Action onNext)
     {
         var sheet = parent.AddArea("Sheet");
         sheet.PlaceTopLeft(960, 120, 880, 760);
-        var board = sheet.Object.AddFrame(title: 0, out titleLabel, Palette.Green);
-        board.Area.Fill();
+        var frame = sheet.Object.AddFrame(title: 0, out titleLabel, Palette.Green);
+        frame.Area.Fill();
         nextButton = sheet.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
         nextButton.Area.Place(anchor: new(0.5f, 0), position: new(0, -70), size: new(380, 112), pivot: new(0.5f));
-        return board.Object;
+        return frame.Object;
     }
 }

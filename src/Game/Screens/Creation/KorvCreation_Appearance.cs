@@ -14,7 +14,7 @@ namespace Korvu.Game.Screens.Creation;
 public sealed partial class KorvCreation_Appearance : Component
 {
     const int None = -1;
-    const float RefusalDuration = 1.5f, NamingDelay = 2.25f;
+    const float ErrorDuration = 1.5f, NamingDelay = 2.25f;
 
     static readonly string[] revealOrder =
         [AttributeTraits.Fur, AttributeTraits.Clothes, AttributeTraits.Eyes, AttributeTraits.Headwear,
@@ -57,10 +57,10 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal bool HasKorvu => unlockData is not null;
 
-    /// <summary>Stays true on the pages that follow.</summary>
+    /// <summary>Also true on later pages, where the trait display is no longer visible.</summary>
     internal bool HasShownTraitDisplay => traitDisplay.IsActiveSelf;
 
-    internal Button RaritiesButton { get; private set; } = null!;
+    internal Button TraitRaritiesButton { get; private set; } = null!;
 
     internal Button PowersNextButton { get; private set; } = null!;
 
@@ -121,7 +121,7 @@ public sealed partial class KorvCreation_Appearance : Component
         if (newKorvu is null or { noKorvuAvailable: true }
             || KorvuService.instance.GetFullKorvuItemFromInventory(newKorvu.newKorvuID) is null)
         {
-            StartRoutine(ShowRefusalAndLeave());
+            StartRoutine(ShowErrorAndLeave());
             return;
         }
         traitsUI.SetActive(true);
@@ -153,11 +153,11 @@ public sealed partial class KorvCreation_Appearance : Component
             Hint.SetActive(true);
     }
 
-    IEnumerator ShowRefusalAndLeave()
+    IEnumerator ShowErrorAndLeave()
     {
         korvuCreationPage.SetActive(false);
         cheatingUI.SetActive(true);
-        yield return Wait.Seconds(RefusalDuration);
+        yield return Wait.Seconds(ErrorDuration);
         popup.UIPanelService.GetPanel<PNL_MainMenu>().Locked = false;
         popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
         FSM_Hub.FSM.ChangeState("MainMenu");

@@ -97,7 +97,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The display of the cards is a child of the popup, so it would outlive this page.</summary>
+    /// <summary>The card display belongs to the popup, so the display must be destroyed separately.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button ConfirmButton { get; private set; } = null!;

@@ -75,7 +75,7 @@ static class PaperBackdrop
         PaintStep(area.Top + 56, halfWidth: area.Width / 2, halfDepth: 66, height: 62, "#B0584C", "#7A3244");
         PaintStep(area.Top, halfWidth: area.Width / 2 - 12, halfDepth: 62, height: 40, "#F0B45A", "#C0703A");
         using var carpet = CreateOval(area.Top + 4, halfWidth: area.Width / 2 - 42, halfDepth: 48);
-        canvas.Fill(carpet, Skia.Hex("#A8E070"), Skia.Hex("#74C250"));
+        canvas.FillWithGradient(carpet, Skia.Hex("#A8E070"), Skia.Hex("#74C250"));
 
         void PaintStep(float top, float halfWidth, float halfDepth, float height, string topColor, string bottomColor)
         {
@@ -90,8 +90,8 @@ static class PaperBackdrop
             using var topFace = CreateOval(top, halfWidth, halfDepth);
             canvas.Stroke(sideFace, Skia.Ink, 12);
             canvas.Stroke(topFace, Skia.Ink, 12);
-            canvas.Fill(sideFace, Skia.Hex(topColor).Darken(0.2f), Skia.Hex(bottomColor));
-            canvas.Fill(topFace, Skia.Hex(topColor).Lighten(0.3f), Skia.Hex(topColor));
+            canvas.FillWithGradient(sideFace, Skia.Hex(topColor).Darken(0.2f), Skia.Hex(bottomColor));
+            canvas.FillWithGradient(topFace, Skia.Hex(topColor).Lighten(0.3f), Skia.Hex(topColor));
         }
 
         SKPath CreateOval(float top, float halfWidth, float halfDepth) => Skia.Path(path =>

@@ -23,12 +23,12 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
         var iconCenter = new SKPoint(area.Left + 70, area.MidY + 14);
         if (Rarity is not { } rarity)
         {
-            canvas.DrawIcon(Emblems.GetCategoryIcon(Category), iconCenter, 92,
+            canvas.DrawIcon(Emblems.GetTraitCategoryIcon(Category), iconCenter, 92,
                 Skia.Hex("#2E1528").WithOpacity(0.6f));
             return;
         }
         var rarityColor = Emblems.GetRarityColor((CardRarityEnum)rarity);
-        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), iconCenter.X, iconCenter.Y, 88,
+        canvas.DrawOutlinedIcon(Emblems.GetTraitCategoryIcon(Category), iconCenter.X, iconCenter.Y, 88,
             rarityColor.Lighten(0.7f), rarityColor, outlineWidth: 5);
         Emblems.PaintGem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
     }

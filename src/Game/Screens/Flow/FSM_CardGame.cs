@@ -29,7 +29,8 @@ static class FSM_CardGame
             .AddState("PostBattle_Results", State_PostBattle_Results_OnEnter)
             .AddState("PostBattle_QuestResults",
                 () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
-            .AddState("Rematch", State_Rematch_OnEnter)
+            // Despite its name, the state "Rematch" returns the player to the hub.
+            .AddState("Rematch", ReturnToHub)
             .AddState("PostBattle_Rewards", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_Rewards))
             .AddState("PostBattle_KavomariXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_KavomariXP))
             .AddState("PostBattle_PlayerXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_PlayerXP))
@@ -37,6 +38,7 @@ static class FSM_CardGame
             .AddTransitions("Gameplay", "PostBattle_Results")
             .AddTransitions("PostBattle_Results", "PostBattle_QuestResults")
             .AddTransitions("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
+            // This transition is currently unused.
             .AddTransitions("Rematch", "Loading")
             .SetStartState("Loading");
         constructor.AddState(fsm).AddTransition("CardGame", "Hub");
@@ -97,8 +99,7 @@ static class FSM_CardGame
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup
             : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>There is no rematch. The player returns to the menus.</summary>
-    static void State_Rematch_OnEnter()
+    static void ReturnToHub()
     {
         networkingService.GameFinished();
         uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;

@@ -23,19 +23,19 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    static int matchCountWhenMenuLastAskedPlayer = -1;
+    static int matchCountAtLastPrompt = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountWhenMenuLastAskedPlayer != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountWhenMenuLastAskedPlayer = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountAtLastPrompt = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -45,7 +45,7 @@ static partial class FSM_Hub
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the message's rewards even if its answer is lost.
-            await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
+            await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
@@ -54,7 +54,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The main menu may still be loading.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.LockWhenShown();
+        popup.PreventClosing();
         popup.ShowMessage(message);
     }
 
@@ -184,7 +184,7 @@ static partial class FSM_Hub
             if (ServerService.User.UserPlayerData.TryMarkDefeatAsShown())
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.LockWhenShown();
+                popup.PreventClosing();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }

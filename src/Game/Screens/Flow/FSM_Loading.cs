@@ -20,9 +20,7 @@ static class FSM_Loading
     static bool allowTransition;
     static bool waitingAllowTransition;
 
-    /// <summary>
-    /// The tutorial waits until the loading screen covers the splash screen. The menu does not wait for this.
-    /// </summary>
+    /// <summary>The menu may open at once, but the tutorial only when the loading screen is fully visible.</summary>
     static bool mayActivateNextScene;
 
     static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();

@@ -14,7 +14,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     TextAlert? connectionNotice;
 
-    public bool IsTutorialActive => FSM_FTUE.FSM.StateActive;
+    public bool IsPlayerInTutorial => FSM_FTUE.FSM.StateActive;
 
     public bool IsMainMenuShown => Panels.PanelIsActive(Hub_UIPanelIds.MainMenu);
 
@@ -122,7 +122,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            InterruptionPopup.LockWhenShown();
+            InterruptionPopup.PreventClosing();
         InterruptionPopup.Show(type);
     }
 }

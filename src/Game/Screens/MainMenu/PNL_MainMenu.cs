@@ -57,7 +57,7 @@ public sealed class PNL_MainMenu : UIPanel
             panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(rightArea.Object);
             panel.middleManager.menuDeck =
                 DeckBox.AddTo(rightArea.Object, panel.middleManager.OnDeckSelectionButtonPressed);
-            var modeTextSizes = rightArea.Object.Add<TextSizeGroup>();
+            var modeTextSizes = rightArea.Object.Add<FontSizeGroup>();
             var x = 0f;
             foreach (var (mode, nameId) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
@@ -114,7 +114,7 @@ public sealed class PNL_MainMenu : UIPanel
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
     /// <summary>Returns false if the player has no Korvu or deck, and offers to create what is missing.</summary>
-    public bool CheckReadyOrTellPlayer()
+    public bool RequireKorvuAndDeck()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
@@ -129,7 +129,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public void FindMatch()
     {
-        if (!CheckReadyOrTellPlayer())
+        if (!RequireKorvuAndDeck())
             return;
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
         EventManager.Fire(this, new Au_FindMatch());

@@ -20,7 +20,9 @@ sealed class CardPack : Component
     {
         set
         {
-            var closedStripCenterY = PackMesh.GetHeightAboveBottom(PackMesh.TearLineV / 2);
+            // The strip reaches from the top of the pack, where V is 0, to the tear line.
+            const float stripCenterV = PackMesh.TearLineV / 2;
+            var closedStripCenterY = PackMesh.GetHeightAboveBottom(stripCenterV);
             strip.Object.LocalPosition = new(
                 value * 1.25f, closedStripCenterY + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);

@@ -8,7 +8,7 @@ static class AlertLayout
 {
     public static void AddAlertContent(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
-        var note = panel.AddPopupArea(size)
+        var note = panel.AddPopupObject(size)
             .AddPainting(new PaperSheet(Palette.Cream)
             {
                 CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,

@@ -19,14 +19,14 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
-            var area = panel.AddPopupArea(new(700, 846));
-            RectTransform.Of(area).AnchoredPosition = new(0, -62);
+            var popup = panel.AddPopupObject(new(700, 846));
+            RectTransform.Of(popup).AnchoredPosition = new(0, -62);
             panel.balanceText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.balanceText.ParentArea.Place(Vector2.One, new(-36, -76),
                 panel.balanceText.ParentArea.SizeDelta, new(1, 0.5f));
             panel._zozoveCountPulse = panel.balanceText.ParentArea.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-            var scroll = area.AddPaperScrollWithHorizontalRods(Palette.Rose);
+            var scroll = popup.AddPaperScrollWithHorizontalRods(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
             picture.Area.FillPart(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
@@ -92,7 +92,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     {
         using var outline = Skia.RoundRect(area, 10);
         canvas.Stroke(outline, Skia.Ink, 14);
-        canvas.Fill(outline, Skia.Hex("#FFD85A"), Skia.Hex("#F2604E"));
+        canvas.FillWithGradient(outline, Skia.Hex("#FFD85A"), Skia.Hex("#F2604E"));
         canvas.Save();
         canvas.ClipPath(outline, antialias: true);
         canvas.DrawGlow(area.MidX, area.MidY + 40, area.Width * 0.6f, Skia.Hex("#FFF9C8"), strength: 0.9f);
@@ -110,7 +110,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                     area.Top + random.NextSingle() * area.Height);
                 canvas.RotateDegrees(random.Next(180));
                 using var confetti = Skia.RoundRect(Skia.Rect(-10, -5, 20, 11), 2);
-                canvas.Fill(confetti, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color));
+                canvas.FillWithGradient(confetti, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color));
             }
         canvas.Restore();
     }

@@ -17,7 +17,7 @@ public sealed class PNL_RematchPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
-            var frame = panel.AddPopupArea(new(1000, 440)).AddFrame();
+            var frame = panel.AddPopupObject(new(1000, 440)).AddFrame();
             frame.Area.Fill();
             frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
             frame.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea.FillPart(new(0, 1),

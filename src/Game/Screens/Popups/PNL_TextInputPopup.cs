@@ -21,7 +21,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
         {
-            var scroll = panel.AddPopupArea(new(840, 450)).AddPaperScrollWithUprightRods(Palette.Green);
+            var scroll = panel.AddPopupObject(new(840, 450)).AddPaperScrollWithUprightRods(Palette.Green);
             scroll.Area.Fill();
             scroll.AddCharacterBehind("scribe", xFromCenter: 150, height: 330);
             panel.PopupTitle = scroll.Object.AddLabel(text: 0,

@@ -15,7 +15,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
         {
-            var sheet = panel.AddPopupArea(new(900, 420))
+            var sheet = panel.AddPopupObject(new(900, 420))
                 .AddPainting(new PaperSheet(Palette.Cream)
                 {
                     CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,

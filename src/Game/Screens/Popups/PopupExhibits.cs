@@ -5,16 +5,16 @@ namespace Korvu.Game.Screens.Popups;
 static class PopupExhibits
 {
     [Exhibit("consent")]
-    static void Consent(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void Consent(ExhibitHall room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body).Forget();
 
     [Exhibit("DefaultYesNo")]
-    static void RemoveFriend(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void RemoveFriend(ExhibitHall room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
             bodySubstrings: ["Otto"]).Forget();
 
     [Exhibit("TextInput")]
-    static void BadWordInput(ExhibitRoom room)
+    static void BadWordInput(ExhibitHall room)
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
         popup.Show(LocIDs.Social_EnterUsername, static _ => { }, charLimit: 16).Forget();
@@ -23,11 +23,11 @@ static class PopupExhibits
     }
 
     [Exhibit("Alert")]
-    static void Alert(ExhibitRoom room) =>
+    static void Alert(ExhibitHall room) =>
         room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
     [Exhibit("CommunityMessagePopup")]
-    static void GiftMessage(ExhibitRoom room)
+    static void GiftMessage(ExhibitHall room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
         // Every language shows the Spanish text, because it is the longest.
@@ -44,11 +44,11 @@ static class PopupExhibits
     }
 
     [Exhibit("WaitForServer")]
-    static void WaitingForServer(ExhibitRoom room) =>
+    static void WaitingForServer(ExhibitHall room) =>
         room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
-    static void Toasts(ExhibitRoom room)
+    static void Toasts(ExhibitHall room)
     {
         var alerts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
         alerts.ShowTextAlert(LocIDs.Social_LinkedCopied, _duration: 60, _height: 0, Color.Parse("#45BA62"));
@@ -58,16 +58,16 @@ static class PopupExhibits
     }
 
     [Exhibit("DialoguePopup")]
-    static void Dialogue(ExhibitRoom room) =>
+    static void Dialogue(ExhibitHall room) =>
         room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void WaitingForRematch(ExhibitRoom room) =>
+    static void WaitingForRematch(ExhibitHall room) =>
         ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
             .ShowStatus(LocIDs.Popup_Rematch_Waiting);
 
     [Exhibit("SimpleAlert")]
-    static void SimpleAlert(ExhibitRoom room) =>
+    static void SimpleAlert(ExhibitHall room) =>
         room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

@@ -87,7 +87,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         using var ribbon = Skia.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.HalfWidth)),
             .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.HalfWidth))]);
         canvas.Stroke(ribbon, Skia.Ink, 10);
-        canvas.Fill(ribbon, color.Lighten(0.7f), color.Lighten(0.3f));
+        canvas.FillWithGradient(ribbon, color.Lighten(0.7f), color.Lighten(0.3f));
     }
 
     static void PaintCollar(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasOutline)
@@ -110,7 +110,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
             canvas.DrawShadow(collar, size: 9, strength: 0.5f);
             canvas.Stroke(collar, Skia.Ink, 11);
         }
-        canvas.Fill(collar, color.Lighten(0.25f), color.DarkenAndRedden(0.25f));
+        canvas.FillWithGradient(collar, color.Lighten(0.25f), color.DarkenAndRedden(0.25f));
         canvas.DrawBevel(collar, width: 4, SKColors.White.WithOpacity(0.6f),
             color.DarkenAndRedden(0.9f).WithOpacity(0.6f));
     }

@@ -7,7 +7,7 @@ sealed record QuestSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.Fill(area, gradientTop: area.Top, gradientBottom: area.Bottom,
+        canvas.FillWithGradient(area, gradientTop: area.Top, gradientBottom: area.Bottom,
             [Skia.Hex("#1F86EA"), Skia.Hex("#4FB2F8"), Skia.Hex("#96DCFF"), Skia.Hex("#E4F7FF"), Skia.Hex("#FFF0CF")],
             [0, 0.25f, 0.5f, 0.75f, 1]);
         canvas.DrawGlow(area.Left + 320, 60, radius: 1000, Skia.Hex("#FFF8D8"), strength: 0.7f);
@@ -35,7 +35,7 @@ sealed record QuestSky : Artwork
             path.AddRoundRect(new SKRoundRect(
                 Skia.Rect(x - size * 0.46f, y, size * 0.94f, size * 0.12f), size * 0.06f));
         });
-        canvas.Fill(cloud, SKColors.White, Skia.Hex("#CFEBFC"));
+        canvas.FillWithGradient(cloud, SKColors.White, Skia.Hex("#CFEBFC"));
     }
 
     static void PaintHills(SKCanvas canvas, SKRect area, float baseY, float height, SKColor color)
@@ -49,7 +49,7 @@ sealed record QuestSky : Artwork
             path.LineTo(area.Right, area.Bottom);
             path.Close();
         });
-        canvas.Fill(hills, color.Lighten(0.2f), color);
+        canvas.FillWithGradient(hills, color.Lighten(0.2f), color);
     }
 
     static void PaintHouse(SKCanvas canvas, float x, float roofBottom, float width, float wallBottom)
@@ -57,7 +57,7 @@ sealed record QuestSky : Artwork
         using (var wall = Skia.RoundRect(
             Skia.Rect(x - width * 0.42f, roofBottom - 10, width * 0.84f, MathF.Max(120, wallBottom - roofBottom + 20)),
             4))
-            canvas.Fill(wall, Skia.Hex("#FFF0DA"), Skia.Hex("#F3DCCB"));
+            canvas.FillWithGradient(wall, Skia.Hex("#FFF0DA"), Skia.Hex("#F3DCCB"));
         using var roof = Skia.Path(path =>
         {
             path.MoveTo(x - width * 0.62f, roofBottom);
@@ -66,7 +66,7 @@ sealed record QuestSky : Artwork
             path.QuadTo(new(x + width * 0.36f, roofBottom - 10), new(x + width * 0.62f, roofBottom));
             path.Close();
         });
-        canvas.Fill(roof, Skia.Hex("#6C96E6"), Skia.Hex("#3F66BC"));
+        canvas.FillWithGradient(roof, Skia.Hex("#6C96E6"), Skia.Hex("#3F66BC"));
         for (var i = -3; i <= 3; i++)
         {
             using var tileEdge = Skia.Line(
@@ -83,6 +83,6 @@ sealed record QuestSky : Artwork
                 [(-0.7f, 0.1f, 0.6f), (0, -0.35f, 0.8f), (0.75f, 0.05f, 0.62f), (0.1f, 0.35f, 0.7f)])
                 path.AddCircle(x + dx * size, y + dy * size, radius * size);
         });
-        canvas.Fill(tree, Skia.Hex("#FFD3E2"), Skia.Hex("#EC7FA6"));
+        canvas.FillWithGradient(tree, Skia.Hex("#FFD3E2"), Skia.Hex("#EC7FA6"));
     }
 }

@@ -9,14 +9,14 @@ static class ExperienceWidgets
     {
         public UI_PlayerInfo AddExperiencePanel()
         {
-            var panel = theatre.Ledge.AddExperiencePanel();
+            var panel = theatre.StageEdge.AddExperiencePanel();
             panel.Area.Fill(left: 140, bottom: 30, right: 140, top: 20);
             return panel;
         }
 
         public SceneObject AddSkipHint()
         {
-            var hint = theatre.Ledge.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
+            var hint = theatre.StageEdge.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
             hint.Area.FillPart(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
             return hint.Object;
         }

@@ -8,7 +8,7 @@ sealed record LevelUpBackground : Artwork
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        canvas.Fill(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
+        canvas.FillWithGradient(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
             [Skia.Hex("#1E0A78"), Skia.Hex("#4A12B4"), Skia.Hex("#8A24CC"), Skia.Hex("#E848B0"), Skia.Hex("#FF9A6A")],
             [0, 0.3f, 0.5f, 0.66f, 0.8f]);
         canvas.DrawGlow(960, 480, radius: 1000, Skia.Hex("#F040A0"), strength: 0.6f);
@@ -27,7 +27,7 @@ sealed record LevelUpBackground : Artwork
             canvas.DrawGlow(x, y, radius: size * 3.2f, Skia.Hex("#FFB04A"), strength: 0.7f);
             using var lantern =
                 Skia.RoundRect(Skia.Rect(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
-            canvas.Fill(lantern, Skia.Hex("#FFE9A0"), Skia.Hex("#FF8A2E"));
+            canvas.FillWithGradient(lantern, Skia.Hex("#FFE9A0"), Skia.Hex("#FF8A2E"));
         }
         const string distantColor = "#A83CC0", nearColor = "#5A1C9C";
         foreach (var (x, width, floors, color) in (ReadOnlySpan<(float, float, int, string)>)
@@ -45,7 +45,7 @@ sealed record LevelUpBackground : Artwork
                 for (var x = -40f; x < 1980; x += size * (0.8f + cloudRandom.NextSingle() * 0.6f))
                     path.AddCircle(x, y + size * 0.3f, size * (0.6f + cloudRandom.NextSingle() * 0.6f));
             });
-            canvas.Fill(cloudBank, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color).Darken(0.15f));
+            canvas.FillWithGradient(cloudBank, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color).Darken(0.15f));
         }
     }
 }
@@ -113,7 +113,7 @@ sealed record Basket(bool HasRopes = true) : Artwork
             new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
         canvas.DrawShadow(body, size: 14);
         canvas.Stroke(body, Skia.Ink, 13);
-        canvas.Fill(body, Skia.Hex("#E8B070"), Skia.Hex("#B8743C"));
+        canvas.FillWithGradient(body, Skia.Hex("#E8B070"), Skia.Hex("#B8743C"));
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Shows the result of the match in the tutorial.</summary>
 public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 {
-    DecoratedWord resultsText = null!;
+    ArchedLabel resultsText = null!;
     Theatre theatre = null!;
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;

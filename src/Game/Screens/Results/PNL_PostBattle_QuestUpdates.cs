@@ -19,8 +19,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     readonly List<QuestProgressEntry> questEntries = [];
 
     /// <summary>
-    /// Each skip jumps to the next of these times. The last time is just before the end, so that the timeline still
-    /// ends by itself.
+    /// Each skip jumps to the next of these times. The last time is just before <see cref="EndTime"/>, so that
+    /// <see cref="SIG_ShowRematch"/> is still called.
     /// </summary>
     readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;

@@ -87,7 +87,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Complete();
     }
 
-    /// <summary>The banner has no title and no text that the settings could change.</summary>
+    /// <summary>Does nothing, because this banner has no title and no body text to set.</summary>
     public override void ApplyPopupSettings(PopupSettings _settings) { }
 
     protected override void OnTurnOn()
@@ -275,7 +275,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         static Sprite CreateSprite(SKPath shape, string topColor, string bottomColor) => new(100, 100, canvas =>
         {
             canvas.Stroke(shape, Skia.Ink, 13);
-            canvas.Fill(shape, Skia.Hex(topColor), Skia.Hex(bottomColor));
+            canvas.FillWithGradient(shape, Skia.Hex(topColor), Skia.Hex(bottomColor));
         });
     }
 }

@@ -15,7 +15,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     const float MinReadingSecondsAfterPlayerReturns = 1.2f, MaxReadingSeconds = 8;
 
     readonly List<float> skipTimes = [6.4f];
-    DecoratedWord resultsText = null!;
+    ArchedLabel resultsText = null!;
     Theatre theatre = null!;
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;
@@ -53,7 +53,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    // Players can lose without doing anything, so after a defeat only some input shows that they are there.
+    // Players can lose without doing anything, so after a defeat, they count as away until they use the mouse or the
+    // keyboard.
     bool MayPlayerBeAway =>
         BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 

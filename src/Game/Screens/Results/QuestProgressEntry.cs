@@ -10,7 +10,7 @@ sealed class QuestProgressEntry : Component
 
     UILocLabelTextMesh description = null!, progressText = null!;
     Bar progressBar = null!;
-    SceneObject seal = null!;
+    SceneObject completedMark = null!;
 
     public void Show(TrackedQuestData quest, int amountBeforeMatch)
     {
@@ -22,13 +22,13 @@ sealed class QuestProgressEntry : Component
         description.Set(new LocID(questRow?.locString ?? ""), [$"{requiredAmount}"]);
         var (from, to) = (Math.Min(amountBeforeMatch, requiredAmount), Math.Min(quest.currentAmount, requiredAmount));
         ShowProgress(from);
-        SetSealVisible(false);
+        SetCompletedMarkVisible(false);
         Tween.Start(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).WithDelay(0.5f)
-            .Then(() => SetSealVisible(to >= requiredAmount));
+            .Then(() => SetCompletedMarkVisible(to >= requiredAmount));
 
-        void SetSealVisible(bool isVisible)
+        void SetCompletedMarkVisible(bool isVisible)
         {
-            seal.SetActive(isVisible);
+            completedMark.SetActive(isVisible);
             progressText.Object.SetActive(!isVisible);
         }
 
@@ -53,10 +53,10 @@ sealed class QuestProgressEntry : Component
                 min: Vector2.Zero, max: new(1, 0), left: 30, bottom: 18, right: 180, top: -58);
             entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
             entry.progressText.Area.Place(anchor: new(1, 0), position: new(-20, 14), size: new(150, 48));
-            var seal = paper.Object.AddDisc(Tone.Red);
-            seal.Area.Place(anchor: new(1, 0.5f), position: new(-92, 0), size: new(96), pivot: new(0.5f));
-            seal.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
-            entry.seal = seal.Object;
+            var completedMark = paper.Object.AddDisc(Tone.Red);
+            completedMark.Area.Place(anchor: new(1, 0.5f), position: new(-92, 0), size: new(96), pivot: new(0.5f));
+            completedMark.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
+            entry.completedMark = completedMark.Object;
         });
     }
 }

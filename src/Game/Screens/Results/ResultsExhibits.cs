@@ -9,15 +9,15 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
-    /// <summary>In seconds.</summary>
-    const float LongerThanExhibit = 1000;
+    /// <summary>In seconds. Nobody looks at an exhibit for so long.</summary>
+    const float Forever = 1000;
 
     static List<Korvu_LocalData> ExampleKorvu => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
     static int HeroCardId => TurnHistoryManager.NoCard.id;
 
     [Exhibit("PostBattle_ResultsPopup")]
-    static void Victory(ExhibitRoom room)
+    static void Victory(ExhibitHall room)
     {
         ShowResults(room, hasWon: true);
         ShowRank(room, new(rankInt: 66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
@@ -25,29 +25,29 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_Rank")]
-    static void NewBelt(ExhibitRoom room) =>
+    static void NewBelt(ExhibitHall room) =>
         ShowRank(room, new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
             new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
 
     [Exhibit("rank-lost")]
-    static void LostBelt(ExhibitRoom room) =>
+    static void LostBelt(ExhibitHall room) =>
         ShowRank(room, new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
             new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
 
     [Exhibit("rank-highest")]
-    static void HighestBelt(ExhibitRoom room) =>
+    static void HighestBelt(ExhibitHall room) =>
         ShowRank(room, new(rankInt: 205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
             new(rankInt: 206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void TutorialVictory(ExhibitRoom room)
+    static void TutorialVictory(ExhibitHall room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
     }
 
     [Exhibit("PostBattle_PlayerXP")]
-    static void Experience(ExhibitRoom room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
+    static void Experience(ExhibitHall room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
         .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
             previousUserData: new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
             newUserData: new()
@@ -57,28 +57,28 @@ static class ResultsExhibits
             });
 
     [Exhibit("results-defeat")]
-    static void Defeat(ExhibitRoom room) => ShowResults(room, hasWon: false);
+    static void Defeat(ExhibitHall room) => ShowResults(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(ExhibitRoom room) =>
+    static void EmptyDeck(ExhibitHall room) =>
         ShowResults(room, hasWon: false,
             ending: new(
                 [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
-                    Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], AddedCards: [])],
+                    Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], NewCards: [])],
                 LoserRanOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
+    static void NoRoomForChest(ExhibitHall room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
 
     [Exhibit("results-void")]
-    static void VoidMatch(ExhibitRoom room)
+    static void VoidMatch(ExhibitHall room)
     {
         ShowResults(room, hasWon: false);
         Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, _height: -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(ExhibitRoom room) =>
+    static void Quests(ExhibitHall room) =>
         ShowQuests(room,
         [
             (CreateQuest(id: 1, amount: 3, requiredAmount: 3), AmountBefore: 2),
@@ -87,9 +87,9 @@ static class ResultsExhibits
         ]);
 
     [Exhibit("results-no-quests")]
-    static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);
+    static void NoQuests(ExhibitHall room) => ShowQuests(room, []);
 
-    static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
+    static void ShowQuests(ExhibitHall room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetExperienceForNextLevel();
@@ -107,7 +107,7 @@ static class ResultsExhibits
     };
 
     [Exhibit("level-up")]
-    static void OneLevel(ExhibitRoom room) => ShowLevels(room, previousLevel: 14,
+    static void OneLevel(ExhibitHall room) => ShowLevels(room, previousLevel: 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -115,7 +115,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void TwoLevels(ExhibitRoom room) => ShowLevels(room, previousLevel: 15,
+    static void TwoLevels(ExhibitHall room) => ShowLevels(room, previousLevel: 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
@@ -127,7 +127,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-many")]
-    static void ThreeLevels(ExhibitRoom room) => ShowLevels(room, previousLevel: 2,
+    static void ThreeLevels(ExhibitHall room) => ShowLevels(room, previousLevel: 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
@@ -144,21 +144,21 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-card")]
-    static void NewCard(ExhibitRoom room) =>
+    static void NewCard(ExhibitHall room) =>
         ShowReward(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void NewDiscipline(ExhibitRoom room) => ShowReward(room, new()
+    static void NewDiscipline(ExhibitHall room) => ShowReward(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
         korvuItem = new(new() { kavomariID = ExampleKorvu[5].id, diciplineID = (int)DisciplineEnum.Grellkai },
             allActiveSlots: [], startingDisciplineIndex: (int)DisciplineEnum.Grellkai),
     });
 
-    static void ShowRank(ExhibitRoom room, RankInfo before, RankInfo after)
+    static void ShowRank(ExhibitHall room, RankInfo before, RankInfo after)
     {
         var popup = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
         popup.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
@@ -185,7 +185,7 @@ static class ResultsExhibits
 
         HistoryEntry CreateAttack(int attackerId, Participant target) =>
             new(HistoryEntry.AttackIcon, Tone.Red.Middle, Actor: CreateParticipant(attackerId, hasWon), Power: null,
-                Targets: [target], AddedCards: []);
+                Targets: [target], NewCards: []);
     }
 
     static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
@@ -199,7 +199,7 @@ static class ResultsExhibits
             Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
-    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)
+    static void ShowResults(ExhibitHall room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)
     {
         SetExperienceForNextLevel();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleKorvu[1], hasWon, new()
@@ -215,19 +215,19 @@ static class ResultsExhibits
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(ExhibitRoom room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
-        AddLevelUp(room, timeUntilRewards: LongerThanExhibit)
+    static void ShowLevels(ExhibitHall room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
+        AddLevelUp(room, timeUntilRewards: Forever)
             .Show(previousLevel, newLevel: previousLevel + levels.Length, rewards: new(), levelTable: [.. levels],
                 static () => { });
 
-    static void ShowReward(ExhibitRoom room, RewardData reward) =>
+    static void ShowReward(ExhibitHall room, RewardData reward) =>
         AddLevelUp(room, timeUntilRewards: 0).Show(previousLevel: 14, newLevel: 15,
             new() { unlockRewards = [reward] }, levelTable: [], static () => { });
 
-    static UI_LevelUp AddLevelUp(ExhibitRoom room, float timeUntilRewards)
+    static UI_LevelUp AddLevelUp(ExhibitHall room, float timeUntilRewards)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
-        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, LongerThanExhibit);
+        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, Forever);
         widget.Object.SetActive(true);
         return widget;
     }

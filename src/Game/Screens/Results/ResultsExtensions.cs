@@ -24,7 +24,7 @@ static class ResultsExtensions
                 }
         }
 
-        public Timeline AnimateCurtainsAndTitle(Theatre theatre, DecoratedWord title) => timeline
+        public Timeline AnimateCurtainsAndTitle(Theatre theatre, ArchedLabel title) => timeline
             .Animate(from: 0, to: 0.55f, theatre.OpenCurtains, Ease.OutCubic)
             .CallAt(0.6f, theatre.MoveStageInFrontOfCurtains)
             .Animate(0.45f, 0.85f, progress => title.Object.LocalScale = new(2.2f - 1.2f * progress), Ease.OutBack)
@@ -32,7 +32,7 @@ static class ResultsExtensions
                 Color.White.WithAlpha(progress), Ease.Linear);
     }
 
-    extension(DecoratedWord title)
+    extension(ArchedLabel title)
     {
         public void ShowVictoryOrDefeat(bool hasWon) =>
             title.Set(hasWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, hasWon
@@ -47,12 +47,12 @@ static class ResultsExtensions
 
     extension(Theatre theatre)
     {
-        public DecoratedWord AddResultTitle()
+        public ArchedLabel AddResultTitle()
         {
             var titlePainting = theatre.Object.AddPainting(new ArchedWord(""), "Verdict");
             titlePainting.IsRaycastTarget = false;
             titlePainting.Area.Place(new(0.5f, 1), new(0, -14), new(750, 236));
-            return titlePainting.Object.Add<DecoratedWord>();
+            return titlePainting.Object.Add<ArchedLabel>();
         }
     }
 }

@@ -12,7 +12,7 @@ sealed class Theatre : Component
     SceneObject confetti = null!, nearConfetti = null!;
     int stageIndexBehindCurtains;
 
-    public SceneObject Ledge { get; private set; } = null!;
+    public SceneObject StageEdge { get; private set; } = null!;
     public SceneObject Stage { get; private set; } = null!;
     public SceneObject SignArea { get; private set; } = null!;
 
@@ -31,7 +31,7 @@ sealed class Theatre : Component
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = Ledge.SiblingIndex - 1;
+    public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = StageEdge.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
@@ -39,7 +39,7 @@ sealed class Theatre : Component
         theatre.background = theatreObject.AddPainting(new TheatreBackground(IsMatchWon: true), "Night");
         theatre.background.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = theatreObject.AddConfetti();
-        theatre.nearConfetti = theatreObject.AddNearConfetti();
+        theatre.nearConfetti = theatreObject.AddLargeConfetti();
         theatre.Stage = theatreObject.AddArea("Stage").Fill().Object;
         theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(isLeft: true), AddCurtain(isLeft: false));
@@ -49,8 +49,8 @@ sealed class Theatre : Component
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
-        theatre.Ledge = theatreObject.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.Ledge).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        theatre.StageEdge = theatreObject.AddPainting(new Ledge(), "Board").Object;
+        RectTransform.Of(theatre.StageEdge).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         ArtworkImage AddCurtain(bool isLeft)
         {

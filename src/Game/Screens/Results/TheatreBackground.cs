@@ -19,11 +19,12 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
             new(CenterX, SunOrMoonY), pointCount: 28, outerRadius: 372, innerRadius: 334))
         {
             canvas.DrawShadow(rays, size: 26, strength: 0.4f);
-            canvas.Fill(rays, darkColor.Mix(Skia.Hex("#FFB030"), IsMatchWon ? 1 : 0), darkColor.Darken(0.2f));
+            canvas.FillWithGradient(rays, darkColor.Mix(Skia.Hex("#FFB030"), IsMatchWon ? 1 : 0),
+                darkColor.Darken(0.2f));
         }
         using (var disc = Skia.Circle(CenterX, SunOrMoonY, 318))
         {
-            canvas.Fill(disc, lightColor, darkColor);
+            canvas.FillWithGradient(disc, lightColor, darkColor);
             canvas.Stroke(disc, lightColor.Lighten(0.5f), width: 5);
         }
         foreach (var (x, y, scale) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
@@ -46,7 +47,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
 
     void DrawSky(SKCanvas canvas)
     {
-        canvas.Fill(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
+        canvas.FillWithGradient(SKRect.Create(1920, 1080), gradientTop: 0, gradientBottom: 1080,
             [TintIfLost("#1C0A4C"), TintIfLost("#3A1684"), TintIfLost("#7A2CB0"), TintIfLost("#D8509C"),
                 TintIfLost("#FFA05A")],
             [0, 0.25f, 0.45f, 0.58f, 0.7f]);
@@ -71,7 +72,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
             path.AddCircle(x + 30 * scale, y - 6 * scale, 54 * scale);
         });
         canvas.DrawShadow(cloud, size: 14, strength: 0.4f);
-        canvas.Fill(cloud, TintIfLost("#F4C0EC").Lighten(0.3f), TintIfLost("#D078E0"));
+        canvas.FillWithGradient(cloud, TintIfLost("#F4C0EC").Lighten(0.3f), TintIfLost("#D078E0"));
     }
 
     public static void DrawHouse(SKCanvas canvas, float middleX, float groundY, float width, int floorCount,
@@ -93,7 +94,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
                         26 * unit, 34 * unit), 3 * unit);
                 canvas.DrawGlow(middleX + i * halfWidth * 0.6f, wallTop + 36 * unit, radius: 70 * unit,
                     Skia.Hex("#FF9A3C"), strength: 0.5f);
-                canvas.Fill(window, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
+                canvas.FillWithGradient(window, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
             using var roof = Skia.Path(path =>
             {
@@ -107,7 +108,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
                 path.LineTo(middleX - halfRoofWidth * 0.9f, wallTop + 8 * unit);
                 path.Close();
             });
-            canvas.Fill(roof, color.Lighten(0.25f), color.Darken(0.2f));
+            canvas.FillWithGradient(roof, color.Lighten(0.25f), color.Darken(0.2f));
         }
     }
 
@@ -127,7 +128,7 @@ sealed record TheatreBackground(bool IsMatchWon) : Artwork
     {
         using var stage = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
         canvas.Stroke(stage, Skia.Ink, width: 10);
-        canvas.Fill(stage, TintIfLost("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
+        canvas.FillWithGradient(stage, TintIfLost("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
             TintIfLost("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(stage, antialias: true);

@@ -34,7 +34,7 @@ sealed record TiedBelt : Artwork
         void PaintPart(SKPath part, float bottomShade)
         {
             canvas.Stroke(part, Skia.Ink, width: 12);
-            canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), bottomShade));
+            canvas.FillWithGradient(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), bottomShade));
         }
     }
 }

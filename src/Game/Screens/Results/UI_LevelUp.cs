@@ -237,10 +237,10 @@ public sealed class UI_LevelUp : Component
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
             title.Area.Place(new(0.5f, 1), new(0, -6), new(900, 170));
-            title.Object.Add<DecoratedWord>(static word => word.CreateArtwork = static text =>
+            title.Object.Add<ArchedLabel>(static word => word.CreateArtwork = static text =>
                 new ArchedWord(text) { ArchHeight = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
-            scene.AddNearConfetti();
+            scene.AddLargeConfetti();
             var cardOverlay = AddOverlay("Card");
             cardOverlay.Add<CanvasGroup>();
             levelUp.singleCardMoment = cardOverlay.Add<ShowHideTweenAnimator>(

@@ -128,7 +128,7 @@ public sealed class UI_RewardIcon : Component
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(184, 440), (396, 490)])
             {
                 using var eye = Skia.Circle(pictureLeft + x * Scale, pictureTop + y * Scale, 19);
-                canvas.Fill(eye, SkiaSharp.SKColors.White, Skia.Hex("#E8DCFF"));
+                canvas.FillWithGradient(eye, SkiaSharp.SKColors.White, Skia.Hex("#E8DCFF"));
                 using var pupil = Skia.Circle(pictureLeft + x * Scale - 3, pictureTop + y * Scale + 2, 10);
                 canvas.Fill(pupil, Skia.Ink);
             }

@@ -8,20 +8,20 @@ namespace Korvu.Game.Screens.Rewards;
 static class RewardExhibits
 {
     [Exhibit("chest-shelf")]
-    static void ChestShelf(ExhibitRoom room) => AddShelf(room);
+    static void ChestShelf(ExhibitHall room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void LockedChest(ExhibitRoom room) => ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
+    static void LockedChest(ExhibitHall room) => ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void UnlockingChest(ExhibitRoom room) => ShowUnlockPopup(room, slotIndex: 1, Context.Unlocking);
+    static void UnlockingChest(ExhibitHall room) => ShowUnlockPopup(room, slotIndex: 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void OtherChestUnlocking(ExhibitRoom room) =>
+    static void OtherChestUnlocking(ExhibitHall room) =>
         ShowUnlockPopup(room, slotIndex: 0, Context.BlockedByOtherChest);
 
     [Exhibit("chest-other-ready")]
-    static void ChestOfOtherKorvuReady(ExhibitRoom room)
+    static void ChestOfOtherKorvuReady(ExhibitHall room)
     {
         var otherKorvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
@@ -30,25 +30,25 @@ static class RewardExhibits
     }
 
     [Exhibit("chest-chances")]
-    static void ChestChances(ExhibitRoom room)
+    static void ChestChances(ExhibitHall room)
     {
         ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
     [Exhibit("chest-opening")]
-    static void ChestOpening(ExhibitRoom room) =>
+    static void ChestOpening(ExhibitHall room) =>
         OpenRewardPanel(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
-    static void PackOpening(ExhibitRoom room) =>
+    static void PackOpening(ExhibitHall room) =>
         OpenRewardPanel(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
     [Exhibit("rewards")]
-    static void RewardsOnly(ExhibitRoom room) =>
+    static void RewardsOnly(ExhibitHall room) =>
         OpenRewardPanel(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
-    static PNL_RewardOpening OpenRewardPanel(ExhibitRoom room)
+    static PNL_RewardOpening OpenRewardPanel(ExhibitHall room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
         panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),
@@ -63,7 +63,7 @@ static class RewardExhibits
         };
     }
 
-    static void ShowUnlockPopup(ExhibitRoom room, int slotIndex, Context context)
+    static void ShowUnlockPopup(ExhibitHall room, int slotIndex, Context context)
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slotIndex]).GetUnlockPopupFromContext(context);
@@ -71,7 +71,7 @@ static class RewardExhibits
         shelf.Object.SetActive(false);
     }
 
-    static ChestOpeningManager AddShelf(ExhibitRoom room)
+    static ChestOpeningManager AddShelf(ExhibitHall room)
     {
         ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>()
             .Select(static rarity => new ChestRewardData

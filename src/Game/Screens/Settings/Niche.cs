@@ -22,14 +22,14 @@ sealed record Niche(Color DarkColor, Color LightColor, bool HasRays) : Artwork
         });
         canvas.Stroke(arch, Skia.Ink, width: 26);
         canvas.Stroke(arch, Skia.Hex("#E0A050"), width: 14);
-        canvas.Fill(arch, darkColor.Darken(0.1f), darkColor);
+        canvas.FillWithGradient(arch, darkColor.Darken(0.1f), darkColor);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(arch, antialias: true);
         canvas.DrawGlow(centerX, area.Top + 150, radius: 260, lightColor, strength: 1);
         if (HasRays)
             canvas.DrawRays(centerX, area.Top + 150, radius: 330, SKColors.White, rayCount: 14, strength: 0.35f);
         using (var floor = Skia.RoundRect(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), radius: 0))
-            canvas.Fill(floor, Skia.Hex("#D89A5A").Mix(darkColor, HasRays ? 0.1f : 0.55f),
+            canvas.FillWithGradient(floor, Skia.Hex("#D89A5A").Mix(darkColor, HasRays ? 0.1f : 0.55f),
                 Skia.Hex("#B06A40").Mix(darkColor, HasRays ? 0.1f : 0.55f));
         canvas.DrawInnerShadow(arch, width: 34, strength: 0.45f);
     }

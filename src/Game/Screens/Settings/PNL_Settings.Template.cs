@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Settings;
 // The settings look like a cabinet with musical instruments, and the account looks like a book beside it.
 public sealed partial class PNL_Settings
 {
-    const float BenchFromTop = 910;
+    const float BenchTopY = 910;
 
     static readonly (LocLanguages Language, string Name, string TypicalLetter)[] Languages =
     [
@@ -23,7 +23,7 @@ public sealed partial class PNL_Settings
         {
             // The player can change the language once per second.
             panel.languageChangeTimer = 1;
-            var frame = panel.AddPopupArea(new(1920, 1080));
+            var frame = panel.AddPopupObject(new(1920, 1080));
             AddBench(frame);
             panel.AddFooter(frame);
             panel.AddCabinet(frame);
@@ -40,11 +40,11 @@ public sealed partial class PNL_Settings
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
         benchFront.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
-            top: -(1080 - BenchFromTop - 60));
+            top: -(1080 - BenchTopY - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: 1080 - BenchFromTop - 70, right: -700,
-            top: -(1080 - BenchFromTop));
+        benchTop.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: 1080 - BenchTopY - 70, right: -700,
+            top: -(1080 - BenchTopY));
     }
 
     void AddFooter(SceneObject frame)
@@ -71,7 +71,7 @@ public sealed partial class PNL_Settings
     void AddCabinet(SceneObject frame)
     {
         var cabinet = frame.AddPlanks(Color.Parse("#98364E"), isUpright: true);
-        cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchFromTop + 28 - 136);
+        cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchTopY + 28 - 136);
         var teapot = frame.AddCutoutPicture("teapot");
         teapot.Area.PlaceTopLeft(120, 20, 130, 90);
         frame.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(34, 62, 1188, 108);
@@ -226,7 +226,7 @@ public sealed partial class PNL_Settings
         }
     }
 
-    void ShowOtherLanguages(LocLanguages chosen)
+    void LabelSmallPennants(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
             label.SetTextDirectly(other.TypicalLetter);
@@ -253,7 +253,7 @@ public sealed partial class PNL_Settings
         photo.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var sky = Skia.RoundRect(area, radius: 4);
-            canvas.Fill(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
+            canvas.FillWithGradient(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         }).Area.Fill(left: 14, bottom: 34, right: 14, top: 14);
         portrait = photo.Object.AddKorvu();
         portrait.Area.Fill(left: 16, bottom: 34, right: 16, top: 26);

@@ -14,7 +14,7 @@ namespace Korvu.Game.Screens.Settings;
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
     const string MusicVolumeOnKey = "VolumeMusic", MasterVolumeOnKey = "VolumeGlobal", LanguageKey = "Language";
-    const string AnotherPopupOpenedResult = "Opening SubPopup";
+    const string PopupResult_OtherPopupOpened = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
         musicVolumeButton = null!, notifcationButton = null!;
@@ -87,7 +87,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         LocManager.SetLanguage(language);
         foreach (var option in languageDropdownOptions)
             option.Show(option.language == language);
-        ShowOtherLanguages(language);
+        LabelSmallPennants(language);
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
         CardRenderer.Instance.ReRenderAllCards().Forget();
@@ -135,7 +135,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         var linkingPanel = UIPanelService.GetPanel<PNL_AccountLinking>();
         linkingPanel.OpenSettingsOnClose(true);
         linkingPanel.ShowPopup();
-        UI_ClosePopup_Custom(AnotherPopupOpenedResult);
+        UI_ClosePopup_Custom(PopupResult_OtherPopupOpened);
     }
 
     public void UI_OnSwitchAccountButtonPressed()
@@ -160,7 +160,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             if (result == PopupResult_Cancel)
                 ShowPopup();
         });
-        UI_ClosePopup_Custom(AnotherPopupOpenedResult);
+        UI_ClosePopup_Custom(PopupResult_OtherPopupOpened);
     }
 
     public void UI_DeleteAccountButtonPressed()

@@ -9,7 +9,10 @@ namespace Korvu.Game.Screens.Shop;
 
 public sealed partial class PNL_Shop : UIPanel
 {
-    const float PopupOpenResetDelay = 3;
+    const string KorvuPattingSound = "Kavomari_PetLoopStart";
+
+    /// <summary>An open popup prevents another popup for at most this time.</summary>
+    const float PopupBlockSeconds = 3;
 
     public event Action<ShopItemData>? OnPurchaseItem;
 
@@ -114,7 +117,7 @@ public sealed partial class PNL_Shop : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_OpenPNLShop());
-        World.Audio.Stop("Kavomari_PetLoopStart");
+        World.Audio.Stop(KorvuPattingSound);
         popupOpen = false;
     }
 
@@ -152,8 +155,8 @@ public sealed partial class PNL_Shop : UIPanel
     }
 
     /// <summary>
-    /// Returns whether a popup has opened in the last <see cref="PopupOpenResetDelay"/> seconds and is still open,
-    /// because quick taps must not open two popups. If not, remembers that a popup opens now.
+    /// Prevents quick taps from opening two popups. Returns true if a popup is already opening. Otherwise, the caller
+    /// must open a popup now.
     /// </summary>
     bool CheckPopupOpen()
     {
@@ -167,7 +170,7 @@ public sealed partial class PNL_Shop : UIPanel
 
     IEnumerator DelayedResetPopupOpen()
     {
-        yield return Wait.Seconds(PopupOpenResetDelay);
+        yield return Wait.Seconds(PopupBlockSeconds);
         popupOpen = false;
     }
 }

@@ -8,10 +8,10 @@ static class ShopExhibits
     const int ExpensiveCardBackIndex = 3, OwnedCardBackIndex = 5;
 
     [Exhibit("shop-stall")]
-    static void ScrolledToStart(ExhibitRoom room) => OpenShop(room);
+    static void ScrolledToStart(ExhibitHall room) => OpenShop(room);
 
     [Exhibit("shop-middle")]
-    static void ScrolledToMiddle(ExhibitRoom room)
+    static void ScrolledToMiddle(ExhibitHall room)
     {
         // An earlier boost still lasts for 120 XP, so the shop does not sell another one yet.
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
@@ -19,27 +19,27 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-end")]
-    static void ScrolledToEnd(ExhibitRoom room) =>
+    static void ScrolledToEnd(ExhibitHall room) =>
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.ScrolledFraction = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Bundle(ExhibitRoom room) =>
+    static void Bundle(ExhibitHall room) =>
         OpenShop(room).ShopItemSelected(CreateBundle(
             "Master", LocIDs.ShopItem_MasterBundle_SmallTitle, price: 1500, discountPercent: 27, daysLeft: 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
+    static void Boost(ExhibitHall room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
+    static void CardBack(ExhibitHall room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
 
     [Exhibit("shop-packs")]
-    static void ShowPackPage(ExhibitRoom room) =>
+    static void ShowPackPage(ExhibitHall room) =>
         OpenShop(room).ShopSubCategorySelected(
             CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", prices: [250, 700, 1100]));
 
     [Exhibit("shop-chances")]
-    static void Chances(ExhibitRoom room)
+    static void Chances(ExhibitHall room)
     {
         ServerService.User.UserContentTitleData.playfabPackRewardData =
         [
@@ -66,7 +66,7 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-too-dear")]
-    static void TooExpensive(ExhibitRoom room)
+    static void TooExpensive(ExhibitHall room)
     {
         var shop = OpenShop(room);
         ServerService.User.Currency.Zozove = 40;
@@ -74,12 +74,12 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-sold")]
-    static void PurchaseSucceeded(ExhibitRoom room) => ShowPurchaseResult(room, successful: true);
+    static void PurchaseSucceeded(ExhibitHall room) => ShowPurchaseResult(room, successful: true);
 
     [Exhibit("shop-not-sold")]
-    static void PurchaseFailed(ExhibitRoom room) => ShowPurchaseResult(room, successful: false);
+    static void PurchaseFailed(ExhibitHall room) => ShowPurchaseResult(room, successful: false);
 
-    static void ShowPurchaseResult(ExhibitRoom room, bool successful)
+    static void ShowPurchaseResult(ExhibitHall room, bool successful)
     {
         ShowPackPage(room);
         var popup = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
@@ -87,7 +87,7 @@ static class ShopExhibits
         popup.Show(successful, static () => { });
     }
 
-    static PNL_Shop OpenShop(ExhibitRoom room)
+    static PNL_Shop OpenShop(ExhibitHall room)
     {
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);

@@ -62,13 +62,13 @@ public sealed class ShopService : Component, IServiceStandard
             catch (Exception error)
             {
                 Log.Error(error.Message);
-                IsLastPurchaseUnclear = ShopAdaptor.MeansNoAnswer(error);
+                IsLastPurchaseUnclear = ShopAdaptor.CallMayHaveSucceeded(error);
             }
             if (!this.IsAlive())
                 return;
             if (successful)
             {
-                // A purchase updates the currencies, but not the copy of the experience boost in the player's data.
+                // The player's data contains a copy of the currency XPBoost. A purchase does not update that copy.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A section of the shop with one kind of item.</summary>
 public sealed class UI_Shop_Category : Component
 {
-    const float TitleRowHeight = 78, TitleWidth = 250;
+    const float TitleRowHeight = 78, TitleClothWidth = 250;
 
     public event Action<ShopItemData>? OnShopItemSelected;
     public event Action<List<ShopItemData>>? OnShopSubCategorySelected;
@@ -34,7 +34,7 @@ public sealed class UI_Shop_Category : Component
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
             var titleCloth = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
             titleCloth.IsRaycastTarget = false;
-            titleCloth.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
+            titleCloth.Area.PlaceTopLeft(0, 0, TitleClothWidth, 60);
             category.title = titleCloth.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40 });
             category.title.Area.Fill(left: 30, right: 30);
         });
@@ -104,7 +104,7 @@ public sealed class UI_Shop_Category : Component
         var visibleLeft = Object.ToLocal(scrollView.Object.ToWorld(new(scrollView.Area.Rect.Min, 0))).X
             - rectTransform.Rect.Min.X;
         var minX = containerTitleWidth / 2;
-        var maxX = Math.Max(minX, rectTransform.Size.X - TitleWidth - shopItemsSpacing);
+        var maxX = Math.Max(minX, rectTransform.Size.X - TitleClothWidth - shopItemsSpacing);
         var x = Math.Clamp(visibleLeft + 20, minX, maxX);
         if (titleClothArea.AnchoredPosition.X != x)
             titleClothArea.AnchoredPosition = titleClothArea.AnchoredPosition with { X = x };

@@ -13,7 +13,7 @@ sealed record HouseWindow(bool IsLit) : Artwork
         area.Inflate(-11, -11);
         using var pane = Skia.RoundRect(area, 6);
         canvas.Stroke(pane, Skia.Ink, width: 8);
-        canvas.Fill(pane, Skia.Hex(IsLit ? "#FFF8D0" : "#86A4EC"), Skia.Hex(IsLit ? "#F09A4A" : "#34499A"));
+        canvas.FillWithGradient(pane, Skia.Hex(IsLit ? "#FFF8D0" : "#86A4EC"), Skia.Hex(IsLit ? "#F09A4A" : "#34499A"));
         canvas.Save();
         canvas.ClipPath(pane, antialias: true);
         if (IsLit)

@@ -16,7 +16,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     /// <summary>
     /// True after a friend request was sent, until the server refuses the request or the popup closes.
     /// </summary>
-    bool isOpenWithSentRequest;
+    bool isWaitingForAnswer;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
 
@@ -46,7 +46,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void OnSubmit(string name)
     {
-        if (isOpenWithSentRequest)
+        if (isWaitingForAnswer)
             return;
         var nameOrLink = name.Trim();
         if (nameOrLink.StartsWith(SocialsService.linkScheme))
@@ -62,25 +62,25 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             return;
         }
         errorText.Object.SetActive(false);
-        isOpenWithSentRequest = true;
+        isWaitingForAnswer = true;
         OnAddFriendAdded?.Invoke(validName);
     }
 
     public void ShowSuccess(LocID message)
     {
         Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetUp, friendRequestSentColor);
-        if (isOpenWithSentRequest)
+        if (isWaitingForAnswer)
             UI_ClosePopup_Confirm();
     }
 
     /// <summary>Shows the reason in this popup, or as an alert if the player has closed the popup.</summary>
     public void ShowRequestRefused(int locID)
     {
-        if (isOpenWithSentRequest)
+        if (isWaitingForAnswer)
             ShowInvalidNamePopup(locID);
         else
             Alerts.ShowTextAlert(locID, AlertSeconds, AlertOffsetUp, Color.Parse("#FF0000"));
-        isOpenWithSentRequest = false;
+        isWaitingForAnswer = false;
     }
 
     public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertOffsetUp).Forget();
@@ -105,5 +105,5 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     protected override void OnShown() => friendNameInputField.Focus();
 
-    protected override void OnTurnOff() => isOpenWithSentRequest = false;
+    protected override void OnTurnOff() => isWaitingForAnswer = false;
 }

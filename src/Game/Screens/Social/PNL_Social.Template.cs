@@ -8,7 +8,7 @@ public sealed partial class PNL_Social
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
         {
-            // Keeps key presses from the menu, which is still active behind this panel.
+            // The FocusScope stops the menu behind this panel from reacting to keys.
             panel.Object.Add<FocusScope>();
             var town = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
             town.Area.Fill(-400, -100, -400, -100);
@@ -28,7 +28,7 @@ public sealed partial class PNL_Social
             content.Object.Add<StackLayout>(static stack =>
                 (stack.ResizesToContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
-            // The ground floor is still drawn, but the StackLayout does not place disabled areas among the lists.
+            // Disabled areas are visible, but the StackLayout does not move them.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
             groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorAndFoundationHeight - 10, 0, 10);
             var refreshIcon = lists.Object.AddIcon("cycle");

@@ -11,7 +11,7 @@ public sealed partial class PNL_Social
     static void PaintTown(SKCanvas canvas, SKRect area)
     {
         using var sky = Skia.RoundRect(area, 0);
-        canvas.Fill(sky, Skia.Hex("#3F92F0"), Skia.Hex("#D4F0FF"));
+        canvas.FillWithGradient(sky, Skia.Hex("#3F92F0"), Skia.Hex("#D4F0FF"));
         var (right, groundY) = (area.Right, area.Bottom - 300);
         canvas.DrawGlow(right - 700, area.Top + 420, 620, SKColors.White, strength: 0.7f);
         canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, rayCount: 16, strength: 0.12f);
@@ -21,7 +21,7 @@ public sealed partial class PNL_Social
                 canvas, right - fromRight, groundY, width, floorCount, Skia.Hex(tint), isLit: false);
         using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
-        canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
+        canvas.FillWithGradient(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
         PaintCherryTree(canvas, right - 440, area.Bottom - 250, 1.15f);
         PaintCherryTree(canvas, right - 1010, area.Bottom - 290, 0.8f);
         PaintMeadow(canvas, right - 1060, area.Bottom - 300);
@@ -39,7 +39,7 @@ public sealed partial class PNL_Social
                 using var tuft = Skia.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f),
                     new(x - size * 0.2f, y - size), new(x + size * 0.2f, y - size * 3), new(x + size * 0.5f, y - size),
                     new(x + size * 1.7f, y - size * 2.2f), new(x + size, y));
-                canvas.Fill(tuft, Skia.Hex("#BCEB86"), Skia.Hex("#62B463"));
+                canvas.FillWithGradient(tuft, Skia.Hex("#BCEB86"), Skia.Hex("#62B463"));
                 continue;
             }
             for (var petalIndex = 0; petalIndex < 5; petalIndex++)
@@ -88,7 +88,7 @@ public sealed partial class PNL_Social
             var brightness = Math.Clamp((-position.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
             var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), brightness);
             using var blossom = Skia.Circle(position.X, position.Y, radius);
-            canvas.Fill(blossom, tint.Lighten(0.3f), tint);
+            canvas.FillWithGradient(blossom, tint.Lighten(0.3f), tint);
         }
     }
 
@@ -106,7 +106,7 @@ public sealed partial class PNL_Social
                     Skia.Rect(area.Left + (column - row % 2 * 0.5f) * stoneWidth + 3, area.Top + row * rowHeight + 3,
                         stoneWidth - 6, rowHeight - 6), 14);
                 var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (column * 7 + row * 5) % 4 / 3f);
-                canvas.Fill(stone, grey.Lighten(0.12f), grey.Darken(0.12f));
+                canvas.FillWithGradient(stone, grey.Lighten(0.12f), grey.Darken(0.12f));
             }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class PNL_Social
         {
             canvas.Stroke(door, Skia.Ink, 34);
             canvas.Stroke(door, Skia.Hex("#8A3E40"), 24);
-            canvas.Fill(door, Skia.Hex("#FFE9A8"), Skia.Hex("#E8904A"));
+            canvas.FillWithGradient(door, Skia.Hex("#FFE9A8"), Skia.Hex("#E8904A"));
             canvas.DrawGlow(middleX, groundY - 150, 200, Skia.Hex("#FFFBE0"), strength: 0.7f);
         }
         for (var i = 0; i < 4; i++)

@@ -23,7 +23,7 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <param name="height">An alert shows the result, this far above the normal position of alerts.</param>
+    /// <param name="height">How far above its normal position the alert with the result appears.</param>
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
@@ -160,13 +160,13 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryChallengeFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.CheckReadyOrTellPlayer())
+        if (Menu.RequireKorvuAndDeck())
             socialsService.ChallengeFriend(friend, _onFail: ShowChallengeError);
     });
 
     public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.CheckReadyOrTellPlayer())
+        if (Menu.RequireKorvuAndDeck())
             socialsService.ChallengeRecent(user, _onFail: ShowChallengeError);
     });
 

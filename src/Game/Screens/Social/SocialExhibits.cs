@@ -62,7 +62,7 @@ static class SocialExhibits
     static void OpenFriendSidePanel(RunningGame game)
     {
         OpenFriendsPage(game);
-        // The side panel would close again while the lists are still opening.
+        // Wait until the lists are open, because opening them closes the side panel.
         var openedAt = game.World.Clock.Now;
         game.StepUntil(() => game.World.Clock.Now - openedAt > ListOpeningSeconds);
         game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();

@@ -10,11 +10,11 @@ static class StatusExhibits
     };
 
     [Exhibit("no-connection")]
-    static void NoConnection(ExhibitRoom room) =>
+    static void NoConnection(ExhibitHall room) =>
         room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
     [Exhibit("GameStatus")]
-    static void Maintenance(ExhibitRoom room)
+    static void Maintenance(ExhibitHall room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus, _enableBypass: () => { });
@@ -23,7 +23,7 @@ static class StatusExhibits
     }
 
     [Exhibit("maintenance-warning")]
-    static void MaintenanceWarning(ExhibitRoom room)
+    static void MaintenanceWarning(ExhibitHall room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus);
@@ -31,34 +31,35 @@ static class StatusExhibits
     }
 
     [Exhibit("AppInterruptions")]
-    static void RatingRequest(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
+    static void RatingRequest(ExhibitHall room) => ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void OpponentForfeited(ExhibitRoom room) =>
+    static void OpponentForfeited(ExhibitHall room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void NoOpponent(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
+    static void NoOpponent(ExhibitHall room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
 
+    /// <summary>Tells the player that the last match was lost while the player was away.</summary>
     [Exhibit("disconnected")]
-    static void DisconnectedDuringGame(ExhibitRoom room) =>
+    static void DisconnectedDuringGame(ExhibitHall room) =>
         ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-connection-lost")]
-    static void OpponentConnectionLost(ExhibitRoom room) =>
+    static void OpponentConnectionLost(ExhibitHall room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("connection-lost")]
-    static void ConnectionLost(ExhibitRoom room) =>
+    static void ConnectionLost(ExhibitHall room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
 
     [Exhibit("connection-lost-defeat")]
-    static void ConnectionLostDefeat(ExhibitRoom room) =>
+    static void ConnectionLostDefeat(ExhibitHall room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostDefeat);
 
     [Exhibit("match-void")]
-    static void MatchVoid(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.ConnectionLostMatchVoid);
+    static void MatchVoid(ExhibitHall room) => ShowInterruption(room, AppInterruptionPopupType.ConnectionLostMatchVoid);
 
-    static void ShowInterruption(ExhibitRoom room, AppInterruptionPopupType type) =>
+    static void ShowInterruption(ExhibitHall room, AppInterruptionPopupType type) =>
         room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(type);
 }

@@ -45,7 +45,8 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         instructions[index].StartInstruction(blackboard!);
         if (currentIndex >= instructions.Count)
             return;
-        // If the instruction at index has completed at once, the next instruction has already been started.
+        // currentIndex may be greater than index by now, because an instruction can complete at once and start the
+        // next one.
         var latestStartedInstruction = instructions[currentIndex];
         Log.Info("Start Instruction: " + latestStartedInstruction.Name);
         if (!latestStartedInstruction.sequential)

@@ -5,7 +5,8 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A speech bubble in which Torvik, the player's teacher, explains one object on the screen: the subject.
+/// A speech bubble in which Torvik, the player's teacher, explains one object on the screen: the subject. The bubble
+/// consists of a paper with the text, a tail, Torvik's picture and usually a ribbon with his name.
 /// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
@@ -103,7 +104,7 @@ public sealed class CalloutOverlay : SSOverlay
     Placement ChoosePlacement(Rect subjectArea)
     {
         var contentAreas = ScreenAreas.FindContentAreas(this);
-        var subjectAreas = ScreenAreas.FindAreasShownByOtherOverlays(this).Append(subjectArea).ToList();
+        var subjectAreas = ScreenAreas.FindSubjectsOfOtherOverlays(this).Append(subjectArea).ToList();
         var objectCost = World.FindAll<HighlightOverlay>().Any() ? CoveredDarkenedObjectCost : CoveredObjectCost;
         return GetPossiblePlacements().MinBy(GetCost);
 

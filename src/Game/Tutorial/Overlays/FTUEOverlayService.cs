@@ -95,8 +95,8 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.Object.SetActive(false);
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
-        EventManager.Listen<TableCoveredEvent>((_, tableEvent) => overlaysPanel.AreOverlaysHidden =
-            wsArrow.IsHidden = tableEvent.isCovered);
+        EventManager.Listen<BattleTableCoveredEvent>((_, battleTable) => overlaysPanel.AreOverlaysHidden =
+            wsArrow.IsTableCovered = battleTable.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }

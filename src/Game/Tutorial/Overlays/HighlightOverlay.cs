@@ -11,7 +11,7 @@ public sealed class HighlightOverlay : SSOverlay
     /// </summary>
     internal const float MaxCornerRadius = 200;
 
-    const float SizePerObjectScale = 270, Margin = 22;
+    const float SizeAtScaleOne = 270, Margin = 22;
 
     Vector2 offsetFromMarker;
 
@@ -25,7 +25,7 @@ public sealed class HighlightOverlay : SSOverlay
         if (FollowedMarker is { space: AnchorReplicationSpace.World } marker)
         {
             var markedObject = marker.Object.Parent!;
-            rectTransform.SizeDelta = new(SizePerObjectScale * markedObject.LocalScale.X);
+            rectTransform.SizeDelta = new(SizeAtScaleOne * markedObject.LocalScale.X);
         }
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offsetFromMarker;

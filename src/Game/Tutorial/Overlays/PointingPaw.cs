@@ -24,15 +24,15 @@ sealed record PointingPaw : Artwork
         foreach (var part in parts)
             canvas.Stroke(part, Skia.Ink, width: 14);
         foreach (var part in parts)
-            canvas.Fill(part, furColor, shadedFurColor);
+            canvas.FillWithGradient(part, furColor, shadedFurColor);
         foreach (var toe in toes)
         {
             canvas.Stroke(toe, Skia.Ink.WithOpacity(0.75f), width: 5);
-            canvas.Fill(toe, furColor.Lighten(0.5f), furColor);
+            canvas.FillWithGradient(toe, furColor.Lighten(0.5f), furColor);
             toe.Dispose();
         }
         using var palmHighlight = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), radius: 33);
-        canvas.Fill(palmHighlight, furColor.Lighten(0.4f), furColor);
+        canvas.FillWithGradient(palmHighlight, furColor.Lighten(0.4f), furColor);
 
         static SKPath CreateToe(float x, float y) =>
             Skia.Path(path => path.AddOval(Skia.Rect(x - 24, y - 22, 48, 56)));

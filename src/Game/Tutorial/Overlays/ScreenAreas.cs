@@ -54,12 +54,15 @@ static class ScreenAreas
         }
     }
 
-    /// <summary>Finds the objects that other overlays point at, and the paws that demonstrate actions.</summary>
-    public static List<Rect> FindAreasShownByOtherOverlays(UIOverlay bubble) =>
+    /// <summary>
+    /// Finds the objects that other overlays point at, and the paws (<see cref="SSArrowOverlay"/>) that demonstrate
+    /// actions.
+    /// </summary>
+    public static List<Rect> FindSubjectsOfOtherOverlays(UIOverlay bubble) =>
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
             .Select(static other => other.FollowedMarker!.GetObjectArea()),
-        .. bubble.World.FindAll<SSArrowOverlay>().Select(static arrow => GetScreenArea(arrow.arrowSprite)),
+        .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => GetScreenArea(paw.arrowSprite)),
     ];
 
     public static float CountPixels(Rect area) => area.Width * area.Height;
@@ -104,7 +107,7 @@ static class ScreenAreas
 
     static IEnumerable<Rect> GetArrowAreas(WSArrowOverlay arrow, Camera camera)
     {
-        var (from, to) = (camera.WorldToScreen(arrow.ShiftedEnds.Start), camera.WorldToScreen(arrow.ShiftedEnds.End));
+        var (from, to) = (camera.WorldToScreen(arrow.DrawnEnds.Start), camera.WorldToScreen(arrow.DrawnEnds.End));
         var step = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowPartCount;
         for (var i = 0; i < ArrowPartCount; i++)
         {

@@ -29,9 +29,11 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
-    internal (Vector3 Start, Vector3 End) ShiftedEnds { get; private set; }
+    /// <summary>From and To, moved so that the arrow does not cover the faces of fighters.</summary>
+    internal (Vector3 Start, Vector3 End) DrawnEnds { get; private set; }
 
-    internal bool IsHidden { set => arrowCamera.Object.SetActive(!value); }
+    /// <summary>The arrow is invisible while a menu or an enlarged card covers the table.</summary>
+    internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
 
     public static Template Template { get; } = new("World Arrow", root =>
     {
@@ -70,7 +72,7 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, pawTime) = (_origin, _end, 0);
-        var (start, end) = ShiftedEnds = MoveEndsOffFighterFaces(_origin, _end);
+        var (start, end) = DrawnEnds = MoveEndsOffFighterFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arenaCamera)
         {
             (arrowCamera.FieldOfView, arrowCamera.NearPlane, arrowCamera.FarPlane) =
@@ -102,7 +104,7 @@ public sealed class WSArrowOverlay : Overlay
         pawTime = (pawTime + Time.Delta) % PawCycleSeconds;
         var progress = Math.Clamp(pawTime / PawCycleSeconds * 1.4f, 0, 1);
         pawRenderer.Object.Parent!.Position =
-            Vector3.Lerp(ShiftedEnds.Start, ShiftedEnds.End, progress * progress * (3 - 2 * progress));
+            Vector3.Lerp(DrawnEnds.Start, DrawnEnds.End, progress * progress * (3 - 2 * progress));
     }
 
     static (Vector3 Start, Vector3 End) MoveEndsOffFighterFaces(Vector3 start, Vector3 end)

@@ -26,7 +26,7 @@ public sealed partial class PNL_DialoguePopup
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, size: 22, strength: 0.5f);
-                canvas.Fill(disc, Skia.Hex("#FFE9A0"), Skia.Hex("#F59A4A"));
+                canvas.FillWithGradient(disc, Skia.Hex("#FFE9A0"), Skia.Hex("#F59A4A"));
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF8D0"),
                     rayCount: 12, strength: 0.6f);
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2, width: 18);

@@ -33,7 +33,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
             canvas.DrawShadow(disc, size: 26, strength: 0.6f);
-            canvas.Fill(disc, Skia.Hex("#A8E4FF"), Skia.Hex("#4FA0E8"));
+            canvas.FillWithGradient(disc, Skia.Hex("#A8E4FF"), Skia.Hex("#4FA0E8"));
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White,
                 rayCount: 10, strength: 0.45f);
         }, overhang: 60, "Wheel");

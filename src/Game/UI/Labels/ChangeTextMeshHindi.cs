@@ -3,12 +3,12 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Shows a Hindi text in the old font of <see cref="KrutiDevText"/>. Currently unused.</summary>
+/// <summary>Shows a Hindi text in the old font of <see cref="HindiFontText"/>. Currently unused.</summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
     protected override void Start()
     {
-        if (KrutiDevText.Font is not { } font || Get<TextMesh>() is not { } textMesh)
+        if (HindiFontText.Font is not { } font || Get<TextMesh>() is not { } textMesh)
             return;
         textMesh.Text = TextInFontTag()
             .Replace(textMesh.Text, static match => LocManager.GetCorrectedHindiText(match.Groups[1].Value));

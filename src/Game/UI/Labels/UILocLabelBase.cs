@@ -160,7 +160,7 @@ public abstract class UILocLabelBase : Component
             InitialiseTextFadeIn();
         }
         OverrideFont(FontOverrideScriptable.Of(DirectTextLanguage ?? LocManager.CurrentLanguage),
-            _forceOverride: false);
+            _skipHindiFont: false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)
         {
             if (composeText is not null)
@@ -190,7 +190,7 @@ public abstract class UILocLabelBase : Component
 
     protected abstract void ForceTextExpansion();
 
-    protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride) { }
+    protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _skipHindiFont) { }
 
     protected virtual void InitialiseTextFadeIn() { }
 

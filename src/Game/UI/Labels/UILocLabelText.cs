@@ -35,7 +35,7 @@ public sealed class UILocLabelText : UILocLabelBase
 
     protected override void ForceTextExpansion() => TextLabel!.Overflow = TextOverflow.Visible;
 
-    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
+    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _skipHindiFont)
     {
         var styleOverride = _fontOverride?.Find(AssignedFontType, nameof(UILocLabelText));
         TextLabel!.Font = styleOverride?.Font ?? originalFont!;

@@ -65,8 +65,8 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         _text = ParseTextEffects(_text.Replace("…", "..."));
         if (ForceUpperCase)
             _text = _text.ToUpperInvariant();
-        if (LocManager.CurrentLanguage == LocLanguages.Hindi && KrutiDevText.Font is not null)
-            _text = KrutiDevText.Convert(_text, latinFontName: originalFont!.Name);
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && HindiFontText.Font is not null)
+            _text = HindiFontText.Convert(_text, latinFontName: originalFont!.Name);
         TextMesh.RightToLeft = _shouldRenderRightToLeft;
         TextMesh.Text = _text;
     }
@@ -74,10 +74,10 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void ForceTextExpansion() =>
         (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Visible);
 
-    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
+    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _skipHindiFont)
     {
-        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride
-            && KrutiDevText.Font is { } hindiFont)
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_skipHindiFont
+            && HindiFontText.Font is { } hindiFont)
         {
             (TextMesh.Font, TextMesh.Size) = (hindiFont, originalTextSize);
             return;

@@ -54,7 +54,7 @@ sealed record ArchedWord(string Text) : Artwork
         StrokeLetters(RimColor.ToSkia(), width: 28, offsetY: 0);
         foreach (var letter in letters)
         {
-            canvas.Fill(letter, TopColor.ToSkia(), BottomColor.ToSkia());
+            canvas.FillWithGradient(letter, TopColor.ToSkia(), BottomColor.ToSkia());
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(letter, antialias: true);
             using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithOpacity(0.4f) };

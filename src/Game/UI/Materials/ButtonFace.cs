@@ -11,13 +11,13 @@ sealed record ButtonFace(Tone Tone, float CornerRadius) : Artwork
     {
         using var face = Skia.RoundRect(area, CornerRadius);
         canvas.Stroke(face, Skia.Ink, width: 13);
-        canvas.Fill(face, Tone.Light.ToSkia(), Tone.Middle.ToSkia());
+        canvas.FillWithGradient(face, Tone.Light.ToSkia(), Tone.Middle.ToSkia());
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(face, antialias: true);
             using var highlight = Skia.RoundRect(
                 SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), CornerRadius * 0.8f);
-            canvas.Fill(highlight, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
+            canvas.FillWithGradient(highlight, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
         }
         canvas.DrawBevel(face, width: 4, SKColors.White.WithOpacity(0.75f), Tone.Dark.ToSkia().WithOpacity(0.5f));
     }

@@ -63,10 +63,12 @@ sealed record Cutout(SKImage Picture) : Artwork
         // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The blur is a normal distribution, which has these values at the outer edge of the outline.
+            // The blurred shape fades like a normal distribution. At 1.5 standard deviations from the shape, the
+            // opacity is 0.0668 and falls by 0.1295 per deviation.
             const float edgeDistanceInDeviations = 1.5f, edgeOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
             var deviation = width / edgeDistanceInDeviations;
-            // With this contrast, the opacity is 0.5 at the edge, and falls from 1 to 0 within one pixel.
+            // With this contrast, the opacity is 0.5 at the outline's outer edge, and falls from 1 to 0 within one
+            // pixel.
             var contrast = deviation / opacityLossPerDeviation;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [

@@ -14,6 +14,6 @@ sealed record Ledge : Artwork
         using var topEdge = Skia.RoundRect(
             new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), radius: 0);
         canvas.Stroke(topEdge, Skia.Ink, 12);
-        canvas.Fill(topEdge, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));
+        canvas.FillWithGradient(topEdge, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));
     }
 }

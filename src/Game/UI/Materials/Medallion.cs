@@ -13,7 +13,7 @@ sealed record Medallion(SKImage? Picture) : Artwork
         var radius = area.Width / 2;
         using var disc = Skia.Circle(area.MidX, area.MidY, radius - 4);
         canvas.DrawShadow(disc, 12);
-        canvas.Fill(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
+        canvas.FillWithGradient(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         canvas.Save();
         canvas.ClipPath(disc, antialias: true);
         canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, rayCount: 12, strength: 0.4f);

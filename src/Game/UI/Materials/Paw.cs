@@ -21,16 +21,16 @@ sealed record Paw(Color Fur) : Artwork
             canvas.Stroke(toe, Skia.Ink, 10);
         }
         canvas.Stroke(backOfPaw, Skia.Ink, 10);
-        canvas.Fill(backOfPaw, fur.Lighten(0.35f), fur);
+        canvas.FillWithGradient(backOfPaw, fur.Lighten(0.35f), fur);
         foreach (var toe in toes)
         {
             canvas.Stroke(toe, Skia.Ink.WithOpacity(0.8f), 4);
-            canvas.Fill(toe, fur.Lighten(0.3f), fur.Darken(0.12f));
+            canvas.FillWithGradient(toe, fur.Lighten(0.3f), fur.Darken(0.12f));
             canvas.DrawBevel(toe, width: 4, SKColors.White.WithOpacity(0.6f), fur.Darken(0.4f).WithOpacity(0.5f));
             toe.Dispose();
         }
         using var knuckles = Skia.Path(static path => path.AddOval(Skia.Rect(-34, -23, 68, 32)));
-        canvas.Fill(knuckles, fur.Lighten(0.35f), fur.Lighten(0.2f));
+        canvas.FillWithGradient(knuckles, fur.Lighten(0.35f), fur.Lighten(0.2f));
 
         static SKPath CreateToe(float x) => Skia.Path(path => path.AddOval(Skia.Rect(x - 16, -2, 32, 36)));
     }

@@ -4,11 +4,11 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
-    const float TileWidth = 46;
+    const float TileWidth = 46, SpaceAboveRoof = 24;
 
-    // The 24 are an empty strip above the roof.
     public override Vector4 Overhang =>
-        Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, edgeHeight: 4) + new Vector4(0, 0, 0, 24);
+        Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, edgeHeight: 4)
+        + new Vector4(0, 0, 0, SpaceAboveRoof);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -50,7 +50,7 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
         {
             using var cap = Skia.Circle(bottom.X, bottom.Y - 3, TileWidth * 0.36f);
             canvas.Stroke(cap, Skia.Ink, 7);
-            canvas.Fill(cap, color.Lighten(0.3f), color.Darken(0.15f));
+            canvas.FillWithGradient(cap, color.Lighten(0.3f), color.Darken(0.15f));
             using var center = Skia.Circle(bottom.X, bottom.Y - 3, TileWidth * 0.14f);
             canvas.Fill(center, color.Darken(0.35f));
         });

@@ -21,7 +21,7 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    public static void Fill(this SKCanvas canvas, SKPath path, SKColor topColor, SKColor bottomColor)
+    public static void FillWithGradient(this SKCanvas canvas, SKPath path, SKColor topColor, SKColor bottomColor)
     {
         // Skia draws a gradient from a bitmap ten times faster than one from SKShader.CreateLinearGradient. Only large
         // areas need the smoother CreateLinearGradient.
@@ -36,7 +36,7 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    public static void Fill(this SKCanvas canvas, SKRect area, float gradientTop, float gradientBottom,
+    public static void FillWithGradient(this SKCanvas canvas, SKRect area, float gradientTop, float gradientBottom,
         SKColor[] colors, float[] stops)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, gradientTop), new(0, gradientBottom), colors, stops,

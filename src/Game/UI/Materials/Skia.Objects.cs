@@ -18,7 +18,7 @@ static partial class Skia
     {
         using var knob = RoundRect(area, 12);
         canvas.Stroke(knob, Ink, 14);
-        canvas.Fill(knob, Hex("#FFE28A"), Hex("#D9861E"));
+        canvas.FillWithGradient(knob, Hex("#FFE28A"), Hex("#D9861E"));
         canvas.DrawBevel(knob, 5, SKColors.White.WithOpacity(0.7f), Hex("#8A4416").WithOpacity(0.6f));
     }
 
@@ -74,7 +74,7 @@ static partial class Skia
     {
         using var peg = RoundRect(Rect(centerX - 7, top, 14, height), 5);
         canvas.Stroke(peg, Ink, 7);
-        canvas.Fill(peg, Hex("#FFE2A8"), Hex("#D8964A"));
+        canvas.FillWithGradient(peg, Hex("#FFE2A8"), Hex("#D8964A"));
     }
 
     public static void DrawLantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
@@ -129,10 +129,10 @@ static partial class Skia
         }
         using var disc = Circle(x, y, radius);
         canvas.Stroke(disc, Ink, radius * 0.14f);
-        canvas.Fill(disc, Hex("#FFF0A0"), Hex("#F59A1E"));
+        canvas.FillWithGradient(disc, Hex("#FFF0A0"), Hex("#F59A1E"));
         using (var inner = Circle(x, y, radius * 0.74f))
         {
-            canvas.Fill(inner, Hex("#F2A02A"), Hex("#FFCF4E"));
+            canvas.FillWithGradient(inner, Hex("#F2A02A"), Hex("#FFCF4E"));
             canvas.DrawBevel(inner, radius * 0.09f, Hex("#A85A1A").WithOpacity(0.7f), Hex("#FFF6C0").WithOpacity(0.9f));
         }
         canvas.DrawIcon("paw-print", Point(x, y + radius * 0.05f), radius * 1.12f, Hex("#9A4E18"));
@@ -160,7 +160,7 @@ static partial class Skia
             builder.Close();
         });
         canvas.Stroke(drop, Ink, 12);
-        canvas.Fill(drop, Hex("#A8FFF0"), Hex("#1F9FA8"));
+        canvas.FillWithGradient(drop, Hex("#A8FFF0"), Hex("#1F9FA8"));
         canvas.DrawBevel(drop, 6, SKColors.White.WithOpacity(0.7f), Hex("#0A5A78").WithOpacity(0.6f));
         canvas.DrawIcon("sparkles", Point(x, y + radius * 0.2f), radius * 1.1f, SKColors.White);
     }
@@ -171,7 +171,7 @@ static partial class Skia
         using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
         canvas.DrawShadow(disc, area.Width / 9);
         canvas.Stroke(disc, Ink, area.Width / 6);
-        canvas.Fill(disc, topColor, bottomColor);
+        canvas.FillWithGradient(disc, topColor, bottomColor);
         using var firstLine = isTick ? Line(PointAt(-0.25f, 0.01f), PointAt(-0.07f, 0.19f), PointAt(0.25f, -0.17f))
             : Line(PointAt(-0.18f, -0.18f), PointAt(0.18f, 0.18f));
         canvas.Stroke(firstLine, markColor, area.Width * 0.15f);
@@ -196,6 +196,6 @@ static partial class Skia
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
         if (outlineWidth > 0)
             canvas.Stroke(path, Ink, outlineWidth * 2 * Icons.Size / size);
-        canvas.Fill(path, topColor, bottomColor);
+        canvas.FillWithGradient(path, topColor, bottomColor);
     }
 }

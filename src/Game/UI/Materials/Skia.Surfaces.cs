@@ -8,7 +8,7 @@ static partial class Skia
         float outlineWidth = 6, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
-        canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
+        canvas.FillWithGradient(shape, color.Lighten(0.08f), color.Darken(0.24f));
         var (bounds, seed) = (shape.Bounds, GetSeedFromSize(shape));
         Grain.Wood.Draw(canvas, shape, upright, seed);
         var breadth = upright ? bounds.Width : bounds.Height;
@@ -40,7 +40,7 @@ static partial class Skia
         float outlineWidth = 8, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
-        canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
+        canvas.FillWithGradient(shape, color.Lighten(0.1f), color.Darken(0.14f));
         var (bounds, random) = (shape.Bounds, new Random(GetSeedFromSize(shape)));
         var (totalWidth, plankLength) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
         using (new SKAutoCanvasRestore(canvas))
@@ -88,7 +88,7 @@ static partial class Skia
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         var (color, brown, bounds, seed) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetSeedFromSize(shape));
-        canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
+        canvas.FillWithGradient(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
         Grain.Paper.Draw(canvas, shape, variant: seed);
         using (new SKAutoCanvasRestore(canvas))
         {
@@ -118,7 +118,7 @@ static partial class Skia
         float outlineWidth = 6, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
-        canvas.Fill(shape, color.Lighten(0.12f), color.DarkenAndRedden(0.2f));
+        canvas.FillWithGradient(shape, color.Lighten(0.12f), color.DarkenAndRedden(0.2f));
         var bounds = shape.Bounds;
         using (new SKAutoCanvasRestore(canvas))
         {

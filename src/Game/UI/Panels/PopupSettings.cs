@@ -16,7 +16,7 @@ public sealed class PopupSettings
     internal bool IsCancelled => PopupCompletionSource is { Task.IsCanceled: true };
 
     /// <param name="result">How the popup was closed, such as <see cref="UIPanel.PopupResult_Confirm"/>.</param>
-    internal void Answer(string result)
+    internal void ReportResult(string result)
     {
         PopupCompletionSource?.TrySetResult(result);
         PopupCompletionSource = null;

@@ -19,7 +19,7 @@ public partial class UIPanel
     }
 
     /// <summary>The popup stays open until <see cref="Locked"/> is set to false.</summary>
-    public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
+    public UIPanel PreventClosing() => OnPopupShown(static popup => popup.Locked = true);
 
     /// <summary>Shows the popup after all waiting popups. Returns how the player closed it.</summary>
     /// <param name="_clearQueue">Whether to cancel all waiting popups first.</param>
@@ -47,7 +47,7 @@ public partial class UIPanel
     protected Task<string> ShowPopupNow()
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
-        visiblePopupSettings.Answer(PopupResult_Cancel);
+        visiblePopupSettings.ReportResult(PopupResult_Cancel);
         (visiblePopupSettings, CurrentPopupSettings) = (CurrentPopupSettings, new PopupSettings());
         UIPanelService.Show(PanelId);
         ApplyPopupSettings(visiblePopupSettings);
@@ -69,7 +69,7 @@ public partial class UIPanel
 
     public void UI_ClosePopup_Custom(string _result)
     {
-        visiblePopupSettings.Answer(_result);
+        visiblePopupSettings.ReportResult(_result);
         UIPanelService.Hide(PanelId);
     }
 
@@ -87,6 +87,6 @@ public partial class UIPanel
     internal void ClearPopupQueue(bool _clearLastEntry)
     {
         while (QueuedPopupSettings.Count > (_clearLastEntry ? 0 : 1))
-            QueuedPopupSettings.Dequeue().Answer(PopupResult_Cancel);
+            QueuedPopupSettings.Dequeue().ReportResult(PopupResult_Cancel);
     }
 }

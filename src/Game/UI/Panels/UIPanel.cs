@@ -75,7 +75,7 @@ public partial class UIPanel : Component
         {
             panelStateMachine?.ChangeState(PanelTurningOffState);
             OnPanelHidden?.Invoke();
-            visiblePopupSettings.Answer(PopupResult_Cancel);
+            visiblePopupSettings.ReportResult(PopupResult_Cancel);
         }
         OnHideCalled();
     }

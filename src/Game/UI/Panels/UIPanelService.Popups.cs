@@ -64,7 +64,7 @@ public partial class UIPanelService
             // Show does nothing if the popup is locked.
             if (!popup.Object.IsActiveSelf)
                 return false;
-            // This also removes the request from the popup's queue.
+            // ApplyQueuedPopupSettings also removes the request from the popup's queue.
             popup.ApplyQueuedPopupSettings();
             await popup.WaitPopupAsync();
             return true;
@@ -85,7 +85,7 @@ public partial class UIPanelService
         var isStillQueued = request is not null && popup.QueuedPopupSettings.FirstOrDefault() == request;
         if (isStillQueued)
             popup.QueuedPopupSettings.Dequeue();
-        request?.Answer(UIPanel.PopupResult_Cancel);
+        request?.ReportResult(UIPanel.PopupResult_Cancel);
         if (loadedPanelLookup.ContainsKey(popup.PanelId))
             Hide(popup.PanelId);
     }

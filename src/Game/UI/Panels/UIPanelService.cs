@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(FindOrCreateUnlessOnDemand(reference.PanelId)!);
+                    InitPanel(FindOrCreatePermanent(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -89,14 +89,14 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // Until the services are ready, FindOrCreate only creates panels. The second pass initialises these panels.
+        // The first pass creates the panels, and the second pass initialises them once the services are ready.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                FindOrCreateUnlessOnDemand(id);
+                FindOrCreatePermanent(id);
             }
             while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;

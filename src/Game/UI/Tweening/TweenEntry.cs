@@ -27,7 +27,7 @@ public sealed class TweenEntry
 
     public float OverrideDelay { get; init; } = -1;
 
-    /// <summary>The name of one of the <see cref="TweenData.Groups"/>.</summary>
+    /// <summary>Currently unused.</summary>
     public string Group { get; init; } = "";
 
     [MemberNotNullWhen(true, nameof(Preset))]

@@ -35,7 +35,7 @@ static class Confetti
             parent.AddFallingPieces("Confetti", piecesPerSecond: 42, size: new(14, 40), gravity: -100, FarPieces,
                 colors ?? BrightColors);
 
-        public SceneObject AddNearConfetti() =>
+        public SceneObject AddLargeConfetti() =>
             parent.AddFallingPieces("Near confetti", piecesPerSecond: 2.6f, size: new(64, 130), gravity: -300,
                 NearPieces, BrightColors);
 
@@ -73,8 +73,8 @@ static class Confetti
                 new(foldX, lowerEdge + foldOffsetY));
         using var blurPaint = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
         canvas.SaveLayer(blurPaint);
-        canvas.Fill(lightHalf, SKColors.White, Skia.Hex("#F0E8F4"));
-        canvas.Fill(darkHalf, Skia.Hex("#DCCCE4"), Skia.Hex("#B8A4C8"));
+        canvas.FillWithGradient(lightHalf, SKColors.White, Skia.Hex("#F0E8F4"));
+        canvas.FillWithGradient(darkHalf, Skia.Hex("#DCCCE4"), Skia.Hex("#B8A4C8"));
         canvas.Restore();
     });
 }

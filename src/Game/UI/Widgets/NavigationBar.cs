@@ -23,7 +23,7 @@ public sealed class NavigationBar : OptionRow
         using (var background = Skia.RoundRect(area, 0))
             canvas.DrawWood(background, Palette.DarkLacquer.ToSkia(), outlineWidth: 6, shadowSize: 10);
         using var trim = Skia.RoundRect(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
-        canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
+        canvas.FillWithGradient(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
     }
 
     internal void AddDestination(string icon, LocID name)

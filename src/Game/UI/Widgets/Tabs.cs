@@ -22,7 +22,7 @@ public sealed class Tabs : OptionRow
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
         // Keeps the name in one line. The selected tab is tall enough for two.
         label.TextMesh.WordWrap = false;
-        (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
+        (Object.Get<FontSizeGroup>() ?? Object.Add<FontSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
         tabs.Add((button, cloth, normalColor));
         UpdateAll();

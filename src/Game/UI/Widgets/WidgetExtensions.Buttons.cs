@@ -13,6 +13,7 @@ public static partial class WidgetExtensions
 
     extension(Button button)
     {
+        /// <param name="worksAfterSeconds">The key works once the button has been visible for this long.</param>
         public Button WithShortcut(Key key, float worksAfterSeconds = 0)
         {
             button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, worksAfterSeconds));
@@ -27,7 +28,7 @@ public static partial class WidgetExtensions
             var button = parent.AddCustomButton(tone, onClick, out var face);
             var label = face.AddLabel(text, TextStyle.Button);
             label.Area.Fill(left: 26, bottom: 6, right: 26, top: 6);
-            parent.Get<TextSizeGroup>()?.Add(label.TextMesh);
+            parent.Get<FontSizeGroup>()?.Add(label.TextMesh);
             return button;
         }
 

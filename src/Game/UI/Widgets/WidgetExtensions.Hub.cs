@@ -14,7 +14,7 @@ public static partial class WidgetExtensions
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, size: 6);
                 canvas.Stroke(disc, Skia.Ink, width: 10);
-                canvas.Fill(disc, Skia.Hex("#FF7A6A"), Skia.Hex("#D8323F"));
+                canvas.FillWithGradient(disc, Skia.Hex("#FF7A6A"), Skia.Hex("#D8323F"));
                 canvas.DrawBevel(disc, width: 4, SKColors.White.WithOpacity(0.5f), Skia.Ink.WithOpacity(0.2f));
             }, overhang: 18, "Badge");
             badge.Area.Place(Vector2.One, new(-8, -8), new(50, 50), pivot: new(0.5f));
@@ -47,7 +47,7 @@ public static partial class WidgetExtensions
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
                 canvas.DrawShadow(disc, size: 14);
-                canvas.Fill(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
+                canvas.FillWithGradient(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SKColors.White,
                     rayCount: 12, strength: 0.4f);
             }, overhang: 24, "RoundPicture");

@@ -9,7 +9,7 @@ public static partial class WidgetExtensions
         public ArtworkImage AddPopupFrame(Vector2 size, LocID title, LocID text, Color? bandColor = null,
             Color? frameColor = null)
         {
-            var frame = popup.AddPopupArea(size).AddFrame(frameColor);
+            var frame = popup.AddPopupObject(size).AddFrame(frameColor);
             frame.Area.Fill();
             popup.PopupTitle = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
             popup.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -64, right: 46, top: -32);
@@ -22,7 +22,7 @@ public static partial class WidgetExtensions
 
     extension(UIPanel popup)
     {
-        public SceneObject AddPopupArea(Vector2 size)
+        public SceneObject AddPopupObject(Vector2 size)
         {
             popup.Object.AddScrim();
             var area = popup.Object.AddArea("Frame");
@@ -70,7 +70,7 @@ public static partial class WidgetExtensions
             row.Object.Add<StackLayout>(stack =>
                 (stack.IsRow, stack.SharesLengthEqually, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Theme.Gap), new(0.5f, 1)));
-            row.Object.Add<TextSizeGroup>();
+            row.Object.Add<FontSizeGroup>();
             return row.Object;
         }
     }

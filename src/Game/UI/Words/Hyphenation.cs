@@ -30,8 +30,7 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // Position 0 is before the first letter of the word. A dot has no number, so the first number of the
-            // patterns ".ab" and "ab" is in both cases for the position before the a.
+            // Positions are counted without the dots: the numbers of ".ab" and of "ab" both start before the a.
             var positionOfFirstNumber = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))

@@ -34,7 +34,7 @@ class ContentUnderCheck
 
     public void ReportFault(FileLine line, string reason) => report(new ContentFault(line, reason));
 
-    public void Check(FileLine line, bool isValid, string reason)
+    public void ReportUnless(FileLine line, bool isValid, string reason)
     {
         if (!isValid)
             ReportFault(line, reason);
@@ -49,24 +49,24 @@ class ContentUnderCheck
     }
 
     /// <summary>Checks that there is exactly one row for each of the keys.</summary>
-    public void CheckExactKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
+    public void CheckOneRowPerKey<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
         CheckUniqueKeys(rows, getKey, keyName);
         var expectedKeys = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            Check(line, expectedKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
+            ReportUnless(line, expectedKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
         var missingKeys = expectedKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
         if (missingKeys.Count > 0)
             ReportFault(new(file), $"There is no row for the {keyName} {string.Join(", ", missingKeys)}.");
     }
 
     public void CheckTextExists(FileLine line, string id) =>
-        Check(line, TextsById.ContainsKey(id), $"There is no text {id}.");
+        ReportUnless(line, TextsById.ContainsKey(id), $"There is no text {id}.");
 
     public void CheckIconExists(FileLine line, string icon) =>
-        Check(line, IconNames?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
+        ReportUnless(line, IconNames?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
     public void CheckTraitsExist(FileLine line, Korvu_LocalData look)
     {

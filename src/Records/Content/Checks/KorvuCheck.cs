@@ -19,25 +19,26 @@ static class KorvuCheck
     static void CheckCardSets(ContentUnderCheck content)
     {
         var sets = content.Files.CardSets;
-        content.CheckExactKeys("tables/CardSets.json", sets, set => set.id,
+        content.CheckOneRowPerKey("tables/CardSets.json", sets, set => set.id,
             Enumerable.Range(0, CardSetCount), "card set");
         content.CheckUniqueKeys(sets, set => set.name, "name");
         foreach (var (line, set) in sets)
         {
-            content.Check(line, (set.kind == CardSetSimpleEnum.Discipline) == Enum.IsDefined((DisciplineEnum)set.id),
+            content.ReportUnless(line,
+                (set.kind == CardSetSimpleEnum.Discipline) == Enum.IsDefined((DisciplineEnum)set.id),
                 "The sets 88 to 93, and no others, are disciplines.");
             if (set.kind == CardSetSimpleEnum.Trait)
             {
-                content.Check(line, set.id != 0, "Set 0 stands for no set, so it is no trait.");
-                content.Check(line, AttributeTraits.attributes.Contains(set.category),
+                content.ReportUnless(line, set.id != 0, "Set 0 stands for no set, so it is no trait.");
+                content.ReportUnless(line, AttributeTraits.attributes.Contains(set.category),
                     $"There is no category \"{set.category}\".");
             }
-            content.Check(line, set.name.Length > 0, "It has no name.");
+            content.ReportUnless(line, set.name.Length > 0, "It has no name.");
             // Players read "Cross-Eyed" for the set "Crossed", so the set's name only has to begin with "Cross".
             var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
-            content.Check(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
+            content.ReportUnless(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");
-            content.Check(line, set.style.Length > 0
+            content.ReportUnless(line, set.style.Length > 0
                 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
                 "Its style is missing: one sentence on how its cards play.");
         }
@@ -45,20 +46,21 @@ static class KorvuCheck
         var setsWithFighter = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter)
             .Select(row => row.Value.set).ToHashSet();
         foreach (var (line, set) in sets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
-            content.Check(line, setsWithFighter.Contains(set.name),
+            content.ReportUnless(line, setsWithFighter.Contains(set.name),
                 "It has no fighter to stand on the picture of a deck.");
     }
 
     static void CheckPowers(ContentUnderCheck content)
     {
         var powers = content.Files.Powers;
-        content.CheckExactKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
+        content.CheckOneRowPerKey("tables/Powers.json", powers, power => power.id,
+            Enum.GetValues<KorvPower>(), "power");
         var powerByTrait = new Dictionary<string, KorvPower>();
         foreach (var (line, power) in powers)
         {
             content.CheckIconExists(line, power.icon);
-            content.Check(line, power.cost is >= 0 and <= 10, "The cost runs from 0 to 10.");
-            content.Check(line, power.abilities.Count > 0, "It does nothing.");
+            content.ReportUnless(line, power.cost is >= 0 and <= 10, "The cost runs from 0 to 10.");
+            content.ReportUnless(line, power.abilities.Count > 0, "It does nothing.");
             content.CheckTextExists(line, $"PowerNameID_{(int)power.id}");
             foreach (var ability in power.abilities)
                 foreach (var problem in AbilityCheck.FindProblems(ability, power.abilities,
@@ -66,10 +68,10 @@ static class KorvuCheck
                     content.ReportFault(line, problem);
             foreach (var trait in power.grantedBy)
             {
-                content.Check(line, content.CardSetByName.TryGetValue(trait, out var set)
+                content.ReportUnless(line, content.CardSetByName.TryGetValue(trait, out var set)
                     && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
-                content.Check(line, powerByTrait.TryAdd(trait, power.id),
+                content.ReportUnless(line, powerByTrait.TryAdd(trait, power.id),
                     $"\"{trait}\" grants {powerByTrait[trait]} already.");
             }
         }
@@ -78,7 +80,7 @@ static class KorvuCheck
     static void CheckLooks(ContentUnderCheck content)
     {
         var looks = content.Files.KorvuLooks;
-        content.CheckExactKeys("tables/KorvuLooks.tsv", looks, look => look.id,
+        content.CheckOneRowPerKey("tables/KorvuLooks.tsv", looks, look => look.id,
             Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 

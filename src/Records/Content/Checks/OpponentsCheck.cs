@@ -10,22 +10,22 @@ static class OpponentsCheck
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
         List<Row<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
-        content.CheckExactKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
+        content.CheckOneRowPerKey("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
             var isDojoMaster = master == masters[^1].Value;
-            content.Check(line, master.level >= LocalAIMasterData.MinDojoMasterLevel == isDojoMaster,
+            content.ReportUnless(line, master.level >= LocalAIMasterData.MinDojoMasterLevelReq == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
-                + $"{LocalAIMasterData.MinDojoMasterLevel} or more.");
+                + $"{LocalAIMasterData.MinDojoMasterLevelReq} or more.");
             CheckKorvu(content, line, master);
             CheckNameTextExists(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);
-            content.Check(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
+            content.ReportUnless(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
                 $"There is no card back {master.cardBack}.");
         }
 
-        content.Check(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
+        content.ReportUnless(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
             "There is no random opponent.");
         foreach (var (line, opponent) in content.Files.RandomOpponents)
             CheckKorvu(content, line, opponent);
@@ -34,8 +34,8 @@ static class OpponentsCheck
     static void CheckKorvu(ContentUnderCheck content, FileLine line, OpponentRow opponent)
     {
         content.CheckTraitsExist(line, GetLook(opponent));
-        content.Check(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
-        content.Check(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
+        content.ReportUnless(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
+        content.ReportUnless(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
     static void CheckNameTextExists(ContentUnderCheck content, FileLine line, MasterRow master, bool isDojoMaster)
@@ -51,7 +51,7 @@ static class OpponentsCheck
 
     static void CheckDeck(ContentUnderCheck content, FileLine line, MasterRow master)
     {
-        content.Check(line, master.deck.Length == content.DeckSize,
+        content.ReportUnless(line, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
         var traitNames = GetLook(master).GetTraitNames().ToHashSet();
         foreach (var (cardId, copyCount) in master.deck.CountBy(cardId => cardId))
@@ -61,9 +61,9 @@ static class OpponentsCheck
                 content.ReportFault(line, $"There is no card {cardId}.");
                 continue;
             }
-            content.Check(line, copyCount <= card.maxCopies,
+            content.ReportUnless(line, copyCount <= card.maxCopies,
                 $"The deck holds {copyCount} copies of card {cardId}, \"{card.name}\".");
-            content.Check(line, traitNames.Contains(card.set)
+            content.ReportUnless(line, traitNames.Contains(card.set)
                 || content.CardSetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
                 $"Card {cardId}, \"{card.name}\", belongs to {card.set}, "
                 + "which is neither a trait of this master nor the discipline.");

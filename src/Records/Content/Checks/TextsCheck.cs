@@ -111,8 +111,8 @@ static partial class TextsCheck
     private static partial Regex Placeholder();
 
     // Finds characters that Hindi does not use, such as the Latin letters of untranslated words, and letters with a
-    // separate dot (U+093C). The font needs a letter and its dot as a single character, except before U+094D, which
-    // makes a half letter.
+    // separate dot (U+093C). The font needs a letter with a dot as a single character. Only half letters, which are
+    // followed by U+094D, keep the separate dot.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex InvalidHindi();
 

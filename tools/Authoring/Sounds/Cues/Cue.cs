@@ -3,6 +3,6 @@ using Korvu.Authoring.Sounds.Signal;
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>A short sound in several variants, called takes.</summary>
-/// <param name="Lufs">In LUFS, measured over the loudest 0.4 seconds.</param>
+/// <param name="Loudness">In LUFS, measured over the loudest 0.4 seconds.</param>
 /// <param name="CreateTake">Receives a builder for the sound and the index of the take.</param>
-sealed record Cue(string Folder, string Id, int TakeCount, double Lufs, Func<Foley, int, Clip> CreateTake);
+sealed record Cue(string Folder, string Id, int TakeCount, double Loudness, Func<SoundBuilder, int, Clip> CreateTake);

@@ -43,14 +43,14 @@ sealed class Ambience(int seed)
         return this;
     }
 
-    /// <param name="createSound">Receives an empty sound and its index.</param>
+    /// <param name="createSound">Receives a builder for the sound and the index of the sound.</param>
     /// <param name="reverbPercent">The loudness of the echo in percent.</param>
-    public Ambience AddSounds(int count, double maxDecibels, Func<Foley, int, Foley> createSound,
+    public Ambience AddSounds(int count, double maxDecibels, Func<SoundBuilder, int, SoundBuilder> createSound,
         double reverbPercent = 35)
     {
         for (var i = 0; i < count; i++)
         {
-            var sound = createSound(new Foley(new Random(random.Next())), i).FinishWithReverb(reverbPercent);
+            var sound = createSound(new SoundBuilder(new Random(random.Next())), i).FinishWithReverb(reverbPercent);
             var startSeconds = (i + 0.15 + 0.7 * random.NextDouble()) * LoopSeconds / count;
             Clip.Add(sound, startSeconds, maxDecibels - 8 * random.NextDouble(),
                 pan: random.NextDouble() * 1.4 - 0.7, loop: true);

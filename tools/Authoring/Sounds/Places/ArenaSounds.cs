@@ -93,7 +93,7 @@ static class ArenaSounds
             .AddSounds(5, -24, (sound, _) => AddSparrow(sound)),
     };
 
-    static Foley AddSparrow(Foley sound)
+    static SoundBuilder AddSparrow(SoundBuilder sound)
     {
         for (var chirp = 0; chirp < 4; chirp++)
             sound.Glide(sound.Vary(3600, percent: 15), sound.Vary(4700, percent: 12), 0.05,
@@ -101,19 +101,19 @@ static class ArenaSounds
         return sound;
     }
 
-    static Foley AddWaterDrop(Foley sound)
+    static SoundBuilder AddWaterDrop(SoundBuilder sound)
     {
         var hertz = sound.Vary(900, percent: 40);
         return sound.Glide(hertz, hertz * 1.7, 0.05);
     }
 
-    static Foley AddBubble(Foley sound)
+    static SoundBuilder AddBubble(SoundBuilder sound)
     {
         var hertz = sound.Vary(330, percent: 45);
         return sound.Glide(hertz, hertz * 1.9, 0.045);
     }
 
-    static Foley AddChoppingKnife(Foley sound)
+    static SoundBuilder AddChoppingKnife(SoundBuilder sound)
     {
         for (var cut = 0; cut < 9; cut++)
             sound.Hit(Wood, 523, at: sound.Vary(cut * 0.13, percent: 3), decibels: -cut % 3, hardness: 0.6,

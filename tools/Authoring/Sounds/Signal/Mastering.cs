@@ -2,7 +2,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 
 static class Mastering
 {
-    /// <summary>Encoding can raise a peak by 2 dB.</summary>
+    /// <summary>Lower than <see cref="MaxPeakDecibelsInFile"/>, because encoding can raise peaks.</summary>
     const double MaxPeakDecibelsBeforeEncoding = -3.5;
 
     const double MaxPeakDecibelsInFile = -1;
@@ -58,7 +58,7 @@ static class Mastering
             isLoop ? gains[(i % length + length) % length] : i < 0 || i >= length ? 1 : gains[i];
 
         // Finds the lowest gain in the window around each sample.
-        var windowGains = new double[length];
+        var lowestNearbyGains = new double[length];
         var candidateIndexes = new LinkedList<int>();
         for (var i = -windowRadius; i < length + windowRadius; i++)
         {
@@ -68,17 +68,18 @@ static class Mastering
             if (candidateIndexes.First!.Value < i - 2 * windowRadius)
                 candidateIndexes.RemoveFirst();
             if (i - windowRadius >= 0 && i - windowRadius < length)
-                windowGains[i - windowRadius] = GetGain(maxGains, candidateIndexes.First!.Value);
+                lowestNearbyGains[i - windowRadius] = GetGain(maxGains, candidateIndexes.First!.Value);
         }
         var windowSum = 0.0;
         for (var i = -windowRadius; i <= windowRadius; i++)
-            windowSum += GetGain(windowGains, i);
+            windowSum += GetGain(lowestNearbyGains, i);
         for (var i = 0; i < length; i++)
         {
             var gain = (float)(windowSum / (2 * windowRadius + 1));
             clip.Left[i] *= gain;
             clip.Right[i] *= gain;
-            windowSum += GetGain(windowGains, i + windowRadius + 1) - GetGain(windowGains, i - windowRadius);
+            windowSum +=
+                GetGain(lowestNearbyGains, i + windowRadius + 1) - GetGain(lowestNearbyGains, i - windowRadius);
         }
         return clip;
     }

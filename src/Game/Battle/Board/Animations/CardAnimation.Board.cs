@@ -5,8 +5,8 @@ namespace Korvu.Cards;
 
 public static partial class CardAnimation
 {
-    /// <summary>With this scale, a queued card in the row is as wide as a fighter.</summary>
-    const float QueuedCardScale = 0.82f;
+    /// <summary>Makes a played card that waits to become a fighter as wide as a fighter.</summary>
+    const float QueuedCardScaleFactor = 0.82f;
 
     /// <summary>A fighter in a row, or a card that will become a fighter.</summary>
     public sealed class CardArrangementInfo
@@ -78,7 +78,7 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } queuedCard)
-                        _transform.ScaleTo(QueuedCardScale * queuedCard.ScaleOnBoard, settings.moveTime);
+                        _transform.ScaleTo(QueuedCardScaleFactor * queuedCard.FighterScale, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -183,7 +183,7 @@ public static partial class CardAnimation
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.ScaleOnBoard = layout.FighterScale;
+            view.FighterScale = layout.FighterScale;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetPositionAboveRow(view), _forceMove: true,
                     finishedMovement: null, _playedAnimation: false);

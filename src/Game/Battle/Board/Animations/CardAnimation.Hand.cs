@@ -167,9 +167,9 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // GetFanPose places the player's last card one gap before the right end of the fan. To centre the player's
-        // cards, the fan is one gap wider than the cards, and the centre of the fan is half a gap further right.
-        // The opponent's fan is not corrected like this.
+        // GetFanPose leaves one gap free at the right end of the player's fan. So the player's fan is one gap wider
+        // than the cards, and is moved half a gap to the right to centre the cards. The opponent's fan is not
+        // corrected like this.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);
@@ -204,7 +204,7 @@ public static partial class CardAnimation
         var settings = Settings.RearrangeHand;
         view.Object.SetLayerWithChildren(Layers.OnTop);
         screen.HideCardBackOnCard(view);
-        GameplayUIManager.SetTextVisible(view.Object, isVisible: true);
+        GameplayUIManager.SetFaceDetailed(view.Object, isDetailed: true);
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
             .WithCurve(settings.deckToPreviewCurve);

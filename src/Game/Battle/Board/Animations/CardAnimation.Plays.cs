@@ -82,8 +82,7 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // WaitUntilRead has already raised OnCardPlayed for the opponent's spells and weapons. The opponent's
-            // fighters are shown by OpponentDragOut instead of this method.
+            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -92,7 +91,7 @@ public static partial class CardAnimation
                 if (!cardObject.IsAlive())
                     return;
                 cardObject.SetTouchable(false);
-                MoveFaceBackToCardCenter(cardObject, seconds, curve);
+                RecenterFace(cardObject, seconds, curve);
                 var pivot = GetSpellPivot(_card);
                 cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
@@ -141,7 +140,7 @@ public static partial class CardAnimation
                     continue;
                 }
                 SetTransformUsed(cardObject);
-                MoveFaceBackToCardCenter(cardObject, settings.moveTime, settings.moveCurve);
+                RecenterFace(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
                 cardObject.MoveTo(
                     pivot.Position - new Vector3(0, StackedCardGap * ++stackedCount, 0), settings.moveTime)

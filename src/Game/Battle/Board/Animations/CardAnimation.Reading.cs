@@ -11,7 +11,7 @@ public static partial class CardAnimation
     const float ReadingScale = 3.1f;
 
     /// <summary>How long an opponent's card is visible before its fighter appears, in seconds.</summary>
-    internal const float FighterDelay = 0.4f;
+    internal const float SecondsBeforeFighterAppears = 0.4f;
 
     const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
 
@@ -72,6 +72,7 @@ public static partial class CardAnimation
         }
     }
 
+    /// <summary>Ends the card's ExtraReadingTime. The caller of WaitUntilRead then removes the card.</summary>
     internal static void DismissOpponentCard()
     {
         if (shownOpponentCard is null)

@@ -50,8 +50,7 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // No warning for a destroyed object, because the end of its first animation has removed the object from
-            // transformInAnimation.
+            // If a destroyed object had several animations, the first one to end has removed the object's count.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
@@ -101,7 +100,7 @@ public static partial class CardAnimation
     static SceneObject? EmitAt(string fxName, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(fxName, position, _transform: null, rotation, _aliveTime: -1);
 
-    static void MoveFaceBackToCardCenter(SceneObject card, float seconds, Curve? curve)
+    static void RecenterFace(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
             card.Children[0].MoveLocalTo(Vector3.Zero, seconds).WithCurve(curve);

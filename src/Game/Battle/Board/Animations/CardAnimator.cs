@@ -158,7 +158,7 @@ public sealed partial class CardAnimator
         public bool animateOnTop;
         public float heightOffset;
 
-        /// <summary>The height of the plane on which the pointer moves.</summary>
+        /// <summary>The height above the board at which the pointer's position is calculated.</summary>
         public float mousePlane;
     }
 

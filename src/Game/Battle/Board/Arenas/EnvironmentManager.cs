@@ -6,7 +6,7 @@ namespace Korvu.Environment;
 /// <summary>Creates the arena of a match, and moves the camera so that the whole board is visible.</summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    const float StartDistanceBelowBoard = 9, StepSize = 0.1f, ExtraDistance = 3, MaxSteps = 2000;
+    const float CameraStartBelowBoard = 9, CameraStepSize = 0.1f, ExtraCameraDistance = 3, MaxCameraSteps = 2000;
     const float OrthographicCameraHeight = 5;
 
     public EnvironmentSettings environmentSettings = ArenaTemplates.Settings;
@@ -79,8 +79,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
-        var (safeArea, boardExtent) =
-            (World.Screen.SafeArea, GetWorldExtentIfBoardFacedCamera(camera.Object.LocalRotation));
+        var (safeArea, boardExtent) = (World.Screen.SafeArea, GetBoardExtent(camera.Object.LocalRotation));
         var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardExtent.X / boardExtent.Z);
         var orthographicSize = boardExtent.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
@@ -93,18 +92,19 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        camera.Object.Position = forward * StartDistanceBelowBoard;
-        var pointNearBoardCorner = GetWorldExtentIfBoardFacedCamera(camera.Object.LocalRotation) / 2 * 0.99f;
-        // MaxSteps prevents an endless loop if the safe area has no size.
-        for (var i = 0; i < MaxSteps && !IsInSafeArea(pointNearBoardCorner); i++)
-            camera.Object.Position -= forward * StepSize;
-        camera.Object.Position -= forward * ExtraDistance;
+        camera.Object.Position = forward * CameraStartBelowBoard;
+        var pointNearBoardCorner = GetBoardExtent(camera.Object.LocalRotation) / 2 * 0.99f;
+        // MaxCameraSteps prevents an endless loop if the safe area has no size.
+        for (var i = 0; i < MaxCameraSteps && !IsInSafeArea(pointNearBoardCorner); i++)
+            camera.Object.Position -= forward * CameraStepSize;
+        camera.Object.Position -= forward * ExtraCameraDistance;
         if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).IntersectPlane(Vector3.Zero, planeNormal: -forward)
             is { } visibleCenter)
             camera.Object.Position -= visibleCenter;
     }
 
-    Vector3 GetWorldExtentIfBoardFacedCamera(Quaternion cameraRotation)
+    /// <summary>Returns the size, along the world's axes, of a board that is turned towards the camera.</summary>
+    Vector3 GetBoardExtent(Quaternion cameraRotation)
     {
         var boardSize = environmentSettings.aspectRatioReference;
         return Vector3.Abs(Vector3.Transform(Vector3.UnitX * boardSize.X, cameraRotation))

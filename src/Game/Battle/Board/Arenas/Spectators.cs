@@ -22,11 +22,11 @@ public sealed class Spectators : Component
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
-            if (spectator.TotalJumps <= spectator.JumpProgress
+            if (spectator.TotalJumps <= spectator.JumpsDone
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
                 var waitInJumpDurations = 0.8f * Random.Shared.NextSingle();
-                (spectator.JumpProgress, spectator.TotalJumps) =
+                (spectator.JumpsDone, spectator.TotalJumps) =
                     (-waitInJumpDurations, Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
@@ -72,12 +72,12 @@ public sealed class Spectators : Component
         var isMoving = false;
         foreach (var spectator in spectators)
         {
-            spectator.JumpProgress =
-                MathF.Min(spectator.JumpProgress + Time.Delta / JumpDuration, spectator.TotalJumps);
-            isMoving |= spectator.JumpProgress < spectator.TotalJumps;
-            spectator.Lift = spectator.JumpProgress <= 0 ? 0
+            spectator.JumpsDone =
+                MathF.Min(spectator.JumpsDone + Time.Delta / JumpDuration, spectator.TotalJumps);
+            isMoving |= spectator.JumpsDone < spectator.TotalJumps;
+            spectator.Lift = spectator.JumpsDone <= 0 ? 0
                 : RelativeJumpHeight * spectator.Seat.SpectatorHeight
-                    * MathF.Abs(MathF.Sin(spectator.JumpProgress * MathF.PI));
+                    * MathF.Abs(MathF.Sin(spectator.JumpsDone * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
@@ -97,8 +97,8 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>Counted in jumps. Negative while the spectator waits before the first jump.</summary>
-        public float JumpProgress;
+        /// <summary>A fraction during a jump, and negative while the spectator waits before the first jump.</summary>
+        public float JumpsDone;
         public float TotalJumps, Lift;
     }
 }

@@ -10,9 +10,9 @@ static class FXPictures
 
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
-    public static Sprite Impact { get; } = CreateImpact("#F0483A", "#FFD758", "#FFFDF0", pointCount: 13);
-    public static Sprite FrostImpact { get; } = CreateImpact("#3F86E0", "#A8E4FF", "#FFFFFF", pointCount: 11);
-    public static Sprite PurpleImpact { get; } = CreateImpact("#6A2AB0", "#E07AFF", "#FFF0FF", pointCount: 12);
+    public static Sprite RedBurst { get; } = CreateBurst("#F0483A", "#FFD758", "#FFFDF0", pointCount: 13);
+    public static Sprite BlueBurst { get; } = CreateBurst("#3F86E0", "#A8E4FF", "#FFFFFF", pointCount: 11);
+    public static Sprite PurpleBurst { get; } = CreateBurst("#6A2AB0", "#E07AFF", "#FFF0FF", pointCount: 12);
 
     public static Sprite Slash { get; } = CreateShape(220, 90, builder =>
     {
@@ -39,7 +39,7 @@ static class FXPictures
         canvas.Stroke(water, Skia.Ink, 16);
         foreach (var (x, y, radius) in foam)
             canvas.DrawCircle(x, y, radius + 8, InkPaint);
-        canvas.Fill(water, topColor: SKColor.Parse("#5AB8F4"), bottomColor: SKColor.Parse("#1E62C0"));
+        canvas.FillWithGradient(water, topColor: SKColor.Parse("#5AB8F4"), bottomColor: SKColor.Parse("#1E62C0"));
         using (var streakPaint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7,
@@ -49,7 +49,7 @@ static class FXPictures
                 canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streakPaint);
         foreach (var (x, y, radius) in foam)
             using (var bubble = Skia.Path(builder => builder.AddCircle(x, y, radius)))
-                canvas.Fill(bubble, topColor: SKColors.White, bottomColor: SKColor.Parse("#BFE8FF"));
+                canvas.FillWithGradient(bubble, topColor: SKColors.White, bottomColor: SKColor.Parse("#BFE8FF"));
         using var fadePaint = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
@@ -188,7 +188,7 @@ static class FXPictures
         }
     });
 
-    static Sprite CreateImpact(
+    static Sprite CreateBurst(
         string rimColor, string bodyColor, string coreColor, int pointCount) => new(256, 256, canvas =>
     {
         var random = new Random(Seed: pointCount);

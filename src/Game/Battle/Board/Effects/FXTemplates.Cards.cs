@@ -15,12 +15,12 @@ static partial class FXTemplates
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(PaintedObject("more"), 7, 2, 0.5f, ["#FFFFFF"]),
             Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
-            // The arrows in this picture point up.
-            Rise(PaintedObject("less"), 7, -1.8f, 0.5f, ["#FFFFFF"]).With(arrows => arrows.Angle = 180),
+            // With a negative speed, the arrows fall. They point up in the picture, so each arrow is turned.
+            Rise(PaintedObject("less"), 7, speed: -1.8f, 0.5f, ["#FFFFFF"]).With(arrows => arrows.Angle = 180),
             Smoke(7, 1.4f, 0.5f, ["#5A3A88", "#7A58B0"], 0.8f).At(0, -0.5f)),
         Once("FX_Card_Trigger_Combo",
-            PopUp(Impact, 0.8f, 0.3f).At(-0.45f, -0.2f), PopUp(Impact, 0.95f, 0.3f, delay: 0.12f).At(0.4f, 0.2f),
-            PopUp(Impact, 1.2f, 0.36f, delay: 0.24f).At(0, 0.55f),
+            PopUp(RedBurst, 0.8f, 0.3f).At(-0.45f, -0.2f), PopUp(RedBurst, 0.95f, 0.3f, delay: 0.12f).At(0.4f, 0.2f),
+            PopUp(RedBurst, 1.2f, 0.36f, delay: 0.24f).At(0, 0.55f),
             Sparks(10, 6, 0.12f, ["#FFF3B0", "#FF8A3A"], delay: 0.24f)),
         Once("FX_Card_Trigger_Frenzy",
             Flash(2.2f, "#FF5A3A", 0.5f), PopUp(PaintedObject("rage"), 0.95f, 0.8f).At(0.5f, 0.75f),

@@ -9,7 +9,7 @@ static partial class FXTemplates
     static IEnumerable<FXPool> AttackEffects() =>
     [
         Once("FX_Attack_Impact",
-            Flash(3, "#FFE6A0"), PopUp(Impact, 1.75f, 0.32f, maxAngle: 40),
+            Flash(3, "#FFE6A0"), PopUp(RedBurst, 1.75f, 0.32f, maxAngle: 40),
             Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
             Shockwave(2.4f, "#FFF6D8", 0.3f)),
         Once("FX_Attack_Impact_Paw",
@@ -22,7 +22,7 @@ static partial class FXTemplates
         Once("FX_Spell_Bonk",
             PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f)
                 .With(club => (club.Angle, club.Spin) = (-40, -220)),
-            PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
+            PopUp(RedBurst, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
             Orbit(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, offsetZ: 0.8f)),
     ];
 
@@ -39,7 +39,7 @@ static partial class FXTemplates
             Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
         LastingKeywordEffect("FX_Card_Ability_Block_Looping",
-            BehindFighter(AttachedPicture(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
+            BehindFighter(SinglePicture(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
@@ -82,6 +82,6 @@ static partial class FXTemplates
         using var font = new SkiaSharp.SKFont(Engine.Text.Font.ExtraBold.Typeface, 62);
         using var path = font.GetTextPath(letter, new SkiaSharp.SKPoint(32 - font.MeasureText(letter) / 2, 46));
         Game.UI.Materials.Skia.Stroke(canvas, path, Game.UI.Materials.Skia.Ink, 15);
-        Game.UI.Materials.Skia.Fill(canvas, path, new(255, 255, 255), new(168, 212, 255));
+        Game.UI.Materials.Skia.FillWithGradient(canvas, path, new(255, 255, 255), new(168, 212, 255));
     });
 }

@@ -25,9 +25,10 @@ sealed class BoardSnapshot
             : GetOutcome(state, GetState(state.Owner, state.Card!), CardChange.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
             changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
-        changes.RemoveAll(static change => change is { IsEmpty: true, CausedInEarlierTurn: false }
+        // A delayed effect that has just happened is reported even if nothing has changed.
+        changes.RemoveAll(static change => change is { IsEmpty: true, DelayedEffectHappened: false }
             // The default weapon stands for the bare paws of a hero, so the removal of this weapon is not reported.
-            or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeaponId });
+            or { addedOrRemoved: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.UnarmedHeroWeaponId });
         return changes;
     }
 
@@ -41,14 +42,14 @@ sealed class BoardSnapshot
             attack = current.Attack - old.Attack,
             // Each attack costs a weapon some life, which is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            cardChange = cardChange,
+            addedOrRemoved = cardChange,
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
             // DelayedChangeCount rises when an effect prepares a change for a later turn, and falls when that change
             // happens.
             HasDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
-            CausedInEarlierTurn = current.DelayedChangeCount < old.DelayedChangeCount,
+            DelayedEffectHappened = current.DelayedChangeCount < old.DelayedChangeCount,
             IsPurified = current.IsPurified && !old.IsPurified,
             GainedKeywords = [.. current.Keywords.Except(old.Keywords)
                 .Concat(IsStunnedAgain() ? [CardPassivesEnum.Stun] : [])],

@@ -8,10 +8,10 @@ namespace Korvu.Gameplay;
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool IsPartOfPlayerAction)
 {
     /// <summary>Null if the player has acted, not the card by itself.</summary>
-    public Target? ActingCard => IsPartOfPlayerAction ? null : GetCardTarget(Card!);
+    public Target? ReactingCard => IsPartOfPlayerAction ? null : GetCardTarget(Card!);
 
     /// <summary>Whether the card acted while it was still in a hand.</summary>
-    public bool ActedInHand => !IsPartOfPlayerAction && !Card!.ownerPlayer!.board.cards.Contains(Card)
+    public bool IsReactionOfCardInHand => !IsPartOfPlayerAction && !Card!.ownerPlayer!.board.cards.Contains(Card)
         && Ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn;
 
     public bool DestroysTargets =>

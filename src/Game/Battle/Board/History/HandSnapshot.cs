@@ -23,9 +23,9 @@ sealed class HandSnapshot
                     new(GetHeroTarget(player),
                         cards: netCardGain - previousNetCardGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { CreatedInHand = true }),
+                        new Outcome(GetCardTarget(card), addedOrRemoved: CardChange.Added) { CreatedInHand = true }),
                     .. lostCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), cardChange: CardChange.Removed, cards: -1)),
+                        new Outcome(GetCardTarget(card), addedOrRemoved: CardChange.Removed, cards: -1)),
                 ]);
             previousNetCardGains[player] = netCardGain;
         }

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 /// <param name="mana">The costs of cards and powers do not count.</param>
 /// <param name="armour">Never negative, because lost armour counts as lost life.</param>
 readonly record struct Outcome(
-    Target target, int attack = 0, int life = 0, CardChange cardChange = CardChange.None, int cards = 0,
+    Target target, int attack = 0, int life = 0, CardChange addedOrRemoved = CardChange.None, int cards = 0,
     int mana = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? gainedKeywords, lostKeywords;
@@ -20,7 +20,7 @@ readonly record struct Outcome(
     public bool IsAttackTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
-    public bool IsDestroyedByEffect { get; init; }
+    public bool EffectDestroysCard { get; init; }
 
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
@@ -30,7 +30,7 @@ readonly record struct Outcome(
 
     public bool HasDelayedEffect { get; init; }
 
-    public bool CausedInEarlierTurn { get; init; }
+    public bool DelayedEffectHappened { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
@@ -40,11 +40,11 @@ readonly record struct Outcome(
     /// <summary>Whether this target has not changed.</summary>
     public bool IsEmpty => this is
     {
-        attack: 0, life: 0, cardChange: CardChange.None, cards: 0, mana: 0, armour: 0,
+        attack: 0, life: 0, addedOrRemoved: CardChange.None, cards: 0, mana: 0, armour: 0,
         HasDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
-    public Outcome OmitDetailsIfRemoved() => cardChange != CardChange.Removed ? this : this with
+    public Outcome OmitDetailsIfRemoved() => addedOrRemoved != CardChange.Removed ? this : this with
     {
         attack = 0,
         IsAttackTemporary = false,
@@ -60,7 +60,7 @@ readonly record struct Outcome(
     {
         attack = earlier.attack + later.attack,
         life = earlier.life + later.life,
-        cardChange = later.cardChange == CardChange.Removed ? CardChange.Removed : earlier.cardChange,
+        addedOrRemoved = later.addedOrRemoved == CardChange.Removed ? CardChange.Removed : earlier.addedOrRemoved,
         cards = earlier.cards + later.cards,
         mana = earlier.mana + later.mana,
         armour = earlier.armour + later.armour,
@@ -69,7 +69,7 @@ readonly record struct Outcome(
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
         IsAttackTemporary = earlier.IsAttackTemporary || later.IsAttackTemporary,
-        IsDestroyedByEffect = earlier.IsDestroyedByEffect || later.IsDestroyedByEffect,
+        EffectDestroysCard = earlier.EffectDestroysCard || later.EffectDestroysCard,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         HasDelayedEffect = earlier.HasDelayedEffect || later.HasDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,

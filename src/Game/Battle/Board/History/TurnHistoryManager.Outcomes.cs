@@ -34,8 +34,8 @@ public sealed partial class TurnHistoryManager
                 cause with { IsPartOfPlayerAction = card is null });
         else
             effectsSinceLastAction.Add(cause);
-        if (cause.ActedInHand)
-            GetOrAddAction(cause.ActingCard).IsReactionOfCardInHand = true;
+        if (cause.IsReactionOfCardInHand)
+            GetOrAddAction(cause.ReactingCard).IsReactionOfCardInHand = true;
         return isMainEffect && AddNewTargets(currentAction!, cause);
     }
 
@@ -73,16 +73,17 @@ public sealed partial class TurnHistoryManager
         {
             var (target, cause) = (change.target, runningEffect);
             // Between two actions, a delayed effect from an earlier turn can change or remove the target.
-            if (currentAction is null && change is { CausedInEarlierTurn: true } or { cardChange: CardChange.Removed }
+            if (currentAction is null
+                && change is { DelayedEffectHappened: true } or { addedOrRemoved: CardChange.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
                 effectsSinceLastAction.Add(cause = delayedEffect);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
                 || currentAction?.Involves(target, currentTurn!) == true;
             var endedAuraSource = isDirectlyAffected ? null : FindSourceOfEndedAura(change, changes);
-            AddChange(endedAuraSource ?? cause?.ActingCard, change with
+            AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
                 IsAttackTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                IsDestroyedByEffect = change is { HasDelayedEffect: true } or { cardChange: CardChange.Removed }
+                EffectDestroysCard = change is { HasDelayedEffect: true } or { addedOrRemoved: CardChange.Removed }
                     && cause is { DestroysTargets: true },
             });
         }
@@ -96,35 +97,35 @@ public sealed partial class TurnHistoryManager
         foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
         {
             var cause = effectsSinceLastAction.FindLast(effect => effect.ChangesHandOf(change.target.photonViewID));
-            AddChange(cause?.ActingCard, change);
+            AddChange(cause?.ReactingCard, change);
         }
     }
 
-    /// <param name="actingCard">
-    /// The card that has acted by itself. If it is null, the change belongs to the current action, if there is one.
+    /// <param name="reactingCard">
+    /// Null if no card has acted by itself. The change then belongs to the current action, if there is one.
     /// </param>
-    void AddChange(Target? actingCard, Outcome change)
+    void AddChange(Target? reactingCard, Outcome change)
     {
         // If an attacker also summons a fighter or stuns its target, the change is shown as part of the attack.
-        if (currentAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
-            && actingCard?.cardID == currentAction.cardID1
-            && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
+        if (currentAction is not null && reactingCard?.photonViewID == currentTurn!.photonViewID
+            && reactingCard?.cardID == currentAction.cardID1
+            && (change.addedOrRemoved == CardChange.Added || change is { attack: 0, life: 0 }
                 && currentAction.Involves(change.target, currentTurn)))
-            actingCard = null;
-        var action = GetOrAddAction(actingCard);
+            reactingCard = null;
+        var action = GetOrAddAction(reactingCard);
         // Without a cause, a loss of attack is the end of a temporary bonus, which the history does not show.
         action.Add(action.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
-    TurnAction GetOrAddAction(Target? actingCard)
+    TurnAction GetOrAddAction(Target? reactingCard)
     {
-        if (actingCard is null && currentAction is not null)
+        if (reactingCard is null && currentAction is not null)
             return currentAction;
-        if (reactions.Find(reaction => reaction.reactingCard == actingCard) is { } existingReaction)
+        if (reactions.Find(reaction => reaction.reactingCard == reactingCard) is { } existingReaction)
             return existingReaction;
-        reactions.Add(new(ActionType.Reaction, actingCard?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
+        reactions.Add(new(ActionType.Reaction, reactingCard?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
         {
-            reactingCard = actingCard,
+            reactingCard = reactingCard,
         });
         return reactions[^1];
     }
@@ -132,10 +133,10 @@ public sealed partial class TurnHistoryManager
     static Target? FindSourceOfEndedAura(Outcome change, List<Outcome> changes)
     {
         var target = change.target;
-        if (change.cardChange == CardChange.Added || target.cardID == NoCard
+        if (change.addedOrRemoved == CardChange.Added || target.cardID == NoCard
             || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
-        var index = changes.FindIndex(other => other.cardChange == CardChange.Removed && other.target != target
+        var index = changes.FindIndex(other => other.addedOrRemoved == CardChange.Removed && other.target != target
             && other.target.photonViewID == target.photonViewID && HasAura(other.target));
         return index < 0 ? null : changes[index].target;
     }
@@ -174,8 +175,8 @@ public sealed partial class TurnHistoryManager
             if (reaction.outcomes.Count == 0)
                 continue;
             // Without a current action, a reaction happens at the start of a turn or, if the player has already acted
-            // in that turn, at the end. Only the player's own turns need this value, because RecentTurnsRow shows the
-            // opponent's turns completely.
+            // in that turn, at the end. Of the turn in which the player last acted, RecentTurnsRow shows only the
+            // reactions at the end.
             reaction.HappenedAtTurnEnd = currentAction is null
                 && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
@@ -188,7 +189,11 @@ public sealed partial class TurnHistoryManager
 
     /// <summary>Changes that are hidden if their cause is unknown, such as the end of any keyword but Stun.</summary>
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
-        && change is { attack: 0, life: >= 0, cardChange: CardChange.None, cards: <= 0, mana: 0, GainedKeywords: [] };
+        && change is
+        {
+            attack: 0, life: >= 0, addedOrRemoved: CardChange.None, cards: <= 0,
+            mana: 0, GainedKeywords: []
+        };
 
     List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
     {
@@ -197,7 +202,7 @@ public sealed partial class TurnHistoryManager
             undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
         undamagedTargets.RemoveAll(target =>
             reactions.Append(turnAction)
-                .Any(action => action.outcomes.Exists(change => target.CouldBe(change.target))));
+                .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
         return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
     }
 

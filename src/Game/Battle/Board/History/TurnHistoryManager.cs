@@ -111,7 +111,7 @@ public sealed partial class TurnHistoryManager : Component
         internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
         internal IEnumerable<Target> Deaths =>
-            outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
+            outcomes.Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
                 .Select(static outcome => outcome.target);
 
         internal void Add(Outcome change)
@@ -141,7 +141,7 @@ public sealed partial class TurnHistoryManager : Component
             Outcome TakeOutcome(Target target)
             {
                 var index = remainingOutcomes.FindIndex(candidate =>
-                    !candidate.CreatedInHand && target.CouldBe(candidate.target));
+                    !candidate.CreatedInHand && target.Matches(candidate.target));
                 if (index < 0)
                     return new(target);
                 var outcome = remainingOutcomes[index];
@@ -151,10 +151,10 @@ public sealed partial class TurnHistoryManager : Component
         }
     }
 
-    /// <summary>A card, or a hero. A hero's card is <see cref="NoCard"/>.</summary>
+    /// <summary>A card or a hero. For a hero, cardID is <see cref="NoCard"/>.</summary>
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
         /// <summary>The target of an attack has no instance id, so it matches all copies of its card.</summary>
-        public bool CouldBe(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
+        public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

@@ -108,7 +108,7 @@ public static partial class PowerAnimations
     /// </param>
     static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? offsetWhileFollowingMouth, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
-        float delayAfterHit, Action? activatePower)
+        float delayAfterHit, Action? applyPower)
     {
         var mouth = GetKorvuController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
         var projectile = EmitAt(effectName, mouth.Position);
@@ -122,7 +122,7 @@ public static partial class PowerAnimations
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
-        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Hit), (delayAfterHit, activatePower));
+        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Hit), (delayAfterHit, applyPower));
 
         void Grow()
         {

@@ -128,7 +128,7 @@ public partial class BoardCreature
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.RaisedNumbersCanvas.Enabled, cardRender.RaisedNumbersCanvas.SortingOrder) =
+        (cardRender.BadgeCanvas.Enabled, cardRender.BadgeCanvas.SortingOrder) =
             (numberOrder is not null, numberOrder ?? order);
     }
 

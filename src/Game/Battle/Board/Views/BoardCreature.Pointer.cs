@@ -41,7 +41,7 @@ public partial class BoardCreature : IPointerTarget
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
-            // A tap may also be meant for reading the card.
+            // Every press starts as a tap, even if the player will hold it to read the card.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
                 ExplainRefusal();
             return;

@@ -44,7 +44,7 @@ static class BoardTargets
     public static LocID ToTextId(this RefusalReason reason) => reason switch
     {
         RefusalReason.TooExpensive => LocIDs.Gameplay_TooDear,
-        RefusalReason.BoardFull => LocIDs.Gameplay_MatFull,
+        RefusalReason.BoardFull => LocIDs.Gameplay_BoardFull,
         RefusalReason.ZeroAttack => LocIDs.Gameplay_NoAttack,
         RefusalReason.CannotActThisTurn => LocIDs.Gameplay_MustRest,
         RefusalReason.Hidden => LocIDs.Gameplay_Hidden,

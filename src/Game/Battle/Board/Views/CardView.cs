@@ -95,7 +95,7 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    internal float ScaleOnBoard { get; set; } = 1;
+    internal float FighterScale { get; set; } = 1;
 
     internal void SetDrawingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

@@ -120,6 +120,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         EventManager.Fire(this, new PlayerPreviewedKorvuPower(runTimeCard: null!));
     }
 
+    /// <summary>Hides the preview at the player's next tap.</summary>
     public override void HidePreview() => Screen.HidePreviewPower?.Invoke(() =>
     {
         previewOpened = false;
@@ -127,7 +128,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = false;
     });
 
-    protected override void ClosePreviewPanel() => Screen.HidePreviewPower?.Invoke(null);
+    /// <summary>Hides the panel at once. Called by ClosePreviewImmediately.</summary>
+    protected override void HidePreviewPanelOnly() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 

@@ -114,8 +114,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    // The referee reports an action only to the acting player's opponent. So GetOpponentOf returns the local player's
-    // Player object, which replays the action.
+    // These messages report the opponent's actions and contain the opponent's id. So GetOpponentOf returns the local
+    // player's Player object, which replays the actions.
     static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>

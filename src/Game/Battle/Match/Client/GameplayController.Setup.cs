@@ -88,6 +88,7 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 ReportOverfullZone(zone);
+                // Spells and weapons are on the board only while they are being played.
                 if (!MoveToGraveyard(localPlayer, card))
                     FinishPlayingOwnSpellOrWeapon(card);
             };

@@ -37,7 +37,7 @@ public partial class GameplayController : Component
         solver.SetTriggers(playerInfo);
         solver.SetTriggers(opponentInfo);
         LoadPlayerStates(msg.player, msg.opponent);
-        Screen.AssignHeroesAndPowers(playerInfo, opponentInfo);
+        Screen.SetPlayerData(playerInfo, opponentInfo);
         Screen.OnStartGame(msg.player.viewID, msg.opponent.viewID);
         UpdateOpponentHand();
         foreach (var player in PlayerComponents)
@@ -114,7 +114,7 @@ public partial class GameplayController : Component
         var activePlayer = State.players[msg.activePlayer];
         if (msg.currentPlayerActive)
             Screen.UpdateHighlightStates();
-        foreach (var view in GetActorViews(activePlayer))
+        foreach (var view in GetViewsOnTable(activePlayer))
             view.OnStartTurn();
         (activePlayer.player as Player)?.OnStartTurn(msg);
         Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
@@ -139,7 +139,7 @@ public partial class GameplayController : Component
         State.SetActivePlayer(msg.activePlayer);
         Steps.Apply(() => State.EndTurn(msg.activePlayer));
         var player = State.players[msg.activePlayer];
-        foreach (var view in GetActorViews(player))
+        foreach (var view in GetViewsOnTable(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
             Screen.CancelDragAndTargeting();
@@ -174,8 +174,8 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// If a match ends between two turns and nobody is defeated yet, the start of the next turn has decided it, for
-    /// example because a deck is empty. The referee does not report such a turn.
+    /// Whether the start of a new turn has ended the match, for example because a deck was empty. The referee does not
+    /// report such a turn, so this device must still apply the start.
     /// </summary>
     [MemberNotNullWhen(true, nameof(playerOfEndedTurn))]
     bool HasUnreportedTurn => playerOfEndedTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
@@ -205,7 +205,7 @@ public partial class GameplayController : Component
         Screen.RearrangeHand(isBottom: false);
     }
 
-    static IEnumerable<IActorView> GetActorViews(PlayerInfo player) =>
+    static IEnumerable<IActorView> GetViewsOnTable(PlayerInfo player) =>
         player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IActorView>().ToArray();
 
     static void CountResultForQuests(bool localPlayerWon)

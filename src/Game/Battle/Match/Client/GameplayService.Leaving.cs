@@ -31,8 +31,8 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (serverDecision is { } isDefeat)
-                Panels.ShowInterruptedMatchResult(isDefeat);
+            if (serverDecision is { } decision)
+                Panels.ShowInterruptedMatchResult(isDefeat: decision);
             else
                 ShowServerDecisionLater().Forget();
         }
@@ -46,8 +46,8 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.WaitForServerDecision() is { } isDefeat && !matchmakingService.InGame)
-            Panels.ShowInterruptedMatchResult(isDefeat);
+        if (await Account.AskIfMatchCounts() is { } decision && !matchmakingService.InGame)
+            Panels.ShowInterruptedMatchResult(isDefeat: decision);
     }
 
     public bool CanLeaveWithoutDefeat =>

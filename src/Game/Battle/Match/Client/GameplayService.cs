@@ -212,7 +212,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         }
 
         Panels.UnloadAllRenders();
-        if (Panels.IsTutorialActive)
+        if (Panels.IsPlayerInTutorial)
             networkingService.SpawnFTUEClientViews();
         else
             networkingService.SpawnClientViews();

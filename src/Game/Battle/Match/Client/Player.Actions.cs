@@ -6,7 +6,7 @@ public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    /// <summary>False if the player has left the match while played cards were waiting in the action queue.</summary>
+    // Leaving the match makes belongsToThisDevice false, but played cards may still wait in the action queue.
     bool IsStillInMatch => belongsToThisDevice;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)

@@ -17,9 +17,9 @@ sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
         GameplayService.Screen.ShootProjectileFromCard(shooterPosition, targetPosition, card);
 
     void IMatchEnvironment.OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
-        GameplayService.Screen.BeginEffect(card, ability, targets);
+        GameplayService.Screen.BeginEffectInHistory(card, ability, targets);
 
-    void IMatchEnvironment.OnEffectEnded() => GameplayService.Screen.EndEffect();
+    void IMatchEnvironment.OnEffectEnded() => GameplayService.Screen.EndEffectInHistory();
 
     void IMatchEnvironment.Death(ICardView view) => GameplayService.Screen.Death(view);
 }

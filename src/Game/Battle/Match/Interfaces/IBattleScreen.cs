@@ -15,7 +15,8 @@ public interface IBattleScreen
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
-    void AssignHeroesAndPowers(PlayerInfo local, PlayerInfo opponent) { }
+    /// <summary>Tells each hero and each power which player it belongs to.</summary>
+    void SetPlayerData(PlayerInfo local, PlayerInfo opponent) { }
 
     void StartTurn(StartTurnMessage message) { }
 
@@ -34,9 +35,9 @@ public interface IBattleScreen
     { }
 
     /// <param name="card">Null for the effect of a power.</param>
-    void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
+    void BeginEffectInHistory(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    void EndEffect() { }
+    void EndEffectInHistory() { }
 
     void SetPlayerCardBacks(int id) { }
     void SetOpponentCardBacks(int id) { }
@@ -82,7 +83,8 @@ public interface IBattleScreen
     /// <summary>Moves a played or discarded card out of the opponent's hand.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
-    float GetMovementAndReadingSeconds(RuntimeCard card) => 0;
+    /// <summary>The time to move the opponent's played card out of the hand, and to read the card.</summary>
+    float GetPlayedCardSeconds(RuntimeCard card) => 0;
 
     float PauseSecondsAfterFighterAbility => 0;
 

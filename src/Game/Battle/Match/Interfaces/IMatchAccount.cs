@@ -69,7 +69,7 @@ public interface IMatchAccount : IService
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>Returns whether the server counts the last match, or null if the player signs out first.</summary>
-    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
+    Task<bool?> AskIfMatchCounts() => Task.FromResult<bool?>(null);
 
     void CountTutorialTurn() { }
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>Opens and closes the popups and menus that a match needs.</summary>
 public interface IMatchPanels : IService
 {
-    bool IsTutorialActive => false;
+    bool IsPlayerInTutorial => false;
 
     bool IsMainMenuShown => true;
 

@@ -48,7 +48,7 @@ sealed record DistantArena(string Name) : Artwork
         using var beam = Skia.RoundRect(
             new SKRect(area.Left - 20, tableEdgeY - 6, area.Right + 20, tableEdgeY + 26), radius: 0);
         canvas.Stroke(beam, Skia.Ink, 12);
-        canvas.Fill(beam, Skia.Hex("#FFD27A"), Skia.Hex("#D98A2E"));
+        canvas.FillWithGradient(beam, Skia.Hex("#FFD27A"), Skia.Hex("#D98A2E"));
         for (var x = area.Left + 60; x < area.Right; x += 150)
             canvas.DrawRivet(x, tableEdgeY + 92, radius: 9);
     }

@@ -28,7 +28,7 @@ public sealed class PNL_HandSelection : UIPanel
     List<CardID> offeredCardIds = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
-    ArtworkImage backdrop = null!, opponentCoinSide = null!;
+    ArtworkImage backdrop = null!, opponentBeginsCoin = null!;
     KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
     float m_timer;
@@ -58,9 +58,9 @@ public sealed class PNL_HandSelection : UIPanel
             panel.m_title.ParentArea.Place(new(0.5f, 1), new(0, -28), new(760, 120));
             var turnOrderBoard = root.AddBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
-            foreach (var coinSide in (ReadOnlySpan<ArtworkImage>)[turnOrderBoard.Object.AddCoin(),
-                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
-                coinSide.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
+            foreach (var coin in (ReadOnlySpan<ArtworkImage>)[turnOrderBoard.Object.AddCoin(),
+                panel.opponentBeginsCoin = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
+                coin.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
             panel.turnOrderText = turnOrderBoard.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(left: 84, bottom: 4, right: 18, top: 4);
             panel.AddClock(root);
@@ -128,7 +128,7 @@ public sealed class PNL_HandSelection : UIPanel
         m_numStartingHandCards =
             Math.Min(offeredCardIds.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
-        opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
+        opponentBeginsCoin.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         // Without this call, the panel would first show the time of the previous match.
@@ -265,7 +265,7 @@ public sealed class PNL_HandSelection : UIPanel
             using var circle = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.DrawShadow(circle, size: 12);
             canvas.Stroke(circle, Skia.Ink, width: 10);
-            canvas.Fill(circle, topColor: Skia.Hex("#5A2A4A"), bottomColor: Skia.Hex("#2E1530"));
+            canvas.FillWithGradient(circle, topColor: Skia.Hex("#5A2A4A"), bottomColor: Skia.Hex("#2E1530"));
         }, overhang: 30, "Clock");
         disc.Area.Place(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");

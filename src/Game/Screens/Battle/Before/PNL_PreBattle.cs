@@ -9,14 +9,14 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>Shows both players and their Korvu before a match.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    const int SheetOffscreenDistance = 2100, TopOffscreenDistance = 280, KorvuOffscreenDistance = 900;
+    const int BackgroundOffscreenDistance = 2100, TopOffscreenDistance = 280, KorvuOffscreenDistance = 900;
 
     Timeline director = null!;
     CanvasGroup contentGroup = null!;
     UI_PreBattle_RTManager? renderTextureObject;
     RawImage creatures = null!;
     VersusNameBoard player = null!, opponent = null!;
-    ArtworkImage leftSheet = null!, rightSheet = null!;
+    ArtworkImage leftBackground = null!, rightBackground = null!;
     UILocLabelTextMesh modeText = null!;
 
     public static UIPanelReference Template =>
@@ -26,8 +26,8 @@ public sealed class PNL_PreBattle : UIPanel
             // Blocks the keyboard shortcuts of the match until the table is visible.
             root.Add<FocusScope>();
             panel.contentGroup = root.Add<CanvasGroup>();
-            panel.rightSheet = AddSheet(isLeft: false);
-            panel.leftSheet = AddSheet(isLeft: true);
+            panel.rightBackground = AddBackground(isLeft: false);
+            panel.leftBackground = AddBackground(isLeft: true);
             panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.IsRaycastTarget = false);
             panel.creatures.Area.Fill();
             var star = root.AddPainting(new ClashStar(), "Clash");
@@ -49,10 +49,10 @@ public sealed class PNL_PreBattle : UIPanel
                 .Animate(from: 0, to: 0.3f, progress =>
                     topArea.AnchoredPosition = new(0, TopOffscreenDistance * (1 - progress)), Ease.OutCubic)
                 .Animate(0, 0.3f, progress =>
-                    panel.leftSheet.Area.AnchoredPosition = new(-SheetOffscreenDistance * (1 - progress), 0),
+                    panel.leftBackground.Area.AnchoredPosition = new(-BackgroundOffscreenDistance * (1 - progress), 0),
                     Ease.OutCubic)
                 .Animate(0.12f, 0.4f, progress =>
-                    panel.rightSheet.Area.AnchoredPosition = new(SheetOffscreenDistance * (1 - progress), 0),
+                    panel.rightBackground.Area.AnchoredPosition = new(BackgroundOffscreenDistance * (1 - progress), 0),
                     Ease.OutCubic)
                 .Animate(0.3f, 0.65f, progress =>
                     panel.creatures.Area.AnchoredPosition = new(0, -KorvuOffscreenDistance * (1 - progress)),
@@ -70,8 +70,8 @@ public sealed class PNL_PreBattle : UIPanel
                 .Animate(3.5f, 3.75f, progress => star.Object.LocalScale = new(1 - progress), Ease.InQuad)
                 .Animate(3.6f, 4, progress =>
                 {
-                    panel.leftSheet.Area.AnchoredPosition = new(-SheetOffscreenDistance * progress, 0);
-                    panel.rightSheet.Area.AnchoredPosition = new(SheetOffscreenDistance * progress, 0);
+                    panel.leftBackground.Area.AnchoredPosition = new(-BackgroundOffscreenDistance * progress, 0);
+                    panel.rightBackground.Area.AnchoredPosition = new(BackgroundOffscreenDistance * progress, 0);
                     topArea.AnchoredPosition = new(0, TopOffscreenDistance * progress);
                     playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * progress);
                     opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * progress);
@@ -82,11 +82,11 @@ public sealed class PNL_PreBattle : UIPanel
                 .CallAt(3.5f, panel.SIG_Au_HideEventClash));
             panel.director.Stopped += panel.OnAnimationEnded;
 
-            ArtworkImage AddSheet(bool isLeft)
+            ArtworkImage AddBackground(bool isLeft)
             {
-                var sheet = root.AddPainting(VersusSheet.Create(disciplineId: 0, isLeft), "Sheet");
-                sheet.Area.Fill();
-                return sheet;
+                var background = root.AddPainting(VersusBackground.Create(disciplineId: 0, isLeft), "Sheet");
+                background.Area.Fill();
+                return background;
             }
         });
 
@@ -145,16 +145,17 @@ public sealed class PNL_PreBattle : UIPanel
         var opponentDisciplineId = GetDisciplineId(opponentLook, belongsToPlayer: false);
         player.Show(playerName, playerLook is null ? null : GetKorvuName(playerLook.id), playerDisciplineId);
         opponent.Show(opponentName, korvuName: null, opponentDisciplineId);
-        leftSheet.Artwork = VersusSheet.Create(playerDisciplineId, isLeft: true);
-        // If both players have the same discipline, 0 gives the opponent's sheet the default colours.
-        rightSheet.Artwork =
-            VersusSheet.Create(opponentDisciplineId == playerDisciplineId ? 0 : opponentDisciplineId, isLeft: false);
+        leftBackground.Artwork = VersusBackground.Create(playerDisciplineId, isLeft: true);
+        // If both players have the same discipline, 0 gives the opponent's background the default colours.
+        rightBackground.Artwork =
+            VersusBackground.Create(opponentDisciplineId == playerDisciplineId ? 0
+                : opponentDisciplineId, isLeft: false);
         modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
     /// <summary>
-    /// Returns 0 for a human opponent, because the discipline that the opponent has chosen is unknown. For a computer
-    /// opponent, look.disciplineID is correct.
+    /// Players choose a discipline for their Korvu, so look.disciplineID is only right for the computer's Korvu.
+    /// Returns 0 for a human opponent, whose choice is unknown.
     /// </summary>
     static int GetDisciplineId(Korvu_LocalData? look, bool belongsToPlayer) => look switch
     {

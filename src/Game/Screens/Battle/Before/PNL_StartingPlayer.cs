@@ -42,7 +42,7 @@ public sealed class PNL_StartingPlayer : UIPanel
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
             using var face = Skia.Circle(area.MidX, area.MidY, area.Width * 0.37f);
-            canvas.Fill(face, Skia.Hex("#C9A0F0"), Skia.Hex("#7A4FB0"));
+            canvas.FillWithGradient(face, Skia.Hex("#C9A0F0"), Skia.Hex("#7A4FB0"));
             canvas.DrawOutlinedIcon("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f,
                 SkiaSharp.SKColors.White, Skia.Cream, outlineWidth: 5);
         }, overhang: 40, "Other Side");

@@ -38,7 +38,7 @@ static class PaperLandscape
     static void PaintPaper(SKCanvas canvas, SKPath shape, SKColor color)
     {
         canvas.DrawShadow(shape, size: 10, strength: 0.4f);
-        canvas.Fill(shape, color.Lighten(0.14f), color);
+        canvas.FillWithGradient(shape, color.Lighten(0.14f), color);
         Grain.Paper.Draw(canvas, shape);
     }
 

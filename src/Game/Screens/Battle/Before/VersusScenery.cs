@@ -38,7 +38,7 @@ sealed record Valance(Color Color) : Artwork
             using var tassel = Skia.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
                 new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
             canvas.Stroke(tassel, Skia.Ink, 11);
-            canvas.Fill(tassel, Skia.Hex("#FFD870"), Skia.Hex("#E08A2A"));
+            canvas.FillWithGradient(tassel, Skia.Hex("#FFD870"), Skia.Hex("#E08A2A"));
             canvas.DrawRivet(x, area.Top + 26, radius: 13);
         }
     }
@@ -64,7 +64,7 @@ sealed record ClashStar : Artwork
             }
             using var star = Skia.Polygon(points);
             canvas.DrawShadow(star, size: 14);
-            canvas.Fill(star, color.Lighten(0.1f), color.Darken(0.08f));
+            canvas.FillWithGradient(star, color.Lighten(0.1f), color.Darken(0.08f));
             Grain.Paper.Draw(canvas, star);
         }
     }

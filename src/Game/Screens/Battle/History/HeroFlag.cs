@@ -15,7 +15,7 @@ sealed record HeroFlag(Color PlayerColor, SKImage? Picture) : Artwork
         var playerColor = PlayerColor.ToSkia();
         using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), CornerRadius);
         canvas.DrawShadow(flag, size: 4);
-        canvas.Fill(flag, playerColor.Lighten(0.6f), playerColor.Lighten(0.25f));
+        canvas.FillWithGradient(flag, playerColor.Lighten(0.6f), playerColor.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);
         Medallion.PaintFace(canvas, Picture, area);

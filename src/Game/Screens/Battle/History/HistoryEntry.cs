@@ -6,10 +6,10 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <param name="Actor">Null for a hero power, and for an event without a cause.</param>
 sealed record HistoryEntry(
     string Icon, Color Color, Participant? Actor, RuntimePower? Power,
-    List<Participant> Targets, List<Participant> AddedCards)
+    List<Participant> Targets, List<Participant> NewCards)
 {
     // The icon "health-normal" is a plus sign.
-    public const string TargetIcon = "plain-arrow", AddedCardIcon = "health-normal";
+    public const string TargetIcon = "plain-arrow", NewCardIcon = "health-normal";
 
     public const string NoCauseIcon = "sands-of-time";
 
@@ -29,8 +29,8 @@ sealed record HistoryEntry(
     public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
     /// <summary>
-    /// The hero who attacked with a weapon, if the attack has changed this hero, for example by damage; otherwise
-    /// null.
+    /// The hero who holds the weapon. Null unless the actor is a weapon whose attack has also changed this hero, for
+    /// example by damage.
     /// </summary>
     public Participant? WeaponOwner { get; private init; }
 
@@ -61,7 +61,7 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Sign(TargetIcon, Color.Ink, size: 28, angle: 90);
             foreach (var target in Targets)
                 yield return HistoryRowPart.Portrait(target);
-            if (AddedCards.Count == 0)
+            if (NewCards.Count == 0)
                 yield break;
             // Without the repeated portrait, the last target would seem to have added the cards.
             if (Targets.Count > 0 && hasCause)
@@ -70,8 +70,8 @@ sealed record HistoryEntry(
                 yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedActorScale)
                     : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedActorScale);
             }
-            yield return HistoryRowPart.Sign(AddedCardIcon, Tone.Green.Dark, size: 30);
-            foreach (var addedCard in AddedCards)
+            yield return HistoryRowPart.Sign(NewCardIcon, Tone.Green.Dark, size: 30);
+            foreach (var addedCard in NewCards)
                 yield return HistoryRowPart.Portrait(addedCard);
         }
     }
@@ -94,15 +94,15 @@ sealed record HistoryEntry(
     /// </summary>
     public HistoryEntry WithDefeatedHero(Target hero)
     {
-        return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], AddedCards = [] }
+        return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
             : WeaponOwner is { } owner && IsLoser(owner)
-                ? this with { WeaponOwner = MarkDefeated(owner), AddedCards = [] }
-            : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), AddedCards = [] } : this;
+                ? this with { WeaponOwner = MarkDefeated(owner), NewCards = [] }
+            : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), NewCards = [] } : this;
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
 
         static Participant MarkDefeated(Participant participant) =>
-            participant with { Outcome = participant.Outcome with { cardChange = CardChange.Removed } };
+            participant with { Outcome = participant.Outcome with { addedOrRemoved = CardChange.Removed } };
     }
 
     public static HistoryEntry Create(GameState match, Turn turn, TurnAction action)
@@ -125,15 +125,15 @@ sealed record HistoryEntry(
             otherOutcomes.Remove(heroOutcome);
         var actor = actorOutcome.HasValue ? Participant.Create(match, actorOutcome.Value) : null;
         return new(icon, color, actor, power,
-            CreateParticipants(static outcome => outcome.cardChange != CardChange.Added),
-            CreateParticipants(static outcome => outcome.cardChange == CardChange.Added))
+            CreateParticipants(static outcome => outcome.addedOrRemoved != CardChange.Added),
+            CreateParticipants(static outcome => outcome.addedOrRemoved == CardChange.Added))
         {
             WeaponOwner = showsWeaponOwner ? Participant.Create(match, heroOutcome) : null,
             Importance = GetImportance(turn, action),
         };
 
         List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => otherOutcomes.FindAll(isIncluded)
-            .SelectMany(static outcome => outcome.OutcomesForPortraits)
+            .SelectMany(static outcome => outcome.SplitForPortraits)
             .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 
@@ -146,7 +146,7 @@ sealed record HistoryEntry(
             importance += MajorImportance;
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
-            outcome is { life: < 0, cardChange: CardChange.None } && deadCards.Contains(outcome.target)))
+            outcome is { life: < 0, addedOrRemoved: CardChange.None } && deadCards.Contains(outcome.target)))
             importance += ContributedToDeathImportance;
         return importance;
     }
@@ -166,8 +166,8 @@ sealed record HistoryEntry(
         if (actor is not null)
         {
             // It is obvious that a played card is new, so it is not marked as added.
-            actor = combinedOutcomes[0].cardChange == CardChange.Added
-                ? combinedOutcomes[0] with { cardChange = CardChange.None } : combinedOutcomes[0];
+            actor = combinedOutcomes[0].addedOrRemoved == CardChange.Added
+                ? combinedOutcomes[0] with { addedOrRemoved = CardChange.None } : combinedOutcomes[0];
             combinedOutcomes.RemoveAt(0);
         }
         if (action.IsInProgress)
@@ -180,7 +180,7 @@ sealed record HistoryEntry(
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
     static Outcome ReplaceDefaultWeapon(Outcome outcome) =>
-        outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeaponId
-        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, cardChange = CardChange.None }
+        outcome.target.cardID.id == EquiptOrBuffWeapon.UnarmedHeroWeaponId
+        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, addedOrRemoved = CardChange.None }
         : outcome;
 }

@@ -50,7 +50,7 @@ sealed class HistoryPortrait : Component
         picture.Object.SetActive(!participant.IsHero);
         if (!participant.IsHero)
             picture.Artwork =
-                HistoryMedal.Create(participant.PlayerColor, CardService.instance.GetRequiredUICardData(Card));
+                HistoryCardPicture.Create(participant.PlayerColor, CardService.instance.GetRequiredUICardData(Card));
         else if (participant.HeroLook is { } look)
         {
             heroFace.CreateArtwork = face => new HeroFlag(participant.PlayerColor, face);
@@ -76,9 +76,10 @@ sealed class HistoryPortrait : Component
 
     void ShowChanges(Outcome outcome)
     {
-        var isRemoved = outcome.cardChange == CardChange.Removed;
-        // A cross hides the icon on the right, so the one on the left is used first.
-        (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.IconsWithoutNumber);
+        var isRemoved = outcome.addedOrRemoved == CardChange.Removed;
+        // The icons show the changes that the number does not show. A cross hides the right icon, so the left icon is
+        // used first.
+        (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.IconsOfOtherChanges);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedCardTint : Color.White;
         outcome.WriteTo(numberText);

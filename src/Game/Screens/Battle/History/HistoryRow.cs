@@ -5,10 +5,10 @@ sealed class HistoryRow : Component
 {
     public const float LineHeight = 88, SmallestScale = 0.68f;
 
-    /// <summary>Leaves space for the numbers below the portraits.</summary>
-    public const float OffsetAboveMiddle = 7;
+    /// <summary>Portraits are above the middle of their line, to leave space for the numbers below them.</summary>
+    public const float PortraitOffsetY = 7;
 
-    const float DistanceBetweenLineMiddles = 98, EntryGap = 26, OmittedCountWidth = 116;
+    const float DistanceBetweenLineMiddles = 98, EntryGap = 26, OmittedCountTextWidth = 116;
 
     static readonly Vector2 EnlargedCardSize = new(300, 420);
 
@@ -25,7 +25,7 @@ sealed class HistoryRow : Component
 
     public int MaxLines { get; set; } = 1;
 
-    public float MaxScaleWithTwoLines { get; set; } = 1;
+    public float TwoLineScale { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
@@ -40,11 +40,11 @@ sealed class HistoryRow : Component
         omittedCountText.SetTextDirectly($"+{omittedCount}");
         noEntriesText.Object.SetActive(entries.Count == 0);
         var firstLineIndent = entries.Count == 0 ? noEntriesText.TextMesh.GetPreferredSize(maxWidth).X + EntryGap
-            : omittedCount > 0 ? OmittedCountWidth : 0;
+            : omittedCount > 0 ? OmittedCountTextWidth : 0;
         var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
         var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
             LineHeight + (lines.Length - 1) * DistanceBetweenLineMiddles);
-        var scale = MathF.Min(lines.Length > 1 ? MaxScaleWithTwoLines : 1, maxWidth / width);
+        var scale = MathF.Min(lines.Length > 1 ? TwoLineScale : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);
@@ -73,7 +73,7 @@ sealed class HistoryRow : Component
             .ThenByDescending(static entry => entry.RoundNumber).ThenByDescending(static entry => entry.Importance))
         {
             List<HistoryEntry> extended = [.. entries.Where(entry => entry == candidate || chosen.Contains(entry))];
-            if (chosen.Count == 0 || Fits(extended, OmittedCountWidth))
+            if (chosen.Count == 0 || Fits(extended, OmittedCountTextWidth))
                 chosen = extended;
         }
         return chosen;
@@ -127,7 +127,7 @@ sealed class HistoryRow : Component
         });
         // Earlier portraits are drawn in front, because their icons on the right extend over the next portrait.
         portrait.Object.SiblingIndex = 0;
-        portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, OffsetAboveMiddle),
+        portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, PortraitOffsetY),
             new(HistoryRowPart.PortraitSize), pivot: new(0.5f));
         portrait.Get<HoverAnimation>()!.RestingScale = scale;
         portrait.NumberScale = numberScale;
@@ -190,7 +190,7 @@ sealed class HistoryRow : Component
             historyRow.omittedCountText = historyRow.content.Object.AddText("", TextStyle.Heading with { Size = 40 });
             historyRow.omittedCountText.Area.Place(new(0, 0.5f), new(70, 0),
                 new(HistoryRowPart.PortraitSize), pivot: new(0.5f));
-            historyRow.omittedCountText.Object.Add<Tooltip>().TextId = LocIDs.Battle_MoreInScroll;
+            historyRow.omittedCountText.Object.Add<Tooltip>().TextId = LocIDs.Battle_MoreInHistory;
             var scrollIcon = historyRow.omittedCountText.Object.AddIcon("scroll-unfurled");
             scrollIcon.Color = Tone.Plum.Middle;
             scrollIcon.Area.Place(new(0, 0.5f), new(-12, 0), new(52), pivot: new(0.5f));

@@ -26,7 +26,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) =>
         new(SignWidth, (row, leftMiddle) =>
         {
-            var sign = row.AddImage(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.OffsetAboveMiddle), new(size));
+            var sign = row.AddImage(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.PortraitOffsetY), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip.

@@ -11,7 +11,11 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
     public bool HasPlayerLost => Entries[^1] is var lastEntry
         && lastEntry.Targets.Append(lastEntry.WeaponOwner).Append(lastEntry.Actor)
             .Any(static participant =>
-                participant is { IsHero: true, BelongsToLocalPlayer: true, Outcome.cardChange: CardChange.Removed });
+                participant is
+                {
+                    IsHero: true, BelongsToLocalPlayer: true,
+                    Outcome.addedOrRemoved: CardChange.Removed
+                });
 
     /// <summary>Empty if the killer is unknown.</summary>
     public string KillerName => Entries[^1] switch
@@ -57,11 +61,11 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
         bool HasSummonedOrStrengthenedAttacker(TurnAction action) =>
             attackerIds.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
             || action.outcomes.Exists(outcome => attackerIds.Contains(outcome.target.cardID)
-                && (outcome.attack > 0 || outcome.cardChange == CardChange.Added
+                && (outcome.attack > 0 || outcome.addedOrRemoved == CardChange.Added
                     || outcome.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasDamagedLosingSide(TurnAction action) =>
             action.outcomes.Exists(outcome => outcome.target.photonViewID == hero.photonViewID
-                && (outcome.life < 0 || outcome.cardChange == CardChange.Removed));
+                && (outcome.life < 0 || outcome.addedOrRemoved == CardChange.Removed));
     }
 }

@@ -18,7 +18,7 @@ static class OutcomeDisplay
     {
         public string ShortText => outcome switch
         {
-            { IsDestroyedByEffect: true } => "KO",
+            { EffectDestroysCard: true } => "KO",
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
@@ -42,7 +42,7 @@ static class OutcomeDisplay
             }.Where(static entry => entry.Change != 0);
 
         /// <summary>A portrait shows one number, so a hero with several changes gets several portraits.</summary>
-        public IEnumerable<Outcome> OutcomesForPortraits
+        public IEnumerable<Outcome> SplitForPortraits
         {
             get
             {
@@ -52,7 +52,7 @@ static class OutcomeDisplay
                 var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                return outcome.cardChange != CardChange.None || outcome.HasDelayedEffect
+                return outcome.addedOrRemoved != CardChange.None || outcome.HasDelayedEffect
                     || parts.Length < 2 ? [outcome] : parts;
             }
         }
@@ -60,14 +60,14 @@ static class OutcomeDisplay
         /// <summary>Null if the number needs no icon, as for damage.</summary>
         public Sprite? NumberIcon => outcome switch
         {
-            { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
+            { EffectDestroysCard: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
             _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
         };
 
         /// <summary>Icons for the changes that the number does not show.</summary>
-        public IEnumerable<Sprite> IconsWithoutNumber =>
+        public IEnumerable<Sprite> IconsOfOtherChanges =>
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
@@ -79,14 +79,14 @@ static class OutcomeDisplay
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            var hasTwoColors = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { EffectDestroysCard: false, attack: not 0, life: not 0 }
                 && (outcome.IsAttackTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackTemporary: true, life: 0 } ? NeutralColor
-                : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
+                : outcome.EffectDestroysCard || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;
         }
     }

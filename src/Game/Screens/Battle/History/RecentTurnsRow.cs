@@ -25,8 +25,8 @@ sealed class RecentTurnsRow : Component
     }
 
     /// <summary>
-    /// Returns the turns that began after the player last acted, including the current turn. If there were reactions at
-    /// the end of the turn in which the player last acted, that turn comes first, with only these reactions.
+    /// Returns the turns that began after the player last acted, including the current turn. The turn in which the
+    /// player last acted is also included if cards reacted at the end of that turn, but only with those reactions.
     /// </summary>
     internal static List<Turn> FindRecentTurns(IReadOnlyList<Turn> turns)
     {
@@ -35,7 +35,7 @@ sealed class RecentTurnsRow : Component
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastAttendedTurn
             && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
                 is { Count: > 0 } actionsAtTurnEnd)
-            // HasPlayerActed is otherwise calculated from turnActions, which now lacks the player's own actions.
+            // HasPlayerActed must be set, because this copy of the turn lacks the player's own actions.
             recentTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;
     }
@@ -43,7 +43,7 @@ sealed class RecentTurnsRow : Component
     static bool HasLostCard(List<Turn> turns, int playerId) =>
         turns.SelectMany(static turn => turn.turnActions)
             .Any(action => action.outcomes.Exists(outcome =>
-                outcome.cardChange == CardChange.Removed && outcome.target.photonViewID == playerId));
+                outcome.addedOrRemoved == CardChange.Removed && outcome.target.photonViewID == playerId));
 
     protected override void Update()
     {
@@ -90,7 +90,7 @@ sealed class RecentTurnsRow : Component
                 TextStyle.Caption with { Size = 27 });
             row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
             row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (row.historyRow.MaxLines, row.historyRow.MaxScaleWithTwoLines) = (2, HistoryRow.SmallestScale);
+            (row.historyRow.MaxLines, row.historyRow.TwoLineScale) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });

@@ -5,7 +5,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A line in the history of a match: the heading of a turn, or a part of an action.</summary>
+/// <summary>A line in the history of a match: the heading of a turn, or participants of an action.</summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
@@ -51,7 +51,7 @@ sealed class UI_TurnHistoryItem : Component
         if (icon.Length > 0)
             (actionType.Sprite, actionType.Color) =
                 (WidgetSprites.Icon(icon), entry?.Color
-                    ?? (icon == HistoryEntry.AddedCardIcon ? Tone.Green.Dark : Color.Ink));
+                    ?? (icon == HistoryEntry.NewCardIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
         // The target icon points down, but must point to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
@@ -66,10 +66,10 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        deathCross.SetActive(outcome.cardChange == CardChange.Removed);
+        deathCross.SetActive(outcome.addedOrRemoved == CardChange.Removed);
         outcome.WriteTo(result);
         List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
-            ? outcome.IconsWithoutNumber.Prepend(numberIcon) : outcome.IconsWithoutNumber];
+            ? outcome.IconsOfOtherChanges.Prepend(numberIcon) : outcome.IconsOfOtherChanges];
         changeIcons.Show(changeSprites);
         ArrangeChangeIcons(areAboveNumber: outcome.ShortText.Length > 0
             && changeSprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
@@ -134,9 +134,9 @@ sealed class UI_TurnHistoryItem : Component
             item.participantArea.Object.Add<HoverAnimation>();
             for (var i = 0; i < MaxPortraits; i++)
             {
-                // numberOverhang is in canvas units, the other two lengths are fractions of the portrait's size.
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
+                        // numberSideOverhang is in canvas units. The other two are fractions of the portrait's size.
                         numberBelowEdge: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));

@@ -19,7 +19,7 @@ public sealed class UI_TurnHistoryManager : Component
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? ParticipantGroup = null)
     {
-        /// <summary>The icon in front of targets or added cards.</summary>
+        /// <summary>The icon in front of targets, or of cards that the action has summoned or created.</summary>
         public string Icon { get; init; } = "";
     }
 
@@ -45,14 +45,14 @@ public sealed class UI_TurnHistoryManager : Component
 
     void AddLines(HistoryEntry entry)
     {
-        // If an action has neither an actor nor a power, its first line shows the first target or added card.
+        // Without an actor or a power, the first line of an action shows the first target or new card.
         var firstParticipant = entry.Actor
-            ?? (entry.Power is null ? entry.Targets.Concat(entry.AddedCards).FirstOrDefault() : null);
+            ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
         if (entry.WeaponOwner is not null)
             lines.Add(new(Participant: entry.WeaponOwner));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
-        AddParticipants(entry.AddedCards, HistoryEntry.AddedCardIcon);
+        AddParticipants(entry.NewCards, HistoryEntry.NewCardIcon);
 
         void AddParticipants(List<Participant> participants, string icon)
         {

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows an enlarged card or power in the deck builder.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float SecondsUntilHidden = 0.1f;
+    const float SecondsIgnoringClicks = 0.1f;
     const int MaxShownTraits = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
@@ -104,7 +104,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(SecondsUntilHidden);
+        yield return Wait.Seconds(SecondsIgnoringClicks);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }

@@ -14,7 +14,7 @@ static class DeckEmblems
         using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
         canvas.DrawShadow(disc, size: 8);
         canvas.Stroke(disc, Skia.Ink, 10);
-        canvas.Fill(disc, Skia.Hex("#8A6AE8"), Skia.Hex("#4A3AA8"));
+        canvas.FillWithGradient(disc, Skia.Hex("#8A6AE8"), Skia.Hex("#4A3AA8"));
         canvas.DrawBevel(disc, width: 5, SKColors.White.WithOpacity(0.6f), Skia.Ink.WithOpacity(0.4f));
     }
 

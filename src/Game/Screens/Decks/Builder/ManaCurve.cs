@@ -12,7 +12,7 @@ public sealed class ManaCurve : Component
     static readonly Sprite FilledBar = new(40, 80, static canvas =>
     {
         using var bar = Skia.RoundRect(SKRect.Create(40, 80), 7);
-        canvas.Fill(bar, Skia.Hex("#6FE0D0"), Skia.Hex("#1F8F98"));
+        canvas.FillWithGradient(bar, Skia.Hex("#6FE0D0"), Skia.Hex("#1F8F98"));
         canvas.DrawBevel(bar, 4, SKColors.White.WithOpacity(0.7f), Skia.Hex("#0F5058").WithOpacity(0.5f));
     });
 

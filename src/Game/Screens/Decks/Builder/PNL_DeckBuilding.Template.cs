@@ -260,11 +260,11 @@ public sealed partial class PNL_DeckBuilding
     static void PaintLandscape(SKCanvas canvas, SKRect area)
     {
         using (var sky = Skia.RoundRect(area, radius: 0))
-            canvas.Fill(sky, topColor: Skia.Hex("#8FE6D2"), bottomColor: Skia.Hex("#1F8088"));
+            canvas.FillWithGradient(sky, topColor: Skia.Hex("#8FE6D2"), bottomColor: Skia.Hex("#1F8088"));
         canvas.Translate(area.MidX - 960, area.MidY - 540);
         canvas.DrawGlow(1640, 210, radius: 620, Skia.Hex("#FFF7D0"), strength: 0.85f);
         using (var moon = Skia.Circle(1662, 200, radius: 215))
-            canvas.Fill(moon, topColor: Skia.Hex("#FFFBE6"), bottomColor: Skia.Hex("#E4FBE0"));
+            canvas.FillWithGradient(moon, topColor: Skia.Hex("#FFFBE6"), bottomColor: Skia.Hex("#E4FBE0"));
         PaintHills(canvas, y: 330, height: 130, "#7FD4C4", seed: 4);
         canvas.DrawIcon("pagoda", Skia.Point(1452, 245), size: 190, Skia.Hex("#66C4B8"));
         canvas.DrawIcon("pagoda", Skia.Point(1880, 265), size: 170, Skia.Hex("#66C4B8"));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A boat in the list of decks, with one Korvu and its decks on board.</summary>
+/// <summary>A row in the list of card decks, painted as a boat that carries one Korvu and up to three decks.</summary>
 public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;

@@ -16,7 +16,7 @@ static class DeckSelectionPainter
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
     {
         var horizon = area.Top + area.Height * 0.42f;
-        canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
+        canvas.FillWithGradient(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
             [Skia.Hex("#27A9B8"), Skia.Hex("#63D6CB"), Skia.Hex("#FFE9A8")], [0, 0.45f, 1]);
         var sunX = area.Left + area.Width * 0.32f;
         canvas.DrawGlow(sunX, horizon - 170, 760, Skia.Hex("#FFF3B0"), strength: 0.9f);
@@ -24,7 +24,7 @@ static class DeckSelectionPainter
             endStrength: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
-        canvas.Fill(sea, horizon, area.Bottom,
+        canvas.FillWithGradient(sea, horizon, area.Bottom,
             [Skia.Hex("#7FE4D2"), Skia.Hex("#2BB0B0"), Skia.Hex("#0F7C8C"), Skia.Hex("#0A5E78")], [0, 0.22f, 0.55f, 1]);
         canvas.Save();
         canvas.ClipRect(sea, antialias: true);

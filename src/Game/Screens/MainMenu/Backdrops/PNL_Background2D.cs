@@ -11,7 +11,7 @@ public sealed class PNL_Background2D : UIPanel
             panel.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var wholeArea = Skia.RoundRect(area, radius: 0);
-                canvas.Fill(wholeArea, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));
+                canvas.FillWithGradient(wholeArea, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.45f, Skia.Hex("#FFF3C8"), strength: 0.8f);
                 canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.7f, Skia.Hex("#FFF8DC"),
                     rayCount: 14, strength: 0.3f);

@@ -6,31 +6,31 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ExhibitRoom exhibit) => OpenIncomingChallenge(exhibit);
+    static void IncomingChallenge(ExhibitHall exhibit) => OpenIncomingChallenge(exhibit);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("incoming-challenge-declined")]
-    static void IncomingChallengeDeclined(ExhibitRoom exhibit) =>
+    static void IncomingChallengeDeclined(ExhibitHall exhibit) =>
         Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
 
     [Exhibit("incoming-challenge-cancelled")]
-    static void IncomingChallengeCancelled(ExhibitRoom exhibit) =>
+    static void IncomingChallengeCancelled(ExhibitHall exhibit) =>
         OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit);
+    static void OutgoingChallenge(ExhibitHall exhibit) => OpenOutgoingChallenge(exhibit);
 
     [Exhibit("outgoing-challenge-declined")]
-    static void OutgoingChallengeDeclined(ExhibitRoom exhibit) => OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
+    static void OutgoingChallengeDeclined(ExhibitHall exhibit) => OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ExhibitRoom exhibit) => Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
+    static void OpponentFound(ExhibitHall exhibit) => Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ExhibitRoom exhibit)
+    static void SearchWidened(ExhibitHall exhibit)
     {
         var searchPopup = Open<PNL_MatchMaking>(exhibit);
         searchPopup.DisplayWaitingForPlayers();
@@ -38,7 +38,7 @@ static class MatchmakingExhibits
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitRoom exhibit)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitHall exhibit)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
@@ -47,7 +47,7 @@ static class MatchmakingExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitRoom exhibit)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitHall exhibit)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });

@@ -7,12 +7,12 @@ public sealed partial class PNL_ChallengeIncoming
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
-            var popup = panel.AddPopupArea(new(620, 760));
+            var popup = panel.AddPopupObject(new(620, 760));
             popup.AddPaperScrollWithHorizontalRods(Palette.Wine).Area.Fill();
             popup.AddCustomPainting(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);
-                canvas.Fill(cloth, Skia.Hex("#FF9A4A"), Skia.Hex("#D8343E"));
+                canvas.FillWithGradient(cloth, Skia.Hex("#FF9A4A"), Skia.Hex("#D8343E"));
                 canvas.Save();
                 canvas.ClipPath(cloth, antialias: true);
                 canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"),
@@ -28,13 +28,13 @@ public sealed partial class PNL_ChallengeIncoming
             title.ParentArea.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
-            var question = panel.ChallengedGroup.Object;
-            panel.nameLabel = question.AddText("", TextStyle.Title);
+            var challengedGroup = panel.ChallengedGroup.Object;
+            panel.nameLabel = challengedGroup.AddText("", TextStyle.Title);
             panel.nameLabel.Area.FillPart(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
-                question.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
+                challengedGroup.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
             panel.selectDeckButton.Area.Place(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
-            var buttons = question.AddButtonRow();
+            var buttons = challengedGroup.AddButtonRow();
             panel.declineButton = buttons.AddButton(LocIDs.Social_Decline, Tone.Plum, panel.UI_DeclineChallenge)
                 .WithShortcut(Key.Escape);
             panel.acceptButton = buttons.AddButton(LocIDs.Social_Accept, Tone.Green, panel.UI_AcceptChallenge)

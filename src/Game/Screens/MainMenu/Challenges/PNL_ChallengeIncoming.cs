@@ -40,7 +40,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     public void UI_AcceptChallenge()
     {
-        if (!UIPanelService.GetPanel<PNL_MainMenu>().CheckReadyOrTellPlayer())
+        if (!UIPanelService.GetPanel<PNL_MainMenu>().RequireKorvuAndDeck())
         {
             UI_DeclineChallenge();
             return;

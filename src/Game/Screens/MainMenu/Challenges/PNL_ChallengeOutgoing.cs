@@ -14,7 +14,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
-            var frame = panel.AddPopupArea(new(900, 420))
+            var frame = panel.AddPopupObject(new(900, 420))
                 .AddFrame(LocIDs.Matchmaking_FriendlyBattle, label: out _, bandColor: Palette.Rose);
             frame.Area.Fill();
             frame.AddCharacterBehind("postman", xFromCenter: 0, height: 330);

@@ -8,7 +8,7 @@ public sealed partial class PNL_Loading
     static void PaintSkyline(SKCanvas canvas, SKRect area)
     {
         using var sky = Skia.RoundRect(area, radius: 0);
-        canvas.Fill(sky, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
+        canvas.FillWithGradient(sky, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
         foreach (var (relativeX, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
             TheatreBackground.DrawHouse(canvas, area.Left + area.Width * relativeX, area.Top + 640, width, floors,
@@ -31,15 +31,15 @@ public sealed partial class PNL_Loading
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
                 using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
-                canvas.Fill(wall, Skia.Hex(wallColors[i % 4]), Skia.Hex(wallColors[i % 4]).Darken(0.2f));
+                canvas.FillWithGradient(wall, Skia.Hex(wallColors[i % 4]), Skia.Hex(wallColors[i % 4]).Darken(0.2f));
                 for (var k = 0; k < 3; k++)
                 {
                     using var window = Skia.RoundRect(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
-                    canvas.Fill(window, Skia.Hex("#FFF2B8"), Skia.Hex("#FFC870"));
+                    canvas.FillWithGradient(window, Skia.Hex("#FFF2B8"), Skia.Hex("#FFC870"));
                 }
                 using var roof = Skia.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74),
                     new(x + 322, top + 22));
-                canvas.Fill(roof, Skia.Hex(roofColors[i % 4]).Lighten(0.2f), Skia.Hex(roofColors[i % 4]));
+                canvas.FillWithGradient(roof, Skia.Hex(roofColors[i % 4]).Lighten(0.2f), Skia.Hex(roofColors[i % 4]));
             }
         canvas.Restore();
     }
@@ -54,18 +54,18 @@ public sealed partial class PNL_Loading
             {
                 var isInBloom = i % 7 == 2;
                 using var bush = Skia.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
-                canvas.Fill(bush, Skia.Hex(isInBloom ? "#FFB8CC" : "#9CDE6A"),
+                canvas.FillWithGradient(bush, Skia.Hex(isInBloom ? "#FFB8CC" : "#9CDE6A"),
                     Skia.Hex(isInBloom ? "#F08AA8" : "#4FAE5A"));
             }
         using var ground = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), radius: 0);
-        canvas.Fill(ground, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
+        canvas.FillWithGradient(ground, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
         canvas.Restore();
     }
 
     static void PaintRoad(SKCanvas canvas, SKRect area)
     {
         using var road = Skia.RoundRect(area, radius: 0);
-        canvas.Fill(road, Skia.Hex("#FFE2A6"), Skia.Hex("#EFB97A"));
+        canvas.FillWithGradient(road, Skia.Hex("#FFE2A6"), Skia.Hex("#EFB97A"));
         var random = new Random(3);
         for (var i = 0; i < 60; i++)
         {
@@ -101,7 +101,7 @@ public sealed partial class PNL_Loading
         foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
         {
             canvas.Stroke(part, Skia.Ink, width: 12);
-            canvas.Fill(part, Skia.Hex("#FF8A5A"), Skia.Hex("#D8303F"));
+            canvas.FillWithGradient(part, Skia.Hex("#FF8A5A"), Skia.Hex("#D8303F"));
         }
     }
 

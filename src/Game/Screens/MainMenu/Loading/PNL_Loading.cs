@@ -30,7 +30,7 @@ public sealed partial class PNL_Loading : UIPanel
             [(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
         {
             using var ball = Skia.Circle(x, y, radius);
-            canvas.Fill(ball, SKColors.White, Skia.Hex("#EADCD0"));
+            canvas.FillWithGradient(ball, SKColors.White, Skia.Hex("#EADCD0"));
         }
     });
 
@@ -40,7 +40,7 @@ public sealed partial class PNL_Loading : UIPanel
     RectTransform m_waitingImage = null!;
 
     /// <summary>
-    /// Before the menu, FSM_Loading activates the content only after two seconds, because the menu is usually ready
+    /// If the menu opens next, FSM_Loading shows the content only after two seconds, because the menu is usually ready
     /// sooner.
     /// </summary>
     public SceneObject Content { get; private set; } = null!;

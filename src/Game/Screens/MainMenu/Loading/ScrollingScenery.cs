@@ -38,7 +38,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
         var name = Object.Name;
         var texture = await Task.Run(() =>
             Texture.Paint(name, PictureWidth, height, canvas => paint(canvas, SKRect.Create(PictureWidth, height)),
-                mipmaps: false, repeats: true, cache: BuildCache.Pictures));
+                mipmaps: false, repeats: true, cache: FileCaches.Pictures));
         await texture.WaitUntilUploaded();
         if (this.IsAlive())
             image.Texture = texture;

@@ -8,14 +8,14 @@ public sealed partial class PNL_MatchMaking
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
         {
-            var theatre = panel.AddPopupArea(new(720, 600));
+            var theatre = panel.AddPopupObject(new(720, 600));
             var wall = theatre.AddPlanks(Palette.Teal);
             wall.Area.Fill(top: 30);
             var paperScreen = theatre.AddCustomPainting(static (canvas, area) =>
             {
                 using var outline = Skia.RoundRect(area, 8);
                 canvas.Stroke(outline, Skia.Ink, 12);
-                canvas.Fill(outline, Skia.Hex("#FFE9A0"), Skia.Hex("#F2A64A"));
+                canvas.FillWithGradient(outline, Skia.Hex("#FFE9A0"), Skia.Hex("#F2A64A"));
                 canvas.DrawGlow(area.MidX + 40, area.MidY, radius: area.Width * 0.42f, Skia.Hex("#FFFBE0"),
                     strength: 0.9f);
                 for (var i = 1; i < 6; i++)

@@ -7,7 +7,9 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     UILocLabelBase timeTakenLoc = null!, searchScopeText = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
-    bool hasSearchedAmongEquals;
+
+    /// <summary>The first search is among equals, and later searches are among all players.</summary>
+    bool hasStartedSearch;
 
     public void InitialiseForSession(IMatchmakingSession _session)
     {
@@ -30,7 +32,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
         searchScopeText.SetTextDirectly("");
-        hasSearchedAmongEquals = false;
+        hasStartedSearch = false;
     }
 
     internal void DisplayMatchReadyToStart()
@@ -43,8 +45,8 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        searchScopeText.Set(hasSearchedAmongEquals ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
-        hasSearchedAmongEquals = true;
+        searchScopeText.Set(hasStartedSearch ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        hasStartedSearch = true;
     }
 
     void EnterCardGameMode()

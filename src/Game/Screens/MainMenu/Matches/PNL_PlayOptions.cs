@@ -31,7 +31,7 @@ public sealed class PNL_PlayOptions : UIPanel
             modeRow.Place(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
             modeRow.Object.Add<StackLayout>(
                 static stack => (stack.IsRow, stack.SharesLengthEqually, stack.Spacing) = (true, true, new(Theme.Gap)));
-            modeRow.Object.Add<TextSizeGroup>();
+            modeRow.Object.Add<FontSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),

@@ -12,7 +12,7 @@ public sealed partial class PNL_ChestUnlockPanel
         UIPanelReference.Create<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
         {
             (panel.contentHorizontalPadding, panel.contentVerticalPadding, panel.infoContentLeftPadding) = (56, 40, 0);
-            var board = panel.AddPopupArea(new(1240, 800)).AddFrame(Palette.Violet);
+            var board = panel.AddPopupObject(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
             panel.PopupTitle = board.Object.AddTitleBand(LocIDs.Chests_Title, Palette.Rose);
             panel.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, 250, -58, 250, -40);

@@ -16,9 +16,9 @@ public sealed partial class UI_MainMenu_2DChestItem
         shelf.IsRaycastTarget = false;
         shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
-        manager.OwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
-        manager.OwnerLabel.Area.Fill(24, 4, 24, 4);
-        manager.OwnerLabel.Object.SetActive(false);
+        manager.EmptyShelfLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
+        manager.EmptyShelfLabel.Area.Fill(24, 4, 24, 4);
+        manager.EmptyShelfLabel.Object.SetActive(false);
         for (var i = 0; i < SlotCount; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;

@@ -55,7 +55,7 @@ public sealed class UI_RarityTableElement : Component
         var color = Emblems.GetRarityColor(rarity);
         using var gem = Emblems.CreateGemShape(center: new(32, 32), rarity, radius: 26);
         canvas.Stroke(gem, Skia.Ink, width: 9);
-        canvas.Fill(gem, color.Lighten(0.6f), color);
+        canvas.FillWithGradient(gem, color.Lighten(0.6f), color);
         canvas.DrawBevel(gem, width: 4, SKColors.White.WithOpacity(0.7f), color.Darken(0.5f).WithOpacity(0.6f));
     });
 }

@@ -89,7 +89,7 @@ static class FestivalTable
         using (var tableEdge = Skia.Polygon(new(0, -20), new(TextureWidth, -20), new(TextureWidth, 50), new(0, 50)))
             canvas.DrawWood(tableEdge, WoodColor, outlineWidth: 7, shadowSize: 22);
         using (var brassStrip = Skia.Polygon(new(0, 34), new(TextureWidth, 34), new(TextureWidth, 46), new(0, 46)))
-            canvas.Fill(brassStrip, topColor: Skia.Hex("#FFE28A"), bottomColor: Skia.Hex("#D9861E"));
+            canvas.FillWithGradient(brassStrip, topColor: Skia.Hex("#FFE28A"), bottomColor: Skia.Hex("#D9861E"));
         using (var highlight = Skia.Line(new(0, 2), new(TextureWidth, 2)))
             canvas.Stroke(highlight, Skia.Hex("#FFD9A0"), width: 6);
 
@@ -98,7 +98,7 @@ static class FestivalTable
         PaintCloth(canvas, cloth, ClothColor, foldCount: 6);
         canvas.DrawRing(CenterX, 98, radius: 66, width: 11);
         using (var disc = Skia.Circle(CenterX, 98, 60))
-            canvas.Fill(disc, topColor: Palette.Rose.ToSkia(), bottomColor: Palette.Wine.ToSkia());
+            canvas.FillWithGradient(disc, topColor: Palette.Rose.ToSkia(), bottomColor: Palette.Wine.ToSkia());
         canvas.DrawOutlinedIcon("paw-print", CenterX, 96, size: 84, Skia.Hex("#FFF3C0"), Skia.Brass,
             outlineWidth: 4);
     }

@@ -32,7 +32,7 @@ public sealed partial class RT_RewardOpening
     static readonly Sprite FoilPiece = new(30, 18, static canvas =>
     {
         using var piece = SKPath.ParseSvgPathData("M1 4 Q15 -2 29 4 L29 14 Q15 10 1 16 Z");
-        canvas.Fill(piece, SKColors.White, SKColors.White.Darken(0.25f));
+        canvas.FillWithGradient(piece, SKColors.White, SKColors.White.Darken(0.25f));
     });
 
     static readonly Sprite Coin = new(64, 64, static canvas => canvas.DrawCoin(32, 30, 26));
@@ -117,7 +117,7 @@ public sealed partial class RT_RewardOpening
         Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
             Action<float> setOpenness, Action playSparks, out Au_TimelineTriggerCardOpening sounds)
         {
-            // Each shake lets the glow show a higher rarity.
+            // The glow's colour shows the best reward's rarity, but at most maxGlowRarity, which each shake raises.
             var maxGlowRarity = 0;
             var timeline = AddPart(root, name).Add<Timeline>();
             sounds = timeline.Object.Add<Au_TimelineTriggerCardOpening>();

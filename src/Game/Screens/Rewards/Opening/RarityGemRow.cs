@@ -47,7 +47,7 @@ sealed class RarityGemRow : Component
             var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2);
             using var hole = Skia.Circle(x, y, radius * 0.8f);
             canvas.DrawRing(x, y, radius * 0.88f, width: radius * 0.2f);
-            canvas.Fill(hole, Skia.Hex("#1E0C2C"), Skia.Hex("#43224E"));
+            canvas.FillWithGradient(hole, Skia.Hex("#1E0C2C"), Skia.Hex("#43224E"));
             if (Rarity is not { } rarity)
                 return;
             if (IsCoin)
@@ -59,7 +59,7 @@ sealed class RarityGemRow : Component
             canvas.DrawGlow(x, y, radius * 1.9f, color, strength: 0.7f);
             using var gem = Emblems.CreateGemShape(new(x, y), rarity, radius * 0.66f);
             canvas.Stroke(gem, Skia.Ink, radius * 0.16f);
-            canvas.Fill(gem, color.Lighten(0.6f), color);
+            canvas.FillWithGradient(gem, color.Lighten(0.6f), color);
         }
     }
 }

@@ -21,9 +21,9 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         {
             canvas.DrawShadow(back, size: 16, strength: 0.6f);
             canvas.Stroke(back, Skia.Ink, width: 10);
-            canvas.Fill(back, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
+            canvas.FillWithGradient(back, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
-        // The front shows the lower half of a print without a Korvu.
+        // The front shows the lower half of the pack's usual picture, but without the Korvu.
         using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
             print.Draw(canvas, front, height: Height * 2, korvuHeight: 0);
         canvas.DrawGlow(0, -Height, radius: HalfWidth, Skia.Hex("#FFF0A8"), strength: 0.7f);

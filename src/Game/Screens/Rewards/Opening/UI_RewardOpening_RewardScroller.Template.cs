@@ -37,7 +37,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             var titlePainting = area.Object.AddPainting(new ArchedWord(""), "Title");
             titlePainting.IsRaycastTarget = false;
             titlePainting.Area.Place(new(0.5f, 1), default, new(1300, 160));
-            scroller.title = titlePainting.Object.Add<DecoratedWord>();
+            scroller.title = titlePainting.Object.Add<ArchedLabel>();
 
             scroller.arrows = [AddArrow(side: -1), AddArrow(side: 1)];
 

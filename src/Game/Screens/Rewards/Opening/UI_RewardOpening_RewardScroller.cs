@@ -6,7 +6,10 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A row of rewards, each of which turns over when it reaches the middle of the screen.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    const float MaxFlipOffset = 0.25f, MaxSpeedToSnap = 50, Spacing = 80, TiltDegreesPerItem = 4;
+    /// <summary>1 is the distance between two rewards.</summary>
+    const float FlipDistanceFromCenter = 0.25f;
+
+    const float MaxSpeedToSnap = 50, Spacing = 80, TiltDegreesPerItem = 4;
 
     public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
         rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
@@ -19,7 +22,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
     RarityGemRow gemRow = null!;
-    DecoratedWord title = null!;
+    ArchedLabel title = null!;
     UI_RewardOpening_RewardItem? itemWithVisibleTitle;
     Image darkOverlay = null!, flashOverlay = null!;
     SceneObject newCardsSign = null!;
@@ -172,8 +175,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltDegreesPerItem);
-            item.allowedToFlip |= offset > -MaxFlipOffset;
-            if (offset > MaxFlipOffset || item.flipped || !item.IsFrontReadyToShow)
+            item.allowedToFlip |= offset > -FlipDistanceFromCenter;
+            if (offset > FlipDistanceFromCenter || item.flipped || !item.IsFrontReadyToShow)
                 continue;
             item.FlipCard();
         }

@@ -29,7 +29,7 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
         });
         canvas.DrawShadow(glass, size: 14, strength: 0.5f);
         canvas.Stroke(glass, Skia.Ink, 12);
-        canvas.Fill(glass, Skia.Hex("#F2FFFF"), lightColor.Lighten(0.7f));
+        canvas.FillWithGradient(glass, Skia.Hex("#F2FFFF"), lightColor.Lighten(0.7f));
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(glass, antialias: true);
@@ -43,7 +43,7 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
                 path.Close();
             }))
             {
-                canvas.Fill(liquid, lightColor, darkColor);
+                canvas.FillWithGradient(liquid, lightColor, darkColor);
                 canvas.DrawBevel(liquid, width: 6, lightColor.Lighten(0.8f),
                     darkColor.Darken(0.3f).WithOpacity(0.4f));
             }
@@ -51,7 +51,8 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
                 [(-36, 36, 7), (40, 14, 9), (22, -22, 6), (-45, -7, 5), (45, 48, 5)])
             {
                 using var bubble = Skia.Circle(x, y, radius);
-                canvas.Fill(bubble, SKColors.White.WithOpacity(0.75f), lightColor.Lighten(0.5f).WithOpacity(0.5f));
+                canvas.FillWithGradient(bubble, SKColors.White.WithOpacity(0.75f),
+                    lightColor.Lighten(0.5f).WithOpacity(0.5f));
             }
             using var shinePaint = new SKPaint
             {
@@ -66,7 +67,7 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
         using (var collar = Skia.RoundRect(Skia.Rect(-32, -120, 64, 15), 6))
         {
             canvas.Stroke(collar, Skia.Ink, 8);
-            canvas.Fill(collar, SKColors.White, lightColor.Lighten(0.5f));
+            canvas.FillWithGradient(collar, SKColors.White, lightColor.Lighten(0.5f));
         }
         using (var label = Skia.RoundRect(Skia.Rect(-42, -14, 84, 56), 8))
             canvas.DrawPaper(label, outlineWidth: 4, shadowSize: 3);

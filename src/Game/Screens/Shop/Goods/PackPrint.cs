@@ -12,6 +12,8 @@ sealed record PackPrint(
 {
     public const float Width = 206;
 
+    const string ShinobiPicture = "pack-shadow";
+
     public string MedalIcon { get; init; } = "paw-print";
 
     public bool IsKorvuInFrontOfBand { get; init; }
@@ -19,7 +21,7 @@ sealed record PackPrint(
     public static PackPrint ForPack(CardPackType kind) => kind switch
     {
         CardPackType.Rare =>
-            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture("pack-shadow")),
+            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture(ShinobiPicture)),
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
         _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),
@@ -81,7 +83,7 @@ sealed record PackPrint(
             }))
             {
                 canvas.Stroke(band, Skia.Ink, 9);
-                canvas.Fill(band, darkColor.Mix(lightColor, 0.15f), darkColor.Darken(0.35f));
+                canvas.FillWithGradient(band, darkColor.Mix(lightColor, 0.15f), darkColor.Darken(0.35f));
                 canvas.DrawBevel(band, width: 5, lightColor.Lighten(0.6f).WithOpacity(0.8f),
                     Skia.Ink.WithOpacity(0.2f));
             }
@@ -94,7 +96,7 @@ sealed record PackPrint(
         using (var medal = Skia.Circle(0, -60, 32))
         {
             canvas.Stroke(medal, Skia.Ink, 10);
-            canvas.Fill(medal, Skia.Hex("#FFF0A8"), Skia.Hex("#F0992A"));
+            canvas.FillWithGradient(medal, Skia.Hex("#FFF0A8"), Skia.Hex("#F0992A"));
             canvas.DrawBevel(medal, width: 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
             canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
@@ -118,7 +120,7 @@ sealed record PackPrint(
     public static void DrawFolds(SKCanvas canvas, float y, SKColor lightColor, SKColor darkColor)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), radius: 0);
-        canvas.Fill(strip, lightColor.Lighten(0.35f).WithOpacity(0.85f),
+        canvas.FillWithGradient(strip, lightColor.Lighten(0.35f).WithOpacity(0.85f),
             lightColor.Mix(darkColor, 0.4f).WithOpacity(0.95f));
         using var foldPaint = new SKPaint
         {

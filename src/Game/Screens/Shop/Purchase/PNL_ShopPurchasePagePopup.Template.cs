@@ -19,7 +19,7 @@ public partial class PNL_ShopPurchasePagePopup
     /// <returns>The tray behind the description.</returns>
     protected static SceneObject AddSharedWidgets(PNL_ShopPurchasePagePopup panel)
     {
-        var popupArea = panel.AddPopupArea(new(1280, 800));
+        var popupArea = panel.AddPopupObject(new(1280, 800));
         panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
         var frame = popupArea.AddFrame(Palette.Wine).Object;
         RectTransform.Of(frame).Fill();

@@ -9,10 +9,10 @@ sealed record ShopBackground : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var sky = Skia.RoundRect(area, 0))
-            canvas.Fill(sky, Skia.Hex("#FF8FA0"), Skia.Hex("#FFE2B4"));
+            canvas.FillWithGradient(sky, Skia.Hex("#FF8FA0"), Skia.Hex("#FFE2B4"));
         canvas.DrawGlow(260, 520, 620, Skia.Hex("#FFF6D0"), strength: 0.9f);
         using (var sun = Skia.Circle(260, 500, 236))
-            canvas.Fill(sun, Skia.Hex("#FFFBE8"), Skia.Hex("#FFE9B8"));
+            canvas.FillWithGradient(sun, Skia.Hex("#FFFBE8"), Skia.Hex("#FFE9B8"));
         PaintHills(canvas, valleyY: 640, height: 130, Skia.Hex("#FFB48E"));
         canvas.DrawIcon("pagoda", Skia.Point(124, 560), 210, Skia.Hex("#F79A88"));
         canvas.DrawIcon("pagoda", Skia.Point(432, 600), 170, Skia.Hex("#F79A88"));

@@ -29,7 +29,7 @@ sealed record ShopCounter : Artwork
             });
             canvas.DrawShadow(flag, 5, 0.35f);
             canvas.Stroke(flag, Skia.Ink, 5);
-            canvas.Fill(flag, i % 2 == 0 ? Skia.Hex("#FFD08A") : Skia.Hex("#FFF0DA"),
+            canvas.FillWithGradient(flag, i % 2 == 0 ? Skia.Hex("#FFD08A") : Skia.Hex("#FFF0DA"),
                 i % 2 == 0 ? Skia.Hex("#F5A040") : Skia.Hex("#F2CFA8"));
         }
         using (var top = Skia.RoundRect(new(area.Left - 20, area.Top, area.Right + 20, area.Top + 42), 0))

@@ -6,7 +6,7 @@ using Korvu.Engine.Audio.Voices;
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>Builds a sound from noises and tones. In all methods, `at` is the start in seconds.</summary>
-sealed class Foley(Random random)
+sealed class SoundBuilder(Random random)
 {
     static readonly Reverb hallReverb = new(decaySeconds: 0.9, delaySeconds: 0.012);
 
@@ -20,7 +20,7 @@ sealed class Foley(Random random)
         clip.Add(Clip.FromMono(sound), at, decibels, pan);
 
     /// <param name="ringFactor">Multiplies the duration of the tones.</param>
-    public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
+    public SoundBuilder Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
         double ringFactor = 1, double pan = 0)
     {
         hertz = Vary(hertz, percent: 2.5);
@@ -57,7 +57,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Slap(double hertz, double fadeTimeConstant, double at = 0, double decibels = 0, double pan = 0)
+    public SoundBuilder Slap(double hertz, double fadeTimeConstant, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(fadeTimeConstant * 5)];
         for (var i = 0; i < sound.Length; i++)
@@ -72,7 +72,7 @@ sealed class Foley(Random random)
     }
 
     /// <param name="peakPosition">The loudest moment, from 0 (start) to 1 (end).</param>
-    public Foley Whoosh(double seconds, double fromHertz, double toHertz, double at = 0, double decibels = 0,
+    public SoundBuilder Whoosh(double seconds, double fromHertz, double toHertz, double at = 0, double decibels = 0,
         double peakPosition = 0.6, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
@@ -93,7 +93,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Rustle(double seconds, double hertz, double at = 0, double decibels = 0,
+    public SoundBuilder Rustle(double seconds, double hertz, double at = 0, double decibels = 0,
         double noisesPerSecond = 2500, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
@@ -111,7 +111,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Creak(
+    public SoundBuilder Creak(
         double seconds, double fromClicksPerSecond, double toClicksPerSecond, double at = 0, double decibels = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
@@ -138,7 +138,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Glide(double fromHertz, double toHertz, double seconds, double at = 0, double decibels = 0,
+    public SoundBuilder Glide(double fromHertz, double toHertz, double seconds, double at = 0, double decibels = 0,
         double overtoneStrength = 0.1, double vibratoStrength = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
@@ -157,7 +157,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Crackle(
+    public SoundBuilder Crackle(
         double seconds, double hertz, double cracklesPerSecond, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds + 0.05)];
@@ -175,15 +175,17 @@ sealed class Foley(Random random)
         return this;
     }
 
-    public Foley Speak(Speaker speaker, string text, double at = 0, double decibels = 0, double pan = 0)
+    public SoundBuilder Speak(Speaker speaker, string text, double at = 0, double decibels = 0, double pan = 0)
     {
         var variedSpeaker = speaker with { Pitch = Vary(speaker.Pitch, percent: 5) };
         AddSound(VoiceSynthesizer.Synthesize(variedSpeaker, text), at, decibels + 8, pan);
         return this;
     }
 
+    /// <param name="octaveFrom">The step D, for example, plays the first D from this note upwards.</param>
     /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    public Foley Tune(string instrumentName, string lowestUnmarkedNote, double stepSeconds, string steps, double at = 0,
+    /// <param name="chordName">The chord is not played along. Steps that clash with the chord are reported.</param>
+    public SoundBuilder Tune(string instrumentName, string octaveFrom, double stepSeconds, string steps, double at = 0,
         double decibels = 0, string chordName = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
@@ -191,14 +193,14 @@ sealed class Foley(Random random)
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {lowestUnmarkedNote} room 35
+            part one {instrumentName} from {octaveFrom} room 35
             section X 1
             chords | {chordName} |
             one | {steps} |
             """), at, decibels);
     }
 
-    public Foley Play(string scoreText, double at = 0, double decibels = 0)
+    public SoundBuilder Play(string scoreText, double at = 0, double decibels = 0)
     {
         var score = Score.Parse(scoreText);
         foreach (var clash in HarmonyCheck.FindClashes(score))

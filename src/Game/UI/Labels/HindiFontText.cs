@@ -4,7 +4,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>Converts texts for the old font Kruti Dev 010, which shows Hindi letters instead of Latin ones.</summary>
-public static partial class KrutiDevText
+public static partial class HindiFontText
 {
     static readonly Lazy<Font?> LazyFont =
         new(() => Font.TryLoad("CD_Kruti_Dev_010 SDF", out var font) ? font : null);

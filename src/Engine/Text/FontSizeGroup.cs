@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>Keeps several texts at the same font size: if one has to shrink to fit, all of them shrink.</summary>
-public sealed class TextSizeGroup : Component
+public sealed class FontSizeGroup : Component
 {
     readonly List<TextMesh> texts = [];
 
     public void Add(TextMesh text)
     {
         texts.Add(text);
-        text.SizeGroup = this;
+        text.FontSizeGroup = this;
         RequestLayout();
     }
 

@@ -4,14 +4,15 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>The paper background behind one player's Korvu on the screen before a match.</summary>
-sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
+sealed record VersusBackground(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
     static readonly Color DefaultBaseColor = Color.Parse("#C8322E"), DefaultLightColor = Color.Parse("#FFC23E");
 
-    static readonly float[] TornEdgeXsFromTop = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
+    // X positions, listed from top to bottom.
+    static readonly float[] TornEdgeXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
     /// <param name="disciplineId">0 stands for the default landscape and colours.</param>
-    public static VersusSheet Create(int disciplineId, bool isLeft) =>
+    public static VersusBackground Create(int disciplineId, bool isLeft) =>
         disciplineId > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(disciplineId, out var look)
         ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)disciplineId, isLeft)
         : new(DefaultBaseColor, DefaultLightColor, default, isLeft);
@@ -40,9 +41,8 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
         path.MoveTo(outerX, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
-            var edgePosition = Math.Clamp(y / 1080, 0, 0.999f) * (TornEdgeXsFromTop.Length - 1);
-            var x = float.Lerp(
-                TornEdgeXsFromTop[(int)edgePosition], TornEdgeXsFromTop[(int)edgePosition + 1], edgePosition % 1);
+            var edgePosition = Math.Clamp(y / 1080, 0, 0.999f) * (TornEdgeXs.Length - 1);
+            var x = float.Lerp(TornEdgeXs[(int)edgePosition], TornEdgeXs[(int)edgePosition + 1], edgePosition % 1);
             path.LineTo(
                 x + shiftX + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
         }
@@ -54,7 +54,7 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
     {
         var (baseColor, lightColor) = (BaseColor.ToSkia(), LightColor.ToSkia().Mix(BaseColor.ToSkia(), 0.15f));
         using var background = Skia.RoundRect(Skia.Rect(-60, -60, 2040, 1200), 0);
-        canvas.Fill(background, baseColor.Mix(lightColor, 0.22f), baseColor.Darken(0.14f));
+        canvas.FillWithGradient(background, baseColor.Mix(lightColor, 0.22f), baseColor.Darken(0.14f));
         for (var i = 0; i < 16; i++)
         {
             var (startAngle, endAngle) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
@@ -63,7 +63,7 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
                     center.Y + MathF.Sin(startAngle) * 1900),
                     new(center.X + MathF.Cos(endAngle) * 1900, center.Y + MathF.Sin(endAngle) * 1900));
             canvas.DrawShadow(ray, 7, 0.25f);
-            canvas.Fill(ray, baseColor.Mix(lightColor, 0.55f), baseColor.Mix(lightColor, 0.36f));
+            canvas.FillWithGradient(ray, baseColor.Mix(lightColor, 0.55f), baseColor.Mix(lightColor, 0.36f));
         }
         Grain.Paper.Draw(canvas, background);
         canvas.DrawGlow(center.X, center.Y, 760, lightColor.Lighten(0.5f), 0.9f);

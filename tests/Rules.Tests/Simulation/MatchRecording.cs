@@ -7,7 +7,7 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Rules.Simulation;
 
 /// <summary>The seed, the decks and all actions of a match, from which it can be replayed.</summary>
-public class MatchScript
+public class MatchRecording
 {
     static readonly JsonSerializerOptions JsonOptions = new() { IncludeFields = true };
 
@@ -21,7 +21,8 @@ public class MatchScript
     /// <summary>A hash of the match's state before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
-    public static MatchScript FromJson(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
+    public static MatchRecording FromJson(string text) =>
+        JsonSerializer.Deserialize<MatchRecording>(text, JsonOptions)!;
 
     public static string ToJson(PlayerAction action) => JsonSerializer.Serialize(action, JsonOptions);
 

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>The shape of one or more characters that are drawn together.</summary>
-public sealed class MergedGlyph
+public sealed class GlyphShape
 {
-    internal const int ShapeFontSize = 64;
+    internal const int FontSize = 64;
 
     /// <summary>How far a <see cref="DistanceField"/> reaches on both sides of the outline, in pixels.</summary>
     internal const int DistanceRange = 10;
 
-    internal const float DistanceRangeInEm = (float)DistanceRange / ShapeFontSize;
+    internal const float DistanceRangeInEm = (float)DistanceRange / FontSize;
 
     /// <summary>How much a value of a distance field, from 0 to 1, differs from that of the next texel.</summary>
     internal const float DistanceFieldChangePerTexel = 0.5f / DistanceRange;
@@ -19,13 +19,13 @@ public sealed class MergedGlyph
     readonly SKRectI pictureBounds;
     AtlasRegion? region;
 
-    internal MergedGlyph(SKPath shape)
+    internal GlyphShape(SKPath shape)
     {
         Shape = shape;
         pictureBounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
         pictureBounds.Inflate(DistanceRange, DistanceRange);
-        Min = new Vector2(pictureBounds.Left, -pictureBounds.Bottom) / ShapeFontSize;
-        Max = new Vector2(pictureBounds.Right, -pictureBounds.Top) / ShapeFontSize;
+        Min = new Vector2(pictureBounds.Left, -pictureBounds.Bottom) / FontSize;
+        Max = new Vector2(pictureBounds.Right, -pictureBounds.Top) / FontSize;
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ using Korvu.Server.Matches;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>A simulated match between two random players, which checks that the server can replay it.</summary>
-public sealed class RecordedMatch : IMatchEnvironment
+public sealed class ServerCheckedMatch : IMatchEnvironment
 {
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
     const int KorvuIndex = 3, PowerId = 1;
@@ -21,7 +21,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     readonly MatchPlayer[] players;
     PlayerInfo? loser;
 
-    public RecordedMatch(ReplayRules rules, int seed)
+    public ServerCheckedMatch(ReplayRules rules, int seed)
     {
         (this.rules, random) = (rules, new MatchRandom(seed));
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
@@ -137,7 +137,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
         var content = PackedData.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
-        if (!ReplayOnServer().IsExpectedMessage(code, content))
+        if (!ReplayOnServer().MaySendRefereeMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
         byte[] ignoredContent = [1];

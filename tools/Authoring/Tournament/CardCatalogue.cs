@@ -7,7 +7,7 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>Prepares the cards and powers of the game for simulated matches.</summary>
-class MatchCards(GameTables content)
+class CardCatalogue(GameTables content)
 {
     readonly Dictionary<int, FullCatalogCard> cards =
         content.CardCatalogue.ToDictionary(record => record.currentId, record =>

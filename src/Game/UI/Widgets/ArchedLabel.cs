@@ -1,7 +1,7 @@
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>A text in the player's language, in large decorated letters.</summary>
-public sealed class DecoratedWord : Component
+public sealed class ArchedLabel : Component
 {
     LocID textId = 0;
     LocLanguages shownLanguage;

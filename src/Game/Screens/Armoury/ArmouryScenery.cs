@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Paints the smithy that players see in the armoury.</summary>
-static class Smithy
+/// <summary>Paints parts of the smithy in the armoury: bricks, arches, flames and coals.</summary>
+static class ArmouryScenery
 {
     const float BrickWidth = 92, BrickHeight = 50;
 
@@ -11,7 +11,7 @@ static class Smithy
         params ReadOnlySpan<(SKPoint Position, float Reach)> lights)
     {
         using (var mortar = Skia.RoundRect(area, 0))
-            canvas.Fill(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
+            canvas.FillWithGradient(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
         var random = new Random(6);
         for (var row = 0; row * BrickHeight < area.Height; row++)
             for (var x = area.Left - row % 2 * BrickWidth / 2; x < area.Right; x += BrickWidth)
@@ -26,7 +26,7 @@ static class Smithy
                 var brickColor = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
                     .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
                 using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, BrickWidth - 6, BrickHeight - 6), 9);
-                canvas.Fill(brick, brickColor.Lighten(0.1f), brickColor.Darken(0.16f));
+                canvas.FillWithGradient(brick, brickColor.Lighten(0.1f), brickColor.Darken(0.16f));
                 canvas.DrawBevel(brick, width: 3, brickColor.Lighten(0.4f).WithOpacity(0.5f),
                     Skia.Hex("#2A0F28").WithOpacity(0.4f));
             }
@@ -76,7 +76,7 @@ static class Smithy
 
         void PaintStone(SKPath stone, SKColor color)
         {
-            canvas.Fill(stone, color.Lighten(0.2f), color.Darken(0.18f));
+            canvas.FillWithGradient(stone, color.Lighten(0.2f), color.Darken(0.18f));
             canvas.DrawBevel(stone, 4, color.Lighten(0.6f).WithOpacity(0.7f), Skia.Hex("#3A1030").WithOpacity(0.5f));
         }
     }
@@ -101,7 +101,7 @@ static class Smithy
             }
         });
         canvas.StrokeBlurred(flames, color.WithOpacity(0.5f), width: 22, blurSigma: 10);
-        canvas.Fill(flames, color.Lighten(0.12f), color);
+        canvas.FillWithGradient(flames, color.Lighten(0.12f), color);
     }
 
     public static void DrawCoals(this SKCanvas canvas, SKRect area)
@@ -123,7 +123,7 @@ static class Smithy
                 }
                 using var coal = Skia.Polygon(corners);
                 canvas.StrokeBlurred(coal, Skia.Hex("#FFC84A"), width: 12, blurSigma: 4);
-                canvas.Fill(coal, Skia.Hex("#7A2438"), Skia.Hex("#34122C"));
+                canvas.FillWithGradient(coal, Skia.Hex("#7A2438"), Skia.Hex("#34122C"));
                 canvas.DrawBevel(coal, 8, Skia.Hex("#FF9A40"), Skia.Hex("#D8402E").WithOpacity(0.6f));
             }
     }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Korvu.Engine.Storage;
 
 /// <summary>A device's identifier works like a password: whoever knows it can sign in as its player.</summary>
-public sealed class Device(string? idFilePath = null)
+public sealed class DeviceIdentity(string? idFilePath = null)
 {
     string? id;
 

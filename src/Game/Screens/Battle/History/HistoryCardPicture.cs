@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A small picture of a card in the history of a match.</summary>
-sealed record HistoryMedal(Color PlayerColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
+sealed record HistoryCardPicture(Color PlayerColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float RimWidth = 6, SpellAspectRatio = 0.76f, SpellCornerRadius = 9, SpellTiltDegrees = -8;
 
@@ -14,7 +14,7 @@ sealed record HistoryMedal(Color PlayerColor, int CardId, string Icon, CardSetLo
 
     public override Vector4 Overhang => new(8);
 
-    public static HistoryMedal Create(Color playerColor, UI_CardData card) =>
+    public static HistoryCardPicture Create(Color playerColor, UI_CardData card) =>
         new(playerColor, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
             card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
@@ -29,7 +29,7 @@ sealed record HistoryMedal(Color PlayerColor, int CardId, string Icon, CardSetLo
         if (IsSpell)
             canvas.RotateDegrees(SpellTiltDegrees, area.MidX, area.MidY);
         canvas.DrawShadow(frame, size: 4);
-        canvas.Fill(frame, SKColor.Parse(Look.GlowColor).Lighten(0.2f), SKColor.Parse(Look.FrameColor));
+        canvas.FillWithGradient(frame, SKColor.Parse(Look.GlowColor).Lighten(0.2f), SKColor.Parse(Look.FrameColor));
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
         if (CardArt.GetForeground(CardId) is { } picture)
