@@ -20,8 +20,8 @@ try
 
     if (args is ["cast", var folder, ..])
         return CharacterPicturesCommand.Run(folder, selectedName: args.ElementAtOrDefault(2));
-    if (args is ["card-sheet", var sheetFile, var kind, .. var options])
-        return CardSheetCommand.Run(sheetFile, kind, options);
+    if (args is ["card-sheet", var sheetFile, var cardAppearance, .. var options])
+        return CardSheetCommand.Run(sheetFile, cardAppearance, options);
     if (args is ["card-pictures", var pictureFolder, .. var cardIds])
         return CardPicturesCommand.Run(pictureFolder, cardIds);
 
@@ -30,7 +30,8 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.RestartIfNotApplied(crashReportFolder: logFolder);
+    EnvironmentVariables.RestartIfMissing(crashReportFolder: logFolder);
+    // MayStart returns false after sending the link to a game that is already running.
     if (!SingleInstance.MayStart(link, DataFolder.Path))
         return 0;
 

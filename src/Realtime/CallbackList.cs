@@ -30,8 +30,7 @@ internal sealed class CallbackList(SynchronizationContext thread)
 
     public void RaiseChanges(Room oldRoom, Room newRoom)
     {
-        foreach (var destroyed in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(item => item.ViewId),
-            item => item.ViewId))
+        foreach (var destroyed in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(GetObjectId), GetObjectId))
             Raise(target => target.OnObjectDestroyed(destroyed));
         foreach (var player in oldRoom.Players.Where(player => newRoom.Find(player.ActorNumber) == null))
             Raise(target => target.OnPlayerLeftRoom(player));
@@ -41,8 +40,9 @@ internal sealed class CallbackList(SynchronizationContext thread)
             Raise(target => target.OnPlayerEnteredRoom(player));
         if (newRoom.PropertiesVersion != oldRoom.PropertiesVersion)
             Raise(target => target.OnRoomPropertiesUpdate(newRoom));
-        foreach (var created in newRoom.Objects.ExceptBy(oldRoom.Objects.Select(item => item.ViewId),
-            item => item.ViewId))
+        foreach (var created in newRoom.Objects.ExceptBy(oldRoom.Objects.Select(GetObjectId), GetObjectId))
             Raise(target => target.OnObjectCreated(created));
+
+        static int GetObjectId(NetworkObject networkObject) => networkObject.ViewId;
     }
 }

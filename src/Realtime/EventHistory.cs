@@ -28,7 +28,9 @@ internal sealed class EventHistory
     /// <summary>Stores how many events the receiver has confirmed.</summary>
     public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
-    /// <summary>Returns the players who have not confirmed all events.</summary>
+    /// <summary>
+    /// Returns each receiver who has not confirmed all events, with the number that the next event to him will have.
+    /// </summary>
     public Recipient[] FindRecipientsYetToConfirm() =>
         [.. sentEventsByReceiver
             .Where(entry => confirmedCountsByReceiver.GetValueOrDefault(entry.Key) < entry.Value.Count)
@@ -59,9 +61,9 @@ internal sealed class EventHistory
     }
 
     /// <summary>Returns true if events before this one are missing and have not been requested yet.</summary>
-    public bool TryAddGap(int sender, int eventNumber) =>
+    public bool ShouldRequestMissingEvents(int sender, int eventNumber) =>
         eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>Forgets the requested gaps, so that events that are still missing are requested again.</summary>
-    public void AllowRepeatedRequests() => requestedGaps.Clear();
+    public void AllowRepeatedEventRequests() => requestedGaps.Clear();
 }

@@ -8,14 +8,14 @@ public interface IRoomService
     /// </summary>
     Task IntroduceAsync(string ticket);
 
-    Task CreateAsync(Visitor visitor, EnterRoomParams request);
+    Task CreateAsync(PlayerIdentity identity, EnterRoomParams request);
 
-    Task JoinAsync(Visitor visitor, string roomName);
+    Task JoinAsync(PlayerIdentity identity, string roomName);
 
     /// <summary>Enters a room again if the player is still a member.</summary>
-    Task ReturnAsync(Visitor visitor, string roomName);
+    Task ReturnAsync(PlayerIdentity identity, string roomName);
 
-    Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
+    Task JoinRandomAsync(PlayerIdentity identity, JoinRandomRoomParams request);
     Task LeaveAsync();
 
     /// <summary>Sends an event to players in the room.</summary>
@@ -24,14 +24,15 @@ public interface IRoomService
     /// <summary>Each client numbers its changes, so that none is applied twice or left out.</summary>
     Task ChangeAsync(int changeNumber, RoomChange change);
 
+    /// <summary>Creates an object on the devices of all players in the room.</summary>
     Task AddObjectAsync(int changeNumber, string template, object?[] data);
 
-    /// <param name="viewId">The id of the object.</param>
-    Task RemoveObjectAsync(int changeNumber, int viewId);
+    Task RemoveObjectAsync(int changeNumber, int objectId);
 
     /// <summary>
-    /// Requests the first <paramref name="count"/> random seeds of the match. Only the referee receives an answer. A
-    /// request that comes too early is ignored.
+    /// Requests the first <paramref name="count"/> random seeds of the match. Only the referee receives an answer. The
+    /// first seed is available when both players have registered, the others when both players have chosen their
+    /// starting hands. Earlier requests are ignored.
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 

@@ -9,18 +9,18 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     // There is no server that has to know who the player is.
     public Task IntroduceAsync(string ticket) => Task.CompletedTask;
 
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request)
+    public Task CreateAsync(PlayerIdentity identity, EnterRoomParams request)
     {
-        room = Room.Create(request, visitor.AppVersion).Enter(userId: "", visitor.NickName);
+        room = Room.Create(request, identity.AppVersion).Enter(userId: "", identity.NickName);
         listener.Entered(room, ActorNumber);
         return Task.CompletedTask;
     }
 
-    public Task JoinAsync(Visitor visitor, string roomName) => RefuseEntry();
+    public Task JoinAsync(PlayerIdentity identity, string roomName) => RefuseEntry();
 
-    public Task ReturnAsync(Visitor visitor, string roomName) => RefuseEntry();
+    public Task ReturnAsync(PlayerIdentity identity, string roomName) => RefuseEntry();
 
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => RefuseEntry();
+    public Task JoinRandomAsync(PlayerIdentity identity, JoinRandomRoomParams request) => RefuseEntry();
 
     public Task LeaveAsync()
     {

@@ -53,7 +53,7 @@ public sealed partial class RealtimeClient
             while (link == currentLink && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
-                isConnectionLost = true;
+                isReconnecting = true;
                 CloseLink();
                 roomService = link = currentLink = CreateLink();
                 // The link sends this request as soon as the connection is open.

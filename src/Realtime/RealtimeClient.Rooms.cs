@@ -6,8 +6,8 @@ public sealed partial class RealtimeClient
     {
         if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
-        lastPingAnswerOrEntryTime = Environment.TickCount64;
-        pingAnswerCount = 0;
+        lastServerAnswerTime = Environment.TickCount64;
+        pingAnswersSinceJoining = 0;
         actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
         if (roomReceivedWhileJoining?.Name == enteredRoom.Name
@@ -22,7 +22,7 @@ public sealed partial class RealtimeClient
         var stillKnowsRoom = room != null;
         if (stillKnowsRoom)
         {
-            isConnectionLost = false;
+            isReconnecting = false;
             actorsNotHeardSinceWeReconnected.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromSilentPlayers();
             ApplyRoom(enteredRoom);
@@ -31,7 +31,7 @@ public sealed partial class RealtimeClient
             return;
         }
         room = enteredRoom;
-        (history, isConnectionLost) = (new(), false);
+        (history, isReconnecting) = (new(), false);
         // After a restart, the game no longer has the earlier events and tells the other players.
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
@@ -85,10 +85,10 @@ public sealed partial class RealtimeClient
         actorsNotHeardSinceWeReconnected.Remove(data.Sender);
         if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
-        else if (data is { Code: ReturnNoticeCode or ReceivedCountCode, Content: int receivedCount })
+        else if (data is { Code: ReconnectedCode or ReceivedCountCode, Content: int receivedCount })
         {
-            // The sender has returned. He must still send the events that he raised while he was disconnected.
-            if (data.Code == ReturnNoticeCode && data.Sender != ownActorNumber)
+            if (data.Code == ReconnectedCode && data.Sender != ownActorNumber)
+                // While the sender was disconnected, he may have raised events that have not arrived here.
                 ReportReceivedCount(data.Sender);
             ResendEvents(data.Sender, receivedCount);
         }
@@ -98,7 +98,7 @@ public sealed partial class RealtimeClient
             ReportReceivedCount(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
-        else if (history.TryAddGap(data.Sender, data.EventNumber))
+        else if (history.ShouldRequestMissingEvents(data.Sender, data.EventNumber))
             ReportReceivedCount(data.Sender);
     }
 
@@ -115,18 +115,18 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.PingAnswered()
     {
-        lastPingAnswerOrEntryTime = Environment.TickCount64;
+        lastServerAnswerTime = Environment.TickCount64;
         // The player may sign in long after the client has connected.
         if (State == ClientState.ConnectedOutsideRoom
             && settings.GetTicket() is { } ticket && ticket != lastSentSessionTicket)
             roomService!.IntroduceAsync(lastSentSessionTicket = ticket);
-        if (State != ClientState.InRoom || isConnectionLost)
+        if (State != ClientState.InRoom || isReconnecting)
             return;
         SendPendingChanges();
         RequestEventsFromSilentPlayers();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
-        history.AllowRepeatedRequests();
+        history.AllowRepeatedEventRequests();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
         var previousRecipients = recipientsYetToConfirm;
@@ -134,7 +134,7 @@ public sealed partial class RealtimeClient
             [.. history.FindRecipientsYetToConfirm().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (recipientsYetToConfirm.Length > 0 && recipientsYetToConfirm.SequenceEqual(previousRecipients))
             roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsYetToConfirm);
-        if (++pingAnswerCount % PingAnswersPerRoomCheck == 0)
+        if (++pingAnswersSinceJoining % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
 
@@ -142,13 +142,13 @@ public sealed partial class RealtimeClient
     {
         foreach (var actorNumber in actorsNotHeardSinceWeReconnected.Where(actorNumber =>
             room!.Find(actorNumber) != null))
-            ReportReceivedCount(actorNumber, ReturnNoticeCode);
+            ReportReceivedCount(actorNumber, ReconnectedCode);
     }
 
-    /// <summary>The sender then resends all later events.</summary>
-    void ReportReceivedCount(int sender, byte messageCode = ReceivedCountCode) =>
+    /// <summary>Tells a player how many of his events have arrived, so that he sends the missing ones again.</summary>
+    void ReportReceivedCount(int actorNumber, byte messageCode = ReceivedCountCode) =>
         roomService!.RaiseAsync(
-            messageCode, PackedData.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
+            messageCode, PackedData.Value(history.CountReceived(actorNumber)), [new(actorNumber, EventNumber: 0)]);
 
     void ResendEvents(int receiver, int receivedCount)
     {

@@ -13,9 +13,12 @@ public sealed partial class RealtimeClient : IRoomListener
     /// </summary>
     public const byte HistoryLostCode = 252;
 
-    const byte ConfirmationRequestCode = 255, ReturnNoticeCode = 254, ReceivedCountCode = 253;
+    const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedCountCode = 253;
 
-    const int PingAnswersPerRoomCheck = 4, PingAnswersToDetectSilence = 3;
+    const int PingAnswersPerRoomCheck = 4;
+
+    // After a reconnection, a player who sends nothing during this many ping answers seems silent.
+    const int PingAnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext synchronizationContext;
@@ -28,11 +31,13 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] recipientsYetToConfirm = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
-    int pingAnswerCount;
-    long lastPingAnswerOrEntryTime;
+    int pingAnswersSinceJoining;
+    // When the server last answered a ping or let the player into a room.
+    long lastServerAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
     int requestedRandomNumberCount;
-    bool isConnectionLost;
+    // While the client reconnects to a room, State stays InRoom.
+    bool isReconnecting;
     bool isCreatingRoom;
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
@@ -76,12 +81,12 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public TimeSpan TimeSinceServerAnswer =>
         Room == null || OfflineMode ? default
-        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastPingAnswerOrEntryTime);
+        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastServerAnswerTime);
 
     public bool SeemsSilent(RoomPlayer player) =>
         player.IsSilent
         // A restarted server does not know yet which players are silent.
-        || (pingAnswerCount >= PingAnswersToDetectSilence
+        || (pingAnswersSinceJoining >= PingAnswersUntilSilent
             && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
@@ -173,8 +178,8 @@ public sealed partial class RealtimeClient : IRoomListener
             .. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver).Select(actorNumber =>
                 new Recipient(actorNumber, history.AddSentEvent(actorNumber, code, packedContent))),
         ];
-        // While the connection is lost, the event is only stored. The receivers request missed events later.
-        if (!isConnectionLost && recipients.Length > 0)
+        // While the client reconnects, the event is only stored. The receivers request missed events later.
+        if (!isReconnecting && recipients.Length > 0)
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
@@ -193,7 +198,7 @@ public sealed partial class RealtimeClient : IRoomListener
     public void DrawRandomNumbers(int count)
     {
         requestedRandomNumberCount = count;
-        if (State == ClientState.InRoom && !isConnectionLost)
+        if (State == ClientState.InRoom && !isReconnecting)
             roomService!.DrawRandomNumbersAsync(count);
     }
 
@@ -206,7 +211,7 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool DestroyObject(int viewId) =>
         RequestChange(viewId, (service, changeNumber, id) => service.RemoveObjectAsync(changeNumber, id));
 
-    Visitor OwnIdentity => new(settings.GetTicket(), NickName, settings.AppVersion);
+    PlayerIdentity OwnIdentity => new(settings.GetTicket(), NickName, settings.AppVersion);
 
     bool Enter(Func<IRoomService, Task> sendRequest, Action<string> onRefused)
     {
@@ -228,13 +233,14 @@ public sealed partial class RealtimeClient : IRoomListener
             return false;
         var copy = RealtimeFormat.Read<T>(bytes);
         pendingChangeRequests.Add((service, changeNumber) => sendRequest(service, changeNumber, copy));
-        if (!isConnectionLost)
+        if (!isReconnecting)
             SendPendingChanges(pendingChangeRequests.Count - 1);
         return true;
     }
 
     void SendPendingChanges(int firstIndex = 0)
     {
+        // RoomPlayer.Changes is the number of changes that the server has already applied.
         var appliedChangeCount = room!.Find(ownActorNumber)?.Changes ?? 0;
         // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
         foreach (var (index, sendRequest) in pendingChangeRequests.Index().Skip(firstIndex).ToArray())

@@ -25,7 +25,7 @@ public sealed record Room
     /// <summary>The actor number of the player whose device is the referee.</summary>
     public int MasterClient { get; init; }
 
-    /// <summary>Increases each time the room is saved.</summary>
+    /// <summary>Increases with each change of the room.</summary>
     public long Version { get; init; }
 
     public int PropertiesVersion { get; init; }
@@ -33,7 +33,7 @@ public sealed record Room
     /// <summary>The highest actor number that any player has had, even if he has left.</summary>
     public int LastActor { get; init; }
 
-    /// <summary>The highest <see cref="NetworkObject.ViewId"/> so far, even if its object was removed.</summary>
+    /// <summary>The highest id that any object in the room has had, even if that object was removed.</summary>
     public int LastViewId { get; init; }
 
     [IgnoreMember]
@@ -77,10 +77,16 @@ public sealed record Room
     /// <summary>
     /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
-    public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
-        Find(actorNumber) is { Changes: int appliedChangeCount } player && appliedChangeCount == changeNumber
-        ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
-        : this;
+    /// <param name="sequenceNumber">0 for the player's first change of the room.</param>
+    public Room ChangeInOrder(int actorNumber, int sequenceNumber, Func<Room, Room> change)
+    {
+        if (Find(actorNumber) is not { } player)
+            return this;
+        var appliedChangeCount = player.Changes;
+        return appliedChangeCount == sequenceNumber
+            ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
+            : this;
+    }
 
     public Room Replace(RoomPlayer player) =>
         this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
@@ -100,8 +106,8 @@ public sealed record Room
         LastViewId = LastViewId + 1,
     };
 
-    public Room RemoveObject(int owner, int viewId) => this with
+    public Room RemoveObject(int owner, int objectId) => this with
     {
-        Objects = [.. Objects.Where(item => item.ViewId != viewId || item.Owner != owner)],
+        Objects = [.. Objects.Where(item => item.ViewId != objectId || item.Owner != owner)],
     };
 }

@@ -129,22 +129,25 @@ internal sealed class ServerLink : IRoomService
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
+    /// <summary>Tells the server who the player is. The ticket is the secret of the player's session.</summary>
     public Task IntroduceAsync(string ticket) => Enqueue(nameof(IntroduceAsync), ticket);
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
-        Enqueue(nameof(CreateAsync), visitor, request);
-    public Task JoinAsync(Visitor visitor, string roomName) => Enqueue(nameof(JoinAsync), visitor, roomName);
-    public Task ReturnAsync(Visitor visitor, string roomName) => Enqueue(nameof(ReturnAsync), visitor, roomName);
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
-        Enqueue(nameof(JoinRandomAsync), visitor, request);
+
+    public Task CreateAsync(PlayerIdentity identity, EnterRoomParams request) =>
+        Enqueue(nameof(CreateAsync), identity, request);
+    public Task JoinAsync(PlayerIdentity identity, string roomName) => Enqueue(nameof(JoinAsync), identity, roomName);
+    public Task ReturnAsync(PlayerIdentity identity, string roomName) =>
+        Enqueue(nameof(ReturnAsync), identity, roomName);
+    public Task JoinRandomAsync(PlayerIdentity identity, JoinRandomRoomParams request) =>
+        Enqueue(nameof(JoinRandomAsync), identity, request);
     public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
     public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients) =>
         Enqueue(nameof(RaiseAsync), eventCode, content, recipients);
-    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
-        Enqueue(nameof(ChangeAsync), sequenceNumber, change);
-    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
-        Enqueue(nameof(AddObjectAsync), sequenceNumber, template, data);
-    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
-        Enqueue(nameof(RemoveObjectAsync), sequenceNumber, viewId);
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        Enqueue(nameof(ChangeAsync), changeNumber, change);
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
+    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
+        Enqueue(nameof(RemoveObjectAsync), changeNumber, objectId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
 
     /// <summary>Requests the new state of the current room if the room has changed since the known version.</summary>

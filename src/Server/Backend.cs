@@ -14,7 +14,7 @@ namespace Korvu.Server;
 /// <summary>Registers the services for accounts, player data, the shop, friends and match results.</summary>
 public static class Backend
 {
-    public static void AddAccountsAndCalls(this IServiceCollection services)
+    public static void AddPlayerServices(this IServiceCollection services)
     {
         services.AddSingleton(provider =>
             new DatabaseTime(provider.GetRequiredService<Database>(), TimeProvider.System));
@@ -73,7 +73,7 @@ public static class Backend
         });
     }
 
-    public static void UseAccountsAndCalls(this WebApplication app)
+    public static void UsePlayerServices(this WebApplication app)
     {
         app.Use((http, next) => http.RequestServices.GetRequiredService<CallRouter>().HandleAsync(http, next));
         app.UsePasswordRecoveryPage();

@@ -53,7 +53,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = ShutdownTimeout);
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(_ => databaseTask.GetAwaiter().GetResult());
-        builder.Services.AddAccountsAndCalls();
+        builder.Services.AddPlayerServices();
         builder.Services.AddRooms(options);
         configure?.Invoke(builder);
 
@@ -63,7 +63,7 @@ public sealed class GameServer : IAsyncDisposable
             var callRouterTask = Task.Run(app.Services.GetRequiredService<CallRouter>);
             app.UseBalancerHeaders(options);
             app.UseHealthChecks("/health");
-            app.UseAccountsAndCalls();
+            app.UsePlayerServices();
             app.MapRooms();
             // Without this line, app.StartAsync would log a database error with a long stack trace.
             await databaseTask;

@@ -1,6 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>Finds the rows of texts in string tables that may have changed since the build.</summary>
+/// <summary>Finds the row of a text in the string tables that <see cref="ParseLocStringsFile"/> has read.</summary>
 public class LocIDsToRowIDsInterpreter
 {
     readonly Dictionary<int, Dictionary<int, int>> hashValueToRowIdsPerLocStringsCSV = [];

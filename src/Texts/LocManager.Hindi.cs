@@ -9,7 +9,7 @@ public static partial class LocManager
     const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
     // The ':' among these Hindi signs is the visarga, which the texts write as a colon.
-    const string SignsInSyllables =
+    const string SignsAfterConsonants =
         "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
     // Keep this order. For example, an x in the text must be replaced before a later row writes x for ग. Longer
@@ -100,7 +100,7 @@ public static partial class LocManager
             }
             if (syllableEnd + 1 < text.Length && text[syllableEnd] == Halant)
                 syllableEnd += 2;
-            while (syllableEnd < text.Length && SignsInSyllables.Contains(text[syllableEnd]))
+            while (syllableEnd < text.Length && SignsAfterConsonants.Contains(text[syllableEnd]))
                 syllableEnd++;
             var syllable = text[syllableStart..syllableEnd];
             text = text.Replace(Reph + syllable, syllable + KrutiDevReph);

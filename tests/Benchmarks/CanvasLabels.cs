@@ -17,7 +17,7 @@ public sealed class CanvasLabels : IBenchmark
         for (var i = 0; i < 300; i++)
             new SceneObject("label", canvas.Object).Add<TextMesh>(label =>
             {
-                (label.Text, label.Size, label.Material) = ($"Ein Hund {i} नमस्ते", 27, TextMaterial.Stroked);
+                (label.Text, label.FontSize, label.Material) = ($"Ein Hund {i} नमस्ते", 27, TextMaterial.Stroked);
                 label.WordWrap = false;
                 if (i % 3 == 0)
                     label.Object.Add<LetterShaker>();

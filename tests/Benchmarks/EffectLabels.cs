@@ -31,7 +31,7 @@ public sealed class EffectLabels : IBenchmark
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.ColumnCount) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)
         {
-            var label = canvas.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 27 });
+            var label = canvas.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 27 });
             label.TextMeshEffects = EffectSet;
             label.SetTextDirectly($"{{shake}}Hund{{/shake}} {{red}}{i}{{/red}} {{big}}ab{{/big}}", _hasMarkup: true);
         }

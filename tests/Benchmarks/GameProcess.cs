@@ -70,7 +70,7 @@ sealed class GameProcess : IDisposable
         process.Dispose();
     }
 
-    /// <summary>The player has completed the tutorial, and owns a Korvu with a deck.</summary>
+    /// <summary>Creates a player who has completed the tutorial and owns a Korvu with a deck.</summary>
     public static async Task CreatePlayerAsync(string playerFolder)
     {
         await using var server =

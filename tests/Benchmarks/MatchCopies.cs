@@ -16,7 +16,7 @@ public class MatchCopies : IBenchmark
         Parallel.For(0, MatchCount, seed =>
         {
             var match = new SimulatedMatch(cardLists[seed % cardLists.Length], seed, Copies.All).Play();
-            Interlocked.Add(ref turnCount, match.TurnCount);
+            Interlocked.Add(ref turnCount, match.CompletedTurnCount);
         });
         return $"{MatchCount:N0} matches of {turnCount / MatchCount} turns without a difference in "
             + $"{stopwatch.Elapsed.TotalSeconds:N0} s";

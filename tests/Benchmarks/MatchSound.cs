@@ -40,9 +40,10 @@ public sealed class MatchSound : IBenchmark
             if (world.Clock.Now > (playedEmoteCount + 2) * SecondsBetweenEmotes
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
-                // The player shows each emote first, then the opponent.
+                // The opponent repeats each emote of the player.
                 var emoteId = playedEmoteCount++ / 2 % AvailableEmoteCount;
-                if (playedEmoteCount % 2 == 0)
+                var isOpponentsEmote = playedEmoteCount % 2 == 0;
+                if (isOpponentsEmote)
                     emoteManager.PlayEmote(emoteId);
                 else
                     emoteManager.UI_SelectEmote(emoteId);

@@ -27,9 +27,10 @@ static class ReplayCommand
         try
         {
             List<string> valuesBefore = [];
+            // A null action stands for the start of a turn.
             foreach (var action in match.PlayActionByAction())
             {
-                Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
+                Console.WriteLine(action is null ? $"\nTurn {match.CompletedTurnCount + 1}"
                     : $"{match.ActionCount}. {MatchRecording.ToJson(action)}");
                 var valuesAfter = StateComparison.ListValues(match.State, isHandVisible: static _ => true);
                 foreach (var changedValue in valuesAfter.Except(valuesBefore))

@@ -29,21 +29,21 @@ public sealed class RoomEvents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var (connections, clients) = await PlayerCrowd.ConnectAsync(thread, server, MatchCount * 2);
-        for (var i = 0; i < clients.Length; i += 2)
-            clients[i].CreateRoom(new(Lobbies.Private, Options: new(), Name: $"{i}"));
-        await thread.WaitUntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
-        for (var i = 0; i < clients.Length; i += 2)
-            clients[i + 1].JoinRoom($"{i}");
-        await thread.WaitUntilAsync(() => clients.All(client => client.Room?.PlayerCount == 2));
+        var (callConnections, roomClients) = await PlayerCrowd.ConnectAsync(thread, server, MatchCount * 2);
+        for (var i = 0; i < roomClients.Length; i += 2)
+            roomClients[i].CreateRoom(new(Lobbies.Private, Options: new(), Name: $"{i}"));
+        await thread.WaitUntilAsync(() => roomClients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
+        for (var i = 0; i < roomClients.Length; i += 2)
+            roomClients[i + 1].JoinRoom($"{i}");
+        await thread.WaitUntilAsync(() => roomClients.All(client => client.Room?.PlayerCount == 2));
 
         var clock = Stopwatch.StartNew();
         var lastSendTimes = new TimeSpan[MatchCount];
         var eventDelaysMs = new List<double>();
-        for (var i = 0; i < clients.Length; i++)
+        for (var i = 0; i < roomClients.Length; i++)
         {
             var matchIndex = i / 2;
-            clients[i].AddCallbacks(new EventListener(() =>
+            roomClients[i].AddCallbacks(new EventListener(() =>
                 eventDelaysMs.Add((clock.Elapsed - lastSendTimes[matchIndex]).TotalMilliseconds)));
         }
         // The first events and calls only warm up the server.
@@ -72,7 +72,7 @@ public sealed class RoomEvents : IBenchmark
                 for (var i = 0; i < countPerMatch; i++)
                 {
                     lastSendTimes[matchIndex] = clock.Elapsed;
-                    clients[matchIndex * 2 + i % 2].SendEvent(code: 9, EventContent);
+                    roomClients[matchIndex * 2 + i % 2].SendEvent(code: 9, EventContent);
                     await Task.Delay(EventInterval);
                 }
             }));
@@ -86,7 +86,7 @@ public sealed class RoomEvents : IBenchmark
             {
                 await Task.Delay(TimeSpan.FromSeconds(1.0 / CallsPerSecond) * i);
                 var start = Stopwatch.GetTimestamp();
-                var connection = connections[i * 7 % connections.Length];
+                var connection = callConnections[i * 7 % callConnections.Length];
                 await ((i % 8) switch
                 {
                     0 => connection.TryCallFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),

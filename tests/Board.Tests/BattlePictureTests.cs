@@ -59,7 +59,7 @@ public sealed class BattlePictureTests
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var fighter = new SceneObject("Fighter");
-        // The oldest copy is attached to a fighter, which must not influence where it appears next.
+        // The oldest copy is attached to a fighter, which must not influence the next position of the copy.
         var effects = Enumerable.Range(0, copyCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
                 _rotation: null, _aliveTime: -1)!).ToArray();

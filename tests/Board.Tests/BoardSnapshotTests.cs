@@ -60,7 +60,7 @@ public sealed class BoardSnapshotTests
         foreach (var fighter in fighters)
             boards.Single(board => board.cards.Contains(fighter)).RemoveCard(fighter);
         Assert.Equal([1, 0], snapshot.UpdateAndFindChanges(match.State)
-            .Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
+            .Where(static outcome => outcome.presenceChange == CardChange.Removed)
             .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))
             .Select(static outcome => outcome.LostKeywords.Length));
     }

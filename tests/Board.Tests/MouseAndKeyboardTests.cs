@@ -32,7 +32,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
             (CenterOf(opponentBlock.power), GetPowerName(TestMatch.Opponent)),
             (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(TestMatch.Player, TrainingStickCardId)),
             (CenterOf(opponentBlock.weapon),
-                GiveWeaponAndGetName(TestMatch.Opponent, EquiptOrBuffWeapon.UnarmedHeroWeaponId)),
+                GiveWeaponAndGetName(TestMatch.Opponent, EquiptOrBuffWeapon.BarePawsCardId)),
             (TestPointer.ScreenPositionOf((BoardCreature)TestMatch.Player.BoardCards[1]),
                 GetSecondFighterName(TestMatch.Player)),
             (TestPointer.ScreenPositionOf((BoardCreature)TestMatch.Opponent.BoardCards[1]),
@@ -134,9 +134,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
                 {
                     outcomes =
                     {
-                        new(new(opponentId, leader, instanceID: 1), life: -1, addedOrRemoved: CardChange.Removed),
+                        new(new(opponentId, leader, instanceID: 1), life: -1, presenceChange: CardChange.Removed),
                         new(new(ownId, duck, instanceID: 2), life: -1),
-                        new(new(opponentId, puppy, instanceID: 3), addedOrRemoved: CardChange.Added),
+                        new(new(opponentId, puppy, instanceID: 3), presenceChange: CardChange.Added),
                     },
                 },
             ]),
@@ -177,9 +177,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
         Assert.True(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
-        var byItselfSign = summary.Object.GetAllInChildren<Tooltip>()
+        var reactionSign = summary.Object.GetAllInChildren<Tooltip>()
             .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(byItselfSign.Area));
+        pointer.Move(CenterOf(reactionSign.Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
         Assert.Contains(match.World.FindAll<TextMesh>(),

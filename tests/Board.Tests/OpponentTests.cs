@@ -8,15 +8,16 @@ public sealed class OpponentTests
     public void A_card_of_the_opponent_turns_face_up_only_when_it_is_played()
     {
         using var match = new TestMatch();
-        Assert.True(ShowsBack(RemoveFromHand(card => TestMatch.Opponent.graveyard.AddCard(card))));
-        Assert.False(ShowsBack(RemoveFromHand(card =>
+        Assert.True(ShowsBack(MoveNewCardFromHand(card => TestMatch.Opponent.graveyard.AddCard(card))));
+        Assert.False(ShowsBack(MoveNewCardFromHand(card =>
         {
             TestMatch.Opponent.board.AddCard(card);
             TestMatch.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // The game shows a random card leaving the opponent's hand, so the test shows only one card there.
-        CardRenderHand RemoveFromHand(Action<RuntimeCard> moveToNewZone)
+        // When a card leaves the opponent's hand, the screen moves any of the cards shown there. So the test shows only
+        // one card.
+        CardRenderHand MoveNewCardFromHand(Action<RuntimeCard> moveToNewZone)
         {
             foreach (var oldCard in TestMatch.Opponent.HandCards.ToArray())
                 ((IBattleScreen)TestMatch.Screen).Remove(oldCard);

@@ -177,7 +177,7 @@ public sealed class PointerTests
         // While the dropped fighter waits, a tap on another fighter must not start an attack.
         Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
         finger.Tap(TestPointer.ScreenPositionOf(awakeFighter));
-        // The waiting fighter must not return to the hand.
+        // Rearranging the hand must not move the waiting fighter back to the hand.
         CardAnimation.RearrangeHand(isBottom: true);
         finger.Wait(1);
         CardAnimation.TransformFinished(movingObject);

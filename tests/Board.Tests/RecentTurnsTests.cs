@@ -8,7 +8,7 @@ public sealed class RecentTurnsTests
     const int RoundCount = 4;
 
     static readonly int[] playableCardIds = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
-        .Where(static id => id != EquiptOrBuffWeapon.UnarmedHeroWeaponId)];
+        .Where(static id => id != EquiptOrBuffWeapon.BarePawsCardId)];
 
     static readonly int[] fighterIds = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
         card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
@@ -45,7 +45,7 @@ public sealed class RecentTurnsTests
         }
     }
 
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.RecordLatestChanges();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteLastAction();
 
     static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)
@@ -61,13 +61,13 @@ public sealed class RecentTurnsTests
                     $"{GetName(target.cardID)} went from {oldLife} to {newLife}, "
                     + $"and the summary lists:\n{summary}");
             else
-                Assert.True(outcomes.Count(static outcome => outcome.addedOrRemoved == CardChange.Removed) == 1,
+                Assert.True(outcomes.Count(static outcome => outcome.presenceChange == CardChange.Removed) == 1,
                     $"{GetName(target.cardID)} has gone, and the summary lists:\n{summary}");
         }
     }
 
     static string Describe(Outcome outcome) =>
-        $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.addedOrRemoved}";
+        $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.presenceChange}";
 
     static Dictionary<TurnHistoryManager.Target, int> GetLifeByTarget()
     {

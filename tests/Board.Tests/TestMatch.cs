@@ -22,8 +22,8 @@ public sealed class TestMatch : IDisposable
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
-        var exhibitRoom = new ExhibitHall(world);
-        exhibitRoom.Camera.Object.Destroy();
+        var exhibit = new ExhibitWithoutServer(world);
+        exhibit.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
         DemoMatch.Start(world, fightersPerPlayer: 7);
@@ -98,13 +98,14 @@ public sealed class TestMatch : IDisposable
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);
         Window.DrawsFrames = false;
-        WaitInRealTime(() => IAsyncPicture.AreAllReady(world)
+        WaitInRealTime(() => IHasLoadingState.AreAllReady(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static builder => builder.currentKorvuAssigned is not null));
     }
 
     public FilmStrip CreateFilmStrip(int columnCount) => new(Window, columnCount);
 
+    /// <summary>Saves a picture of the window.</summary>
     public void Save(string name) =>
         Window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 

@@ -63,7 +63,7 @@ public sealed class TurnHistoryTests
         foreach (var (id, life) in lifeByIdBefore)
             Assert.Equal(GetLifeById().GetValueOrDefault(id) - life,
                 outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
-        var defeatedIds = outcomes.Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
+        var defeatedIds = outcomes.Where(static outcome => outcome.presenceChange == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
         Assert.Equal(lifeByIdBefore.Keys.Except(GetLifeById().Keys).Order(), defeatedIds.Order());
         Assert.NotEmpty(defeatedIds);
@@ -130,11 +130,11 @@ public sealed class TurnHistoryTests
         match.Advance(0.5f);
         var spacewalkAction = TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
-                && outcome.addedOrRemoved == CardChange.Removed));
+                && outcome.presenceChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
                 spacewalkAction.outcomes.Single(static outcome =>
-                    outcome.addedOrRemoved == CardChange.Removed).ShortText));
+                    outcome.presenceChange == CardChange.Removed).ShortText));
         match.AdvanceUntil(static () => TestMatch.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         match.Advance(0.5f);
@@ -192,10 +192,10 @@ public sealed class TurnHistoryTests
             // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
             (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.CreatedInHand),
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
-                static outcome => outcome.addedOrRemoved == CardChange.Added),
+                static outcome => outcome.presenceChange == CardChange.Added),
             // "Tucked In" defeats the fighter only at the end of the player's next turn.
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome is { HasDelayedEffect: true, ShortText: "KO" }),
+                outcome is { AddedDelayedEffect: true, ShortText: "KO" }),
         })
         {
             var outcomeCount = GetOutcomes(^1).Count;
@@ -211,12 +211,12 @@ public sealed class TurnHistoryTests
         var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
-        Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
+        Assert.True(attack.AttackingHero is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
-                Assert.True(target.Outcome is { addedOrRemoved: CardChange.Removed } or { ShortText: not "" }
+                Assert.True(target.Outcome is { presenceChange: CardChange.Removed } or { ShortText: not "" }
                     || target.Outcome.IconsOfOtherChanges.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
@@ -227,10 +227,11 @@ public sealed class TurnHistoryTests
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
-        // "Staredown" and "Loud Kihap" raised the Attack for one turn only.
-        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: true });
-        Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: false }
-            && outcome.target.photonViewID == LocalPlayer.photonID);
+        // "Staredown" and "Loud Kihap" also gave all of the player's fighters more Attack, but only for one turn.
+        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: true });
+        Assert.DoesNotContain(GetOutcomes(^3),
+            static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: false }
+                && outcome.target.photonViewID == LocalPlayer.photonID);
 
         HistoryEntry AttackAndFindEntry(RuntimeCard attacker)
         {
@@ -256,7 +257,7 @@ public sealed class TurnHistoryTests
         var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
-            match.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
+            match.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().GetGlossary(fighter);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
             explanations.Select(static explanation => explanation.Name));
     }
@@ -288,7 +289,7 @@ public sealed class TurnHistoryTests
         {
             var puppyOutcome = FindLatestAction(isAction)!.outcomes
                 .Single(static outcome => outcome.target.cardID.id == Puppy);
-            return (puppyOutcome.addedOrRemoved, puppyOutcome.attack);
+            return (puppyOutcome.presenceChange, puppyOutcome.attack);
         }
     }
 
@@ -325,7 +326,7 @@ public sealed class TurnHistoryTests
         match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         match.Advance(0.5f);
         var attack = GetEntries()[^1];
-        Assert.True(attack is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
+        Assert.True(attack is { IsAttack: true, AttackingHero.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
             HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
@@ -354,7 +355,7 @@ public sealed class TurnHistoryTests
         var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.addedOrRemoved)));
+                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.presenceChange)));
         Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], listedDamage);
     }
 
@@ -456,7 +457,7 @@ public sealed class TurnHistoryTests
                 {
                     // The attacker's card id is also the target's instance id, so all attacks have different targets.
                     new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
-                        addedOrRemoved: cardChange),
+                        presenceChange: cardChange),
                 },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
@@ -513,10 +514,10 @@ public sealed class TurnHistoryTests
         // The ending also lists earlier actions that led to the defeat.
         Assert.True(ending.Entries.Count > 1);
         var heroOutcome = ending.Entries[^1].Targets
-            .Single(static target => target.Outcome.addedOrRemoved == CardChange.Removed).Outcome;
+            .Single(static target => target.Outcome.presenceChange == CardChange.Removed).Outcome;
         TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
         Assert.Equal((opponentsHero, -1), (heroOutcome.target, heroOutcome.life));
-        Assert.NotEmpty(ending.KillerName);
+        Assert.NotEmpty(ending.CauseOfDefeat);
 
         static MatchEnding? FindEnding() =>
             MatchEnding.Create(GameplayService.gameState, TestMatch.Screen.GetTurnHistory);

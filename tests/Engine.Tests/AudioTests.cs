@@ -70,7 +70,7 @@ public sealed class AudioTests : IDisposable
     {
         AddBank(new AudioItem("Sequence", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)])
         {
-            PlaysSubItemsInSequence = true,
+            ChoosesVariantsInOrder = true,
         });
         Assert.Equal(0.2f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
         Assert.Equal(0.4f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);

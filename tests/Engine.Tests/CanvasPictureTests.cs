@@ -43,7 +43,7 @@ public sealed class CanvasPictureTests : IDisposable
             {
                 Add<TextMesh>(canvas.Object, label =>
                 {
-                    (label.Text, label.Size, label.Material, label.Alignment) =
+                    (label.Text, label.FontSize, label.Material, label.Alignment) =
                         (text, size, material, TextAlignment.TopLeft);
                     label.Font = material == TextMaterial.Normal ? Font.SemiBold : Font.ExtraBold;
                     label.Color = material == TextMaterial.Normal ? Color.Ink : Color.White;
@@ -178,10 +178,10 @@ public sealed class CanvasPictureTests : IDisposable
                 + "<font=Baloo2_800ExtraBold>in another font</font>; <unknown> stays. "
                 + "Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
                 + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
-            (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) =
+            (text.FontSize, text.Color, text.Alignment, text.ParagraphSpacing) =
                 (48, Color.Ink, TextAlignment.TopLeft, 40);
         });
-        content.RectTransform.FillPart(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
+        content.RectTransform.FillBetweenAnchors(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
         page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).ScrolledFraction = new(0, 0.3f);
@@ -283,7 +283,7 @@ public sealed class CanvasPictureTests : IDisposable
     static TextMesh AddLabel(SceneObject parent, string text, float size, TextMaterial material)
     {
         var label = Add<TextMesh>(parent,
-            item => (item.Text, item.Size, item.Material, item.Font) = (text, size, material, Font.ExtraBold));
+            item => (item.Text, item.FontSize, item.Material, item.Font) = (text, size, material, Font.ExtraBold));
         label.RectTransform.Fill();
         return label;
     }

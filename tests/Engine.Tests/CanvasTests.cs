@@ -26,7 +26,7 @@ public sealed class CanvasTests : IDisposable
         var cornerBox = AddBox(canvas.Object)
             .Place(anchor: Vector2.One, position: new(-10, -20), size: new(200, 100));
         var outerBox = AddBox(canvas.Object).Fill(left: 50, top: 30);
-        var innerBox = AddBox(outerBox.Object).FillPart(min: new(0.5f, 0), max: Vector2.One);
+        var innerBox = AddBox(outerBox.Object).FillBetweenAnchors(min: new(0.5f, 0), max: Vector2.One);
         world.RunFrame(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 
@@ -197,7 +197,7 @@ public sealed class CanvasTests : IDisposable
         column.Object.Add<StackLayout>(stack =>
             (stack.Spacing, stack.StretchesChildren, stack.ResizesToContent) = (new(spacing), true, true));
         var text = new SceneObject("text", column.Object)
-            .Add<TextMesh>(text => (text.Text, text.Size) = ("one", FontSize));
+            .Add<TextMesh>(text => (text.Text, text.FontSize) = ("one", FontSize));
         text.Object.Add<ContentFitter>();
         var box = AddBox(column.Object).Place(anchor: new(0.5f), position: default, size: new(50, 50));
         world.RunFrame(0.1f);
@@ -220,7 +220,7 @@ public sealed class CanvasTests : IDisposable
     public void A_text_area_grows_with_its_text_up_to_a_maximum_width()
     {
         var text = new SceneObject("text", canvas.Object)
-            .Add<TextMesh>(text => (text.Text, text.Size) = ("Hi", FontSize));
+            .Add<TextMesh>(text => (text.Text, text.FontSize) = ("Hi", FontSize));
         text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.ExtraSize) =
             (true, 300, new(20, 10)));
         world.RunFrame(0);

@@ -134,7 +134,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_render_texture_is_drawn_again_only_while_a_visible_image_shows_it()
     {
-        // Only textures with a size in canvas units can skip drawing.
+        // Without UsesCanvasUnits, a render texture is drawn again in every frame.
         using var texture = new RenderTexture("stage", 64, 64) { UsesCanvasUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;

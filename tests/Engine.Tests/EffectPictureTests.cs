@@ -49,7 +49,7 @@ public sealed class EffectPictureTests : IDisposable
             (sparks.Bursts, sparks.Speed, sparks.Acceleration, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
             (sparks.Facing, sparks.MotionBlurSeconds, sparks.Size, sparks.Glow) =
-                (ParticleFacing.Motion, 0.08f, 0.14f, 1);
+                (ParticleFacing.AlongMotion, 0.08f, 0.14f, 1);
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });

@@ -72,7 +72,7 @@ public sealed class TextLayoutTests : IDisposable
         var sizeGroup = new SceneObject("row").Add<FontSizeGroup>();
         foreach (var member in (ReadOnlySpan<TextMesh>)[textMesh, otherTextMesh])
         {
-            (member.Text, member.Size, member.SmallestFontSize) = ("Go", 40, 10);
+            (member.Text, member.FontSize, member.SmallestFontSize) = ("Go", 40, 10);
             member.RectTransform.SizeDelta = new(120, 50);
             sizeGroup.Add(member);
         }
@@ -122,7 +122,7 @@ public sealed class TextLayoutTests : IDisposable
         var originalHyphenator = TextLayout.FindHyphenPositions;
         TextLayout.FindHyphenPositions = static word => word == "Dampfschiff" ? [5] : [];
         textMesh.RectTransform.Resize(new(150, 200));
-        (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("Dampfschiff!", 40, smallestSize);
+        (textMesh.Text, textMesh.FontSize, textMesh.SmallestFontSize) = ("Dampfschiff!", 40, smallestSize);
         var layout = textMesh.Layout;
         TextLayout.FindHyphenPositions = originalHyphenator;
         Assert.True(layout.Fits);
@@ -147,7 +147,7 @@ public sealed class TextLayoutTests : IDisposable
     {
         const int roundingTolerance = 1;
         textMesh.RectTransform.Resize(new(200, 50));
-        (textMesh.Text, textMesh.Size, textMesh.SmallestFontSize) = ("A rather long sentence", 60, 10);
+        (textMesh.Text, textMesh.FontSize, textMesh.SmallestFontSize) = ("A rather long sentence", 60, 10);
         Assert.InRange(textMesh.Layout.FontSize, 15, 25);
         Assert.True(textMesh.Layout.TextDimensions.Y <= 50 + roundingTolerance);
         textMesh.SmallestFontSize = 30;
@@ -185,13 +185,13 @@ public sealed class TextLayoutTests : IDisposable
     void CheckLines(string content, TextOverflow overflow, int lineCount, string visibleText)
     {
         textMesh.RectTransform.Resize(new(150, 100));
-        (textMesh.Text, textMesh.Size, textMesh.Overflow) = (content, 36, overflow);
+        (textMesh.Text, textMesh.FontSize, textMesh.Overflow) = (content, 36, overflow);
         var layout = textMesh.Layout;
         Assert.Equal(lineCount, layout.LineCount);
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        // The ellipsis replaces a space, which then has a glyph. Other spaces have none.
+        // An ellipsis is drawn in place of a space. The layout still lists a space there, but with a glyph.
         var replacedSpace = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
         Assert.Equal(visibleText.Replace(" ", "") + replacedSpace, visibleCharacters);
     }

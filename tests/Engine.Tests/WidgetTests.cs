@@ -34,8 +34,8 @@ public sealed class WidgetTests : IDisposable
         RunTwoFrames();
         Assert.NotNull(cells.FindCell(LongListLength - 1));
         Assert.Null(cells.FindCell(600));
-        // The start, the middle and the end of the list have been visible, with at least 12 cells each. Without reuse,
-        // the list would have created at least 36 cells. This test demands at least one row of 3 cells less.
+        // The list showed its start during the first layout, then cell 600, and then its end, each time with at least
+        // 12 cells. Without reuse, the list would have created at least 36 cells. 33 is one row less.
         Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
@@ -243,7 +243,7 @@ public sealed class WidgetTests : IDisposable
     {
         var viewport = AddArea(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var content = AddArea(viewport.Object);
-        content.FillPart(new(0, 1), Vector2.One);
+        content.FillBetweenAnchors(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         var view = viewport.Object.Add<ScrollView>(view => view.Content = content);
         var cells = content.Object.Add<CellLayout>(cells =>

@@ -120,7 +120,7 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    /// <summary>The test method deactivates the object, not a step of the routine.</summary>
+    // If stepOfDeactivation has this value, the next test deactivates the object outside the routine.
     const int OutsideRoutine = 0;
 
     [Theory]

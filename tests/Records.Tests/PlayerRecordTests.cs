@@ -85,7 +85,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void Progress_is_counted_for_active_quests_only()
+    public void Only_statistics_of_active_quests_are_counted()
     {
         var quests = new AllTrackedQuestData();
         quests.allQuests[QuestTypes.Daily].allActiveQuests = new() { [3] = new(), [7] = new() };

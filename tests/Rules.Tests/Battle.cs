@@ -118,11 +118,13 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
-    // The notified player is always the player who drew the cards.
+    // notifiedPlayer and player are equal: both are the player who drew the cards.
     public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
         Log.Add($"{notifiedPlayer.photonID} drew "
             + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));
 
+    // numCards is 1 if the drawn card fits into the hand, else 0. attackingCard is the drawn card.
+    // attackedCardId is the id of the opposing fighter that the drawn card's OnDraw ability targets, or 0.
     public void OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
         Log.Add($"{notifiedPlayer.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");

@@ -64,7 +64,7 @@ public class CardEffectTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void The_delay_of_a_new_card_begins_in_the_players_own_turn(bool isOwnTurn, int turnsUntilArrival)
+    public void The_delay_of_a_card_added_to_the_hand_begins_in_its_owners_turn(bool isOwnTurn, int turnsUntilArrival)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Opponent;
         battle.PlaySpell(battle.Player, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,
@@ -110,7 +110,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void The_thief_of_a_weapon_can_attack_with_it_until_it_breaks()
+    public void A_player_can_attack_with_a_stolen_weapon_until_it_breaks()
     {
         battle.Play(battle.Opponent, battle.DefineCard(CardTypesEnum.Weapon, attack: 3, life: 1));
         battle.Play(battle.Player, battle.DefineFighter(

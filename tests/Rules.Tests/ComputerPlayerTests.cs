@@ -13,11 +13,11 @@ public class ComputerPlayerTests
     [Fact]
     public void The_computer_plays_fighters_then_spells_then_one_weapon_and_then_attacks()
     {
-        var awakeFighter = PrepareTurnWithAllCardTypes();
+        var fighterReadyToAttack = PrepareTurnWithAllCardTypes();
         // The new fighter with Eager does not attack, because it can only attack fighters, and the opponent has none.
         Assert.Equal(
             ["Fighter", "Fighter", "Spell", "Weapon", "attack with Weapon",
-                $"attack with {awakeFighter.instanceId}"], PlayTurnAndDescribeActions());
+                $"attack with {fighterReadyToAttack.instanceId}"], PlayTurnAndDescribeActions());
         Assert.Single(battle.Player.hand.cards);
     }
 
@@ -106,14 +106,14 @@ public class ComputerPlayerTests
 
     RuntimeCard PrepareTurnWithAllCardTypes()
     {
-        var awakeFighter = battle.PlayFighter(battle.Player, attack: 2, life: 2);
+        var fighterReadyToAttack = battle.PlayFighter(battle.Player, attack: 2, life: 2);
         battle.EndTurns(2);
         AddToHand(CardTypesEnum.Weapon, attack: 1, life: 3);
         AddToHand(CardTypesEnum.Weapon, attack: 1, life: 3);
         AddToHand(CardTypesEnum.Spell, attack: 0, life: 0, CreateDamageAbility(EffectTarget.Hero_Enemy, damage: 1));
         AddToHand(CardTypesEnum.Fighter, attack: 1, life: 1);
         AddToHand(CardTypesEnum.Fighter, attack: 1, life: 1, Eager);
-        return awakeFighter;
+        return fighterReadyToAttack;
     }
 
     RuntimeCard AddToHand(CardTypesEnum type, int attack, int life, params object[] keywordsAndAbilities) =>

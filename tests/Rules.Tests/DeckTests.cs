@@ -5,7 +5,7 @@ namespace Korvu.Rules.Tests;
 public class DeckTests
 {
     const int KorvuId = 1, UnknownKorvuId = 404;
-    const int AllowedSetId = 5, ForbiddenSetId = 6, EmptySetId = 88;
+    const int AllowedSetId = 5, ForbiddenSetId = 6, DisciplineSetId = 88;
     const int AllowedCardId = 1, NotOwnedCardId = 2, ForbiddenCardId = 3, UnknownCardId = 99;
 
     readonly Owner owner = new();
@@ -51,7 +51,8 @@ public class DeckTests
     {
         var deck = CreateInvalidDeck();
         DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);
-        // Of the allowed card, all standard copies are removed at once, and the gold copy stays.
+        // The allowed card has one copy too many. The two standard copies share an entry, so both are removed, and the
+        // gold copy stays.
         Assert.Equal(
             [(new CardID(AllowedCardId, _isGold: true), 1)], deck.cards.Select(entry => (entry.id, entry.amount)));
         Assert.Equal(["The Deck New Deck (1) was found to be invalid; 5 cards were removed"], owner.LogMessages);
@@ -134,7 +135,10 @@ public class DeckTests
 
         public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
             korvuID == KorvuId
-                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedSetId], diciplineID = EmptySetId }
+                ? new KavomariCharacterPlayfabData
+                {
+                    kavomariAttributes = [AllowedSetId], diciplineID = DisciplineSetId,
+                }
                 : null;
 
         public Korvu_LocalData? GetKorvuLook(int korvuID) => null;

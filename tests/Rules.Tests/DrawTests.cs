@@ -27,7 +27,8 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // Player 2 sees no new card in player 1's hand. The 0 after "at" means that the drawn card has no target.
+        // After "2 sees" come the number of new cards in player 1's hand, the drawn card, and the drawn card's target.
+        // Here the card has no target, so the last number is 0.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
@@ -124,7 +125,7 @@ public class DrawTests
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
             delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
-        // Like a drawn card that picks a random target, this draw takes a random number.
+        // This draw takes a random number, so the two random generators differ until the new turn reseeds them.
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);

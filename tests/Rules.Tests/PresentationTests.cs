@@ -34,7 +34,7 @@ public class PresentationTests
         battle.Player.BoardCards.Add(view);
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
-        // "Buff" shows the gained attack, "Frenzy" the lost life.
+        // The battle shows the gained attack ("Buff"), and the fighter's own view shows the lost life ("Frenzy").
         Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
         Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Effects);
     }

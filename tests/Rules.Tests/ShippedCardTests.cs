@@ -37,7 +37,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_When_I_Grow_Up_copies_the_stats_of_a_new_fighter()
+    public void The_card_WhenIGrowUp_copies_the_stats_of_a_new_fighter()
     {
         var copier = Play(battle.Player, "When I Grow Up");
         Play(battle.Player, "Sits on Your Feet");
@@ -45,28 +45,28 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Up_Since_Five_wakes_a_new_fighter()
+    public void The_card_UpSinceFive_wakes_a_new_fighter()
     {
         Play(battle.Player, "Up Since Five");
         Assert.False(Play(battle.Player, "Sits on Your Feet").HasKeyword(CardPassivesEnum.Sleep));
     }
 
     [Fact]
-    public void The_card_Topsy_and_Turvy_switches_the_stats_of_a_new_fighter()
+    public void The_card_TopsyAndTurvy_switches_the_stats_of_a_new_fighter()
     {
         Play(battle.Player, "Topsy and Turvy");
         Assert.Equal("3/2", Play(battle.Player, "Glowing Guest").AttackAndLife());
     }
 
     [Fact]
-    public void The_card_Im_Telling_My_Brother_summons_a_Bigger_Brother_when_it_is_attacked()
+    public void The_card_ImTellingMyBrother_summons_a_BiggerBrother_when_it_is_attacked()
     {
         Fight(Play(battle.Opponent, "Sits on Your Feet"), Play(battle.Player, "I'm Telling My Brother"));
         Assert.Contains("Bigger Brother", GetCardNamesOnBoard(battle.Player));
     }
 
     [Fact]
-    public void The_card_Go_On_Count_Me_stuns_its_attacker_for_the_attackers_next_turn()
+    public void The_card_GoOnCountMe_stuns_its_attacker_for_the_attackers_next_turn()
     {
         var attacker = Play(battle.Opponent, "Sits on Your Feet");
         Fight(attacker, Play(battle.Player, "Go On, Count Me"));
@@ -77,21 +77,21 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Robo_Retriever_adds_to_the_hand_a_copy_of_the_fighter_that_it_attacks()
+    public void The_card_RoboRetriever_adds_to_the_hand_a_copy_of_the_fighter_that_it_attacks()
     {
         Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
         Assert.Equal(["Bigger Brother"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
-    public void The_card_Secret_Admirer_adds_to_the_hand_a_copy_of_the_fighter_that_it_defeats()
+    public void The_card_SecretAdmirer_adds_to_the_hand_a_copy_of_the_fighter_that_it_defeats()
     {
         Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
         Assert.Equal(["Puppy"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
-    public void The_card_Learns_by_Pouncing_copies_the_keywords_of_the_fighter_that_it_attacks()
+    public void The_card_LearnsByPouncing_copies_the_keywords_of_the_fighter_that_it_attacks()
     {
         var pupil = Play(battle.Player, "Learns by Pouncing");
         Fight(pupil, Play(battle.Opponent, "Needs a Tin Opener"));
@@ -99,14 +99,14 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_One_Clean_Hit_destroys_the_fighter_that_it_attacks()
+    public void The_card_OneCleanHit_destroys_the_fighter_that_it_attacks()
     {
         Fight(Play(battle.Player, "One Clean Hit"), Play(battle.Opponent, "Blocks the View"));
         Assert.DoesNotContain("Blocks the View", GetCardNamesOnBoard(battle.Opponent));
     }
 
     [Fact]
-    public void The_card_Pulled_a_Muscle_is_stunned_in_its_next_turn_after_an_attack()
+    public void The_card_PulledAMuscle_is_stunned_in_its_next_turn_after_an_attack()
     {
         var card = Play(battle.Player, "Pulled a Muscle");
         Fight(card, Play(battle.Opponent, "Straw Dummy"));
@@ -117,7 +117,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Kicking_Class_adds_a_Puppy_to_the_hand_when_its_attack_rises()
+    public void The_card_KickingClass_adds_a_Puppy_to_the_hand_when_its_attack_rises()
     {
         Play(battle.Player, "Kicking Class");
         Play(battle.Player, "Loud Kihap");
@@ -125,7 +125,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Kicks_Trees_for_Fun_equips_a_Training_Stick_when_it_is_damaged()
+    public void The_card_KicksTreesForFun_equips_a_TrainingStick_when_it_is_damaged()
     {
         Play(battle.Opponent, "Kicks Trees for Fun");
         Play(battle.Opponent, "This May Sting");
@@ -133,7 +133,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Carnival_Queen_fills_the_board_when_another_fighter_arrives()
+    public void The_card_CarnivalQueen_fills_the_board_when_another_fighter_arrives()
     {
         Play(battle.Player, "Carnival Queen");
         Play(battle.Player, "Puppy");
@@ -141,7 +141,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Bad_Day_for_Dinosaurs_destroys_all_fighters_after_three_turns()
+    public void The_card_BadDayForDinosaurs_destroys_all_fighters_after_three_turns()
     {
         Play(battle.Opponent, "Blocks the View");
         Play(battle.Player, "Bad Day for Dinosaurs");
@@ -152,7 +152,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Bone_Buddy_strengthens_only_other_fighters_when_defeated()
+    public void The_card_BoneBuddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
         // Each Bone Buddy strengthens a random fighter, so a single one could choose the right fighter by chance.
@@ -161,7 +161,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Spotted_Nanny_makes_room_for_one_of_its_two_Puppies_when_defeated()
+    public void The_card_SpottedNanny_makes_room_for_one_of_its_two_Puppies_when_defeated()
     {
         for (var i = 0; i < 6; i++) Play(battle.Player, "Straw Dummy");
         Defeat(Play(battle.Player, "Spotted Nanny"));
@@ -170,7 +170,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Friendship_Quilt_loses_a_copied_Eager_after_its_first_turn()
+    public void The_card_FriendshipQuilt_loses_a_copied_Eager_after_its_first_turn()
     {
         var quilt = battle.Play(
             battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
@@ -180,7 +180,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Polite_Cough_lowers_the_attack_of_its_target()
+    public void The_card_PoliteCough_lowers_the_attack_of_its_target()
     {
         var brother = Play(battle.Opponent, "Bigger Brother");
         battle.Play(battle.Player, GetCardId("Polite Cough"), TargetData.Card(brother));
@@ -188,7 +188,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_And_They_All_Slept_stuns_even_itself_until_the_end_of_its_next_turn()
+    public void The_card_AndTheyAllSlept_stuns_even_itself_until_the_end_of_its_next_turn()
     {
         var card = Play(battle.Player, "And They All Slept");
         battle.EndTurns(2);
@@ -216,7 +216,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Friendship_Quilt_copies_Guardian_but_sleeps_even_if_the_copied_fighter_is_awake()
+    public void The_card_FriendshipQuilt_copies_Guardian_but_sleeps_even_if_the_copied_fighter_is_awake()
     {
         var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);
@@ -225,7 +225,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Made_of_Actual_Wood_damages_a_hero_who_attacks_it_with_a_weapon()
+    public void The_card_MadeOfActualWood_damages_a_hero_who_attacks_it_with_a_weapon()
     {
         var stick = Play(battle.Opponent, "Training Stick");
         Fight(stick, Play(battle.Player, "Made of Actual Wood"));
@@ -233,7 +233,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Sword_Saint_Sashimi_has_Block_in_the_opponents_turn_after_it_defeats_a_fighter()
+    public void The_card_SwordSaintSashimi_has_Block_in_the_opponents_turn_after_it_defeats_a_fighter()
     {
         var saint = Play(battle.Player, "Sword Saint Sashimi");
         Fight(saint, Play(battle.Opponent, "Bigger Brother"));

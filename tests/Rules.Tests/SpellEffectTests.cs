@@ -45,7 +45,7 @@ public class SpellEffectTests
         fighter.attack.AddModifier(CreateModifier(7, fromAura: false), invokeUpdate: true);
         battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(fighter));
         Assert.Equal("3/5", fighter.AttackAndLife());
-        // A new fighter that is no longer Eager sleeps.
+        // Without Eager, a fighter sleeps in its first turn.
         Assert.Equal([(int)Sleep], fighter.keywords.Select(keyword => keyword.passiveId));
         Assert.Empty(fighter.runtimeAbilities);
     }
@@ -123,12 +123,16 @@ public class SpellEffectTests
         Assert.True(fighter.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent());
     }
 
+    /// <summary>
+    /// The duration counts the turns of both players. If the last turn is not the owner's, the stun ends one turn
+    /// earlier.
+    /// </summary>
     [Theory]
     [InlineData(2, false, 2)]
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_after_the_owners_last_turn_within_its_duration(
+    public void A_stun_ends_only_when_a_turn_of_the_fighters_owner_ends(
         int duration, bool isPlayedInOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);

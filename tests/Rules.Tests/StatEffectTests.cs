@@ -45,7 +45,7 @@ public class StatEffectTests
     {
         battle.DefineCard(new PlayfabCardData
         {
-            currentId = EquiptOrBuffWeapon.UnarmedHeroWeaponId,
+            currentId = EquiptOrBuffWeapon.BarePawsCardId,
             cardTypeId = (int)CardTypesEnum.Weapon,
             stats = Stats(attack: 0, life: 2),
         });

@@ -82,7 +82,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_second_Frenzy_ability_is_used_up_without_effect_if_the_first_one_has_already_fired()
+    public void A_second_Frenzy_ability_never_takes_effect_after_the_first_one_has_fired()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
@@ -103,8 +103,8 @@ public class TriggerTests
 
         Assert.Equal([0, 1], [PlayAndGetAttack(), PlayAndGetAttack()]);
         battle.EndTurns(1);
+        // A fighter that the player plays now, in the opponent's turn, does not count in the player's next turn.
         Assert.Equal(0, PlayAndGetAttack());
-        // The player has just played a fighter in the opponent's turn. It does not count in the player's next turn.
         battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(0, PlayAndGetAttack());
     }

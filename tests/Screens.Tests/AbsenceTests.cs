@@ -8,7 +8,7 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void A_player_is_away_after_a_turn_without_input_in_the_focused_window(
+    public void A_player_is_away_after_a_turn_without_input_or_without_window_focus(
         bool hasMovedPointer, bool hasFocus, bool isAway)
     {
         using var world = new World();

@@ -115,7 +115,7 @@ public sealed class HubPictureTests
         void SavePicturesAndCheckTexts(string menuName)
         {
             FinishAnimations();
-            for (var i = 0; i < 300 && !IAsyncPicture.AreAllReady(world); i++)
+            for (var i = 0; i < 300 && !IHasLoadingState.AreAllReady(world); i++)
             {
                 Thread.Sleep(20);
                 window.RunFrame(0.03f);
@@ -134,7 +134,8 @@ public sealed class HubPictureTests
 
         void FinishAnimations()
         {
-            // To save time, only the last two frames are drawn.
+            // To save time, only the last two frames are drawn. The first only stretches the pictures whose size has
+            // changed, and the second repaints them.
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;

@@ -28,8 +28,9 @@ public sealed class KorvuCollectionTests : IDisposable
     public void A_trait_chosen_from_the_list_becomes_a_filter()
     {
         var filters = OpenFilters();
-        // The first tap opens a list that covers the filters. The first row of the list stands for any trait.
+        // Opens the list of traits, which covers the filters.
         TapTraitButton(index: 0);
+        // Chooses the second row, because the first row is "Any trait".
         TapTraitButton(index: 1);
         Assert.Single(filters.GetCurrentFilters());
     }

@@ -31,7 +31,7 @@ public sealed class KorvuCreationTests : IDisposable
         // Each tap reveals a trait.
         for (var tap = 0; tap < 6; tap++)
             Tap();
-        EnterName("Momo");
+        TapAndEnterName("Momo");
         CreationPages.UI_MoveToPowersPage();
         CreationPages.UI_MoveToDisciplineSelectionPage();
         var disciplines = CreationPages.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
@@ -65,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_call_after_Korvu_creation_was_closed_leads_to_the_menu()
+    public void After_an_interrupted_Korvu_creation_is_closed_the_next_failed_call_leads_to_the_menu()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
@@ -87,9 +87,10 @@ public sealed class KorvuCreationTests : IDisposable
         CreationPages.UI_ButtonUp();
     }
 
-    void EnterName(string name)
+    void TapAndEnterName(string name)
     {
         var nameInput = Panels.GetPanel<PNL_TextInputPopup>();
+        // After all traits have been revealed, a tap opens the field for the name.
         game.PlayUntil(() =>
         {
             Tap();

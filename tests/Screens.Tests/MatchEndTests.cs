@@ -50,7 +50,7 @@ public sealed class MatchEndTests : IDisposable
     {
         var opponent = StartRankedMatch();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
-        // The opponent gives up in the first turn.
+        // The opponent, a RemotePlayer, gives up by itself in the first turn.
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
         PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOtherPlayerLeft);
@@ -108,7 +108,7 @@ public sealed class MatchEndTests : IDisposable
         proxy.AllowConnections();
         game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.None, speed: 0.2f);
         opponent.Client.LeaveRoom();
-        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
+        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_OpponentConnectionLost_Body));
     }
 
     [Fact]
@@ -121,8 +121,8 @@ public sealed class MatchEndTests : IDisposable
         // From here on, every EndMatchResults call gets lost, so the game must ask the server for the result later.
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
         Service.Get<NetworkingService>().OnTimeout!();
-        game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
-        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
+        game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_ConnectionLostResultUnknown_Body));
+        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_ConnectionLostDefeat_Body));
         Assert.Equal((1, 0), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
 
         Panels.GetPanel<PNL_AppInterruptionsPopup>().UI_YesButton();

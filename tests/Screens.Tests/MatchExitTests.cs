@@ -39,7 +39,7 @@ public sealed class MatchExitTests : IDisposable
     public void The_player_can_leave_a_match_during_any_server_fault()
     {
         game.UseGameSynchronizationContext();
-        foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.CallLost, Fault.WebPageAnswer])
+        foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.CallLost, Fault.WifiLoginPage])
         {
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
             game.PlayUntil(static () => GameStatePath.StartsWith("CardGame"), speed: 5);

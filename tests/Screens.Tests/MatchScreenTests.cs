@@ -38,13 +38,13 @@ public class MatchScreenTests
 
     [Theory]
     [InlineData(67, 68, true)]
-    // From rank 201 to 200, the degree rises from 0 to 1, but the player has lost a rank.
+    // Ranks above 200 have the degree 0. So the degree rises to 1 when a player falls from rank 201 to 200.
     [InlineData(201, 200, false)]
     public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 640, height: 360) { DrawsFrames = false };
-        var panels = new ExhibitHall(world).Panels;
+        var panels = new ExhibitWithoutServer(world).Panels;
         var playedSoundIds = new List<string>();
         world.Audio.Played += (soundId, _) => playedSoundIds.Add(soundId);
         var popup = panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);

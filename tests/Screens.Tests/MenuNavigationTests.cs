@@ -12,7 +12,7 @@ public sealed class MenuNavigationTests : IDisposable
 
     // Each button that calls the server is pressed once with each of these faults. Fault.None must be last, because a
     // successful call may remove the button.
-    static readonly Fault[] faults = [Fault.Forbidden, Fault.CallLost, Fault.WebPageAnswer, Fault.Slow, Fault.None];
+    static readonly Fault[] faults = [Fault.Forbidden, Fault.CallLost, Fault.WifiLoginPage, Fault.Slow, Fault.None];
 
     // These panels need data that is missing in this test, or players are not supposed to close them.
     static readonly PanelID[] excludedPanels =

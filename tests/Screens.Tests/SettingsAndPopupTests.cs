@@ -51,17 +51,17 @@ public sealed class SettingsAndPopupTests : IDisposable
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
         var acceptedTexts = new List<string>();
-        var pressedButton = popup.Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16);
+        var popupTask = popup.Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16);
         FinishAnimations();
         Press(Key.Enter);
         Type("arschloch");
         Press(Key.Enter);
-        Assert.False(pressedButton.IsCompleted);
+        Assert.False(popupTask.IsCompleted);
         popup.Object.GetInChildren<TextField>()!.Text = "";
         Type("Nala");
         Press(Key.Enter);
         Assert.Equal(["Nala"], acceptedTexts);
-        Assert.Equal("Confirm", await pressedButton);
+        Assert.Equal("Confirm", await popupTask);
     }
 
     [Fact]
@@ -202,8 +202,8 @@ public sealed class SettingsAndPopupTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // Without a frame first, the panel's code would run with the test runner's synchronisation context and never
-        // continue after an `await`.
+        // RunFrame sets the game's synchronisation context. With the test runner's synchronisation context, the panel's
+        // code would never continue after an `await`.
         screen.RunFrame(seconds: 0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();

@@ -185,7 +185,7 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
-        // The fourth small item joins the third's column, before the large item. The fifth comes after the large item.
+        // A slot can hold several columns. Four small items stand before the large item, and the fifth after it.
         Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
         var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
@@ -201,7 +201,7 @@ public sealed class ShopTests : IDisposable
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
-        // If a pack can also have better contents, the chances of the usual contents are always multiplied by 0.75, so
+        // Every tenth pack has better contents, but the game multiplies the usual chances by 0.75 instead of 0.9. So
         // the chances below do not add up to 1.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));

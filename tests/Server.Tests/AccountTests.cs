@@ -2,8 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text.RegularExpressions;
 using Korvu.Server.Accounts;
-using Korvu.Server.Tests.Rooms;
 using netDumbster.smtp;
+using static Korvu.Server.Tests.Rooms.RedisServer;
 
 namespace Korvu.Server.Tests;
 
@@ -102,13 +102,13 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_password_recovery_link_works_once_and_signs_out_other_devices()
     {
-        var (ownersDeviceId, thiefsDeviceId, strangersDeviceId) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
+        var (ownersDeviceId, thiefsDeviceId, anyDeviceId) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
         var player = await server.NewPlayerAsync();
         var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
         foreach (var deviceId in new[] { ownersDeviceId, thiefsDeviceId })
             await player.CallAsync(new LinkDevice(deviceId, Force: false));
-        await player.CallAsync(new SendRecoveryMail("nobody@example.org", strangersDeviceId));
+        await player.CallAsync(new SendRecoveryMail("nobody@example.org", anyDeviceId));
         await player.CallAsync(new SetLanguage("de"));
         await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
         await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
@@ -126,7 +126,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(await ChoosePasswordAsync("a better one"));
         Assert.False(await ChoosePasswordAsync("and another"));
 
-        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(player).CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithSessionOf(player).CallAsync(new GetProfile()));
         await AssertRefusedAsync(CallError.NotFound,
             server.Connect().CallAsync(new SignInWithDevice(thiefsDeviceId, CreateAccount: false)));
         await server.Connect().CallAsync(new SignInWithDevice(ownersDeviceId, CreateAccount: false));
@@ -166,7 +166,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_mail_waits_until_the_mail_server_is_reachable()
     {
-        var port = RedisServer.FindFreePort();
+        var port = FindFreePort();
         var gameServer = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
         await gameServer.InitializeAsync();
         var mailSender = gameServer.Host.Services.GetRequiredService<MailSender>();
@@ -232,8 +232,9 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_deleted_account_cannot_be_used_or_found()
     {
         var (remainingPlayer, deletedPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        Assert.NotEmpty(await deletedPlayer.CallFunctionAsync("DeleteAccount", new { }));
-        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(deletedPlayer).CallAsync(new GetInventory()));
+        Assert.NotEmpty(await deletedPlayer.CallAndGetTextAsync("DeleteAccount", new { }));
+        await AssertRefusedAsync(CallError.NotSignedIn,
+            ConnectWithSessionOf(deletedPlayer).CallAsync(new GetInventory()));
         await AssertRefusedAsync(CallError.NotFound, remainingPlayer.CallAsync(new GetAccount(deletedPlayer.Id)));
     }
 
@@ -242,11 +243,11 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now += TimeSpan.FromDays(8);
-        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(player).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithSessionOf(player).CallAsync(new GetInventory()));
     }
 
     /// <summary>The connection does not sign in again when the session has ended.</summary>
-    BackendConnection ContinueSession(TestPlayer player) =>
+    BackendConnection ConnectWithSessionOf(TestPlayer player) =>
         new(server.Host.Address) { Session = player.Connection.Session };
 
     static async Task<FileInfo[]> WaitForMailsAsync(TestServer server, int count)

@@ -30,7 +30,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         // The standard and the gold copies of a card are one item.
         Assert.Equal(craftResult.newCards[0].itemInstanceId, craftResult.newCards[1].itemInstanceId);
 
-        // The maximum is two standard and two gold copies, or one of each if the card is legendary.
+        // A player can craft up to two standard and two gold copies, or one of each if the card is legendary.
         await player.AssertRefusedAsync("CraftCards", CreateRequest((commonCardId, IsGold: false, 2)));
         await player.AssertRefusedAsync("CraftCards", CreateRequest((legendaryCardId, IsGold: false, 1)));
         Assert.Equal(essenceBefore - craftResult.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
@@ -108,6 +108,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         { "a Korvu of someone else", (korvuId, cardId) => [new() { DeckID = 1, kavomariID = korvuId + 1 }] },
         { "two decks with the same id", (korvuId, cardId) =>
             [new() { DeckID = 1, kavomariID = korvuId }, new() { DeckID = 1, kavomariID = korvuId }] },
+        // A deck can hold only two copies of this card, standard and gold copies together.
         { "three copies where two are allowed",
             (korvuId, cardId) => [new()
             {

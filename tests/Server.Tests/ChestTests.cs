@@ -91,7 +91,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await player.CreateKorvuAsync();
         var chest = await GrantTutorialChestAsync(player, korvuId);
         Assert.Equal((tutorialRarity, 0), (chest.chestRarity, chest.timeToOpen));
-        Assert.Equal("null", await player.CallFunctionAsync("GrantFTUEChest", korvuId));
+        Assert.Equal("null", await player.CallAndGetTextAsync("GrantFTUEChest", korvuId));
     }
 
     [Fact]
@@ -109,14 +109,15 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<TrackedChest> GrantTutorialChestAsync(TestPlayer player, int korvuId) =>
-        RecordJson.Read<RewardData>(await player.CallFunctionAsync("GrantFTUEChest", korvuId)).chestItem!.newChestData;
+        RecordJson.Read<RewardData>(await player.CallAndGetTextAsync("GrantFTUEChest",
+            korvuId)).chestItem!.newChestData;
 
     async Task<TrackedChest> WinChestAsync(TestPlayer player, int korvuId) =>
         (await WinMatchAsync(player, korvuId)).chestReward!.chestItem!.newChestData;
 
     async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int korvuId)
     {
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         // The server does not count wins that came too fast.
         server.Time.Now += TimeSpan.FromMinutes(8);
         return await player.ReportMatchAsync(korvuId, victory: true);

@@ -12,7 +12,7 @@ public sealed class DatabaseVersionTests
         var folder = Directory.CreateTempSubdirectory("korvu-old-database-");
         var options = new ServerOptions
         {
-            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreatePostgreSqlIfTestedAsync(),
+            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreatePostgreSqlIfEnabledAsync(),
         };
         using var firstMigration = new StreamReader(
             typeof(Database).Assembly.GetManifestResourceStream("Korvu.Server.Storage.Migrations.0001-First.sql")!);
@@ -43,7 +43,7 @@ public sealed class DatabaseVersionTests
         var folder = Directory.CreateTempSubdirectory("korvu-newer-database-");
         var options = new ServerOptions
         {
-            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreatePostgreSqlIfTestedAsync(),
+            DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreatePostgreSqlIfEnabledAsync(),
         };
         await using (var newerDatabase = Database.Open(options))
         {

@@ -16,7 +16,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await NewPlayerAsync("Biscuit");
 
-        Assert.Equal(UserNotFound, await player.CallFunctionAsync("SendFriendRequest", WithPlayer("nobody")));
+        Assert.Equal(UserNotFound, await player.CallAndGetTextAsync("SendFriendRequest", WithPlayer("nobody")));
     }
 
     [Fact]
@@ -24,14 +24,14 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
-        Assert.Equal(UserNotFound, await sender.CallFunctionAsync("AcceptFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(UserNotFound, await sender.CallAndGetTextAsync("AcceptFriendRequest", WithPlayer(receiver.Id)));
         Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline),
             await GetStateOfOnlyFriendAsync(receiver));
         Assert.Equal("Requester", Assert.Single((await receiver.CallAsync(new GetFriends())).Single().Tags));
 
-        Assert.Equal(Success, await receiver.CallFunctionAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
-        Assert.Equal(AlreadyFriends, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallAndGetTextAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
+        Assert.Equal(AlreadyFriends, await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id)));
     }
 
     [Fact]
@@ -39,22 +39,22 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
-        Assert.Equal(Success, await receiver.CallFunctionAsync("DeclineFriendRequest", WithPlayer(sender.Id)));
-        Assert.Equal(Success, await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id)));
-        Assert.Equal(Success, await receiver.CallFunctionAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
+        Assert.Equal(Success, await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallAndGetTextAsync("DeclineFriendRequest", WithPlayer(sender.Id)));
+        Assert.Equal(Success, await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id)));
+        Assert.Equal(Success, await receiver.CallAndGetTextAsync("AcceptFriendRequest", WithPlayer(sender.Id)));
     }
 
     [Fact]
     public async Task Repeated_friend_requests_leave_one_notification_which_is_delivered_once()
     {
         var (sender, receiver) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
-        await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id));
-        await receiver.CallFunctionAsync("DeclineFriendRequest", WithPlayer(sender.Id));
-        await sender.CallFunctionAsync("SendFriendRequest", WithPlayer(receiver.Id));
+        await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id));
+        await receiver.CallAndGetTextAsync("DeclineFriendRequest", WithPlayer(sender.Id));
+        await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(receiver.Id));
 
         Assert.Equal(NotificationType.FriendSync, Assert.Single(await TakeNotificationsAsync(receiver)).type);
-        Assert.Equal("", await receiver.CallFunctionAsync("GetNotifications"));
+        Assert.Equal("", await receiver.CallAndGetTextAsync("GetNotifications"));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await friend.CreateKorvuAsync();
         Assert.Equal($"{korvuId}", (await GetOnlyFriendAsync(player)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
-        await friend.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+        await friend.CallAndGetTextAsync("UpdateGameStatus", (int)FriendGameState.Busy);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetStateOfOnlyFriendAsync(player));
         // A friend whose game has not reported anything for 90 seconds counts as offline.
         server.Time.Now += TimeSpan.FromMinutes(2);
@@ -79,8 +79,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player, friend) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
         await BefriendAsync(player, friend);
 
-        Assert.Equal(Success, await player.CallFunctionAsync("RemoveFriend", WithPlayer(friend.Id)));
-        Assert.Equal("[]", await friend.CallFunctionAsync("GetFriendsList"));
+        Assert.Equal(Success, await player.CallAndGetTextAsync("RemoveFriend", WithPlayer(friend.Id)));
+        Assert.Equal("[]", await friend.CallAndGetTextAsync("GetFriendsList"));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var player2 = await TestPlayer.CreateAsync(new(serverWithWrongTime.Address));
         await BefriendAsync(player1, player2);
         foreach (var player in new[] { player1, player2 })
-            await player.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+            await player.CallAndGetTextAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
             [(await GetStateOfOnlyFriendAsync(player1)).GameState,
@@ -112,9 +112,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
         {
             Assert.Equal([Success, Success],
-                await Task.WhenAll(player1.CallFunctionAsync("SendFriendRequest", WithPlayer(player2.Id)),
-                    player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id))));
-            Assert.Equal(Success, await player1.CallFunctionAsync("RemoveFriend", WithPlayer(player2.Id)));
+                await Task.WhenAll(player1.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player2.Id)),
+                    player2.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player1.Id))));
+            Assert.Equal(Success, await player1.CallAndGetTextAsync("RemoveFriend", WithPlayer(player2.Id)));
         }
     }
 
@@ -124,31 +124,31 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var (player1, player2) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
         await BefriendAsync(player1, player2);
 
-        Assert.Equal(Success, await player1.CallFunctionAsync("BlockPlayer", player2.Id));
-        Assert.Equal(AlreadyBlocked, await player1.CallFunctionAsync("BlockPlayer", player2.Id));
-        Assert.Equal("[]", await player2.CallFunctionAsync("GetFriendsList"));
-        Assert.Equal(AlreadyBlocked, await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id)));
+        Assert.Equal(Success, await player1.CallAndGetTextAsync("BlockPlayer", player2.Id));
+        Assert.Equal(AlreadyBlocked, await player1.CallAndGetTextAsync("BlockPlayer", player2.Id));
+        Assert.Equal("[]", await player2.CallAndGetTextAsync("GetFriendsList"));
+        Assert.Equal(AlreadyBlocked, await player2.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player1.Id)));
         Assert.True(
-            RecordJson.Read<BlockedUsers>(await player1.CallFunctionAsync("GetBlockedPlayers"))
+            RecordJson.Read<BlockedUsers>(await player1.CallAndGetTextAsync("GetBlockedPlayers"))
                 .ContainsUser(player2.Id));
 
-        Assert.Equal(Success, await player1.CallFunctionAsync("UnblockPlayer", player2.Id));
-        Assert.Equal(Success, await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id)));
+        Assert.Equal(Success, await player1.CallAndGetTextAsync("UnblockPlayer", player2.Id));
+        Assert.Equal(Success, await player2.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player1.Id)));
     }
 
     [Fact]
     public async Task A_friend_link_works_for_a_day()
     {
         var (player1, player2) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
-        var link = await player1.CallFunctionAsync("GenerateDeepLink");
+        var link = await player1.CallAndGetTextAsync("GenerateDeepLink");
 
-        Assert.Equal(Failure, await player1.CallFunctionAsync("ConsumeDeepLink", link));
-        Assert.Equal(LinkNotFound, await player2.CallFunctionAsync("ConsumeDeepLink", link + "x"));
-        Assert.Equal(Success, await player2.CallFunctionAsync("ConsumeDeepLink", link));
+        Assert.Equal(Failure, await player1.CallAndGetTextAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.CallAndGetTextAsync("ConsumeDeepLink", link + "x"));
+        Assert.Equal(Success, await player2.CallAndGetTextAsync("ConsumeDeepLink", link));
         Assert.Equal(FriendStatus.RequestReceived, (await GetStateOfOnlyFriendAsync(player1)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
-        Assert.Equal(LinkNotFound, await player2.CallFunctionAsync("ConsumeDeepLink", link));
+        Assert.Equal(LinkNotFound, await player2.CallAndGetTextAsync("ConsumeDeepLink", link));
     }
 
     [Fact]
@@ -159,9 +159,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await BefriendAsync(player1, player2);
 
         Assert.Equal(Success,
-            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player2, roomName: "friends")));
+            await player1.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(player2, roomName: "friends")));
         Assert.Equal(UserNotFound,
-            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "strangers")));
+            await player1.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(player3, roomName: "strangers")));
 
         // A match makes player1 and player3 recent opponents.
         var room = Room.Create(new(Lobbies.Unranked, new(), Name: "match"), appVersion: "");
@@ -172,10 +172,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
                 matches.RegisterAsync(connection, room, player.Id,
                     new(ViewId: 1, Owner: 1, "Player", [new object?[] { korvuId }])));
         Assert.Equal(Success,
-            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "opponents")));
-        await player3.CallFunctionAsync("BlockPlayer", player1.Id);
+            await player1.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(player3, roomName: "opponents")));
+        await player3.CallAndGetTextAsync("BlockPlayer", player1.Id);
         Assert.Equal(UserNotFound,
-            await player1.CallFunctionAsync("ChallengePlayer", CreateChallenge(player3, roomName: "blocked")));
+            await player1.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(player3, roomName: "blocked")));
     }
 
     [Fact]
@@ -187,10 +187,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         await presence.SetAsync(friend.Id, FriendGameState.Busy);
         Assert.Equal(Failure,
-            await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName: "busy")));
+            await player.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(friend, roomName: "busy")));
         await presence.SetAsync(friend.Id, FriendGameState.InMenus);
         Assert.Equal(Success,
-            await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName: "in-menus")));
+            await player.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(friend, roomName: "in-menus")));
     }
 
     [Fact]
@@ -201,7 +201,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await TakeNotificationsAsync(friend);
 
         foreach (var roomName in new[] { "first", "latest" })
-            Assert.Equal(Success, await player.CallFunctionAsync("ChallengePlayer", CreateChallenge(friend, roomName)));
+            Assert.Equal(Success,
+                await player.CallAndGetTextAsync("ChallengePlayer", CreateChallenge(friend, roomName)));
         var notification = Assert.Single(await TakeNotificationsAsync(friend));
         Assert.Equal((NotificationType.Challenge, "\"latest\""), (notification.type, notification.content));
     }
@@ -216,27 +217,27 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         // The server must replace this false creator by the real one.
         (challenge.roomToJoin.creatorID, challenge.roomToJoin.creatorDisplayName) = (stranger.Id, "Somebody else");
 
-        Assert.Equal(Success, await challenger.CallFunctionAsync("ChallengePlayer", challenge));
+        Assert.Equal(Success, await challenger.CallAndGetTextAsync("ChallengePlayer", challenge));
         var room =
-            JsonConvert.DeserializeObject<MatchmakingRoom>(await invited.CallFunctionAsync(
+            JsonConvert.DeserializeObject<MatchmakingRoom>(await invited.CallAndGetTextAsync(
                 "GetPrivateRoom", "forged"))!;
         Assert.Equal((challenger.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
-        Assert.Equal("", await stranger.CallFunctionAsync("GetPrivateRoom", "forged"));
+        Assert.Equal("", await stranger.CallAndGetTextAsync("GetPrivateRoom", "forged"));
     }
 
     [Fact]
-    public async Task A_player_has_at_most_two_hundred_friends_and_sent_requests()
+    public async Task Friends_and_sent_requests_together_are_limited_to_two_hundred()
     {
         var popularPlayer = await NewPlayerAsync("Popular");
         var otherPlayers = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         var lastPlayer = otherPlayers[200];
         foreach (var friend in otherPlayers[..200])
-            Assert.Equal(Success, await popularPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(friend.Id)));
+            Assert.Equal(Success, await popularPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(friend.Id)));
 
         Assert.Equal(FriendsListFull,
-            await popularPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(lastPlayer.Id)));
+            await popularPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(lastPlayer.Id)));
         Assert.Equal(OtherFriendsListFull,
-            await lastPlayer.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
+            await lastPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
     }
 
     [Fact]
@@ -244,16 +245,17 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (popularPlayer, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal(Success, await stranger.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
+            Assert.Equal(Success,
+                await stranger.CallAndGetTextAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
         // The friends list shows only the latest 200 requests, so the friend's request must be later than the others.
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal(Success, await friend.CallFunctionAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
+        Assert.Equal(Success, await friend.CallAndGetTextAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
 
         var friendsList =
-            JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.CallFunctionAsync("GetFriendsList"))!;
+            JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.CallAndGetTextAsync("GetFriendsList"))!;
         Assert.Equal(200, friendsList.Count);
         Assert.Contains(friendsList, entry => entry.Id == friend.Id);
-        Assert.Equal(Success, await popularPlayer.CallFunctionAsync("AcceptFriendRequest", WithPlayer(friend.Id)));
+        Assert.Equal(Success, await popularPlayer.CallAndGetTextAsync("AcceptFriendRequest", WithPlayer(friend.Id)));
     }
 
     static FriendRequestData WithPlayer(string otherPlayerId) => new() { userID = otherPlayerId };
@@ -272,8 +274,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
     static async Task BefriendAsync(TestPlayer player1, TestPlayer player2)
     {
-        await player1.CallFunctionAsync("SendFriendRequest", WithPlayer(player2.Id));
-        await player2.CallFunctionAsync("SendFriendRequest", WithPlayer(player1.Id));
+        await player1.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player2.Id));
+        await player2.CallAndGetTextAsync("SendFriendRequest", WithPlayer(player1.Id));
     }
 
     static async Task<(FriendStatus Status, FriendGameState GameState)> GetStateOfOnlyFriendAsync(TestPlayer player)
@@ -283,8 +285,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<FriendDetails> GetOnlyFriendAsync(TestPlayer player) =>
-        JsonConvert.DeserializeObject<List<FriendDetails>>(await player.CallFunctionAsync("GetFriendsList"))!.Single();
+        JsonConvert.DeserializeObject<List<FriendDetails>>(await player.CallAndGetTextAsync("GetFriendsList"))!.Single();
 
     static async Task<List<Notification>> TakeNotificationsAsync(TestPlayer player) =>
-        JsonConvert.DeserializeObject<List<Notification>>(await player.CallFunctionAsync("GetNotifications"))!;
+        JsonConvert.DeserializeObject<List<Notification>>(await player.CallAndGetTextAsync("GetNotifications"))!;
 }

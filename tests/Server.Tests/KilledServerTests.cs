@@ -108,7 +108,7 @@ public sealed class KilledServerTests
         async Task CallAndTrackAsync(Possessions possessionsAfterSuccess, Func<Task<bool>> call)
         {
             PendingPossessions = possessionsAfterSuccess;
-            // The server refuses to craft a card if the player already has all copies of it.
+            // The server refuses to craft a card if the player already has as many copies as allowed.
             if (await call())
                 ConfirmedPossessions = possessionsAfterSuccess;
             PendingPossessions = ConfirmedPossessions;

@@ -23,7 +23,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var creationResult = await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         Assert.Equal([id],
-            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.CallAndGetTextAsync("CheckUserData")).unfinishedKorvuCreation);
 
         // A new player cannot choose Shyjitsu yet.
         await player.AssertRefusedAsync("DisciplineSelection",
@@ -33,7 +33,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
-            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).unfinishedKorvuCreation);
+            RecordJson.Read<BrokenInternetData>(await player.CallAndGetTextAsync("CheckUserData")).unfinishedKorvuCreation);
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
                 new() { DeckID = 1, kavomariID = firstId },
                 new() { DeckID = 2, kavomariID = secondId },
             });
-        await player.CallFunctionAsync("GrantFTUEChest", firstId);
+        await player.CallAndGetTextAsync("GrantFTUEChest", firstId);
         await player.TryCallFunctionAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 

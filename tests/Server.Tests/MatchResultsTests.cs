@@ -11,7 +11,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var firstResult = await player.ReportMatchAsync(korvuId, victory: true);
         var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
@@ -25,12 +25,12 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     }
 
     [Fact]
-    public async Task An_abandoned_match_counts_as_lost_even_if_a_win_is_reported_later_and_the_player_is_told_once()
+    public async Task After_an_abandoned_match_the_player_is_told_of_the_defeat_once_and_can_no_longer_report_a_win()
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
 
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldOfDefeatAsync());
         Assert.False(await IsToldOfDefeatAsync());
@@ -38,7 +38,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         Assert.Equal((Played: 1, Won: 0, VictoryStreak: 0), GetStatistics(lateResult));
 
         async Task<bool> IsToldOfDefeatAsync() =>
-            RecordJson.Read<BrokenInternetData>(await player.CallFunctionAsync("CheckUserData")).disconnectedDuringGame;
+            RecordJson.Read<BrokenInternetData>(await player.CallAndGetTextAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     {
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
         return await player.ReportMatchAsync(korvuId, victory: false);
     }

@@ -62,7 +62,7 @@ sealed class MonthSimulation(int seed)
         for (var day = 1; day <= MinDays || (DayWithAllDisciplineCards == 0 && day <= MaxDays); day++)
         {
             // On the first day, the message brings a gift of Zozove.
-            await player.CallFunctionAsync("GetCommunityMessage");
+            await player.CallAndGetTextAsync("GetCommunityMessage");
             var openedItemCount = await OpenReadyChestsAsync(player);
             var wonMatchIndex = day % 2;
             for (var matchIndex = 0; matchIndex < 2; matchIndex++)
@@ -104,7 +104,7 @@ sealed class MonthSimulation(int seed)
 
     async Task PlayMatchAsync(TestPlayer player, int korvuId, bool victory)
     {
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         var result = await player.ReportMatchAsync(korvuId, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)

@@ -28,7 +28,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
         // A match of three seconds is too short for a victory or much damage.
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportMatchAsync(korvuId: 1, victory: true);
         Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
@@ -42,7 +42,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await CreatePlayerWithPackAndQuestsAsync(QuestTrackedStat.GamesPlayed,
             QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI,
             QuestTrackedStat.DefeatDojoMasterAI);
-        await player.CallFunctionAsync("SetGameStartTime");
+        await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedBefore)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
@@ -63,7 +63,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         // Players reach checkpoint 2 after the tutorial's match, and 4 at the end of the tutorial.
         int[] repeatedCheckpoints = [1, 2, 1, 2, 4];
         foreach (var checkpoint in repeatedCheckpoints)
-            await player.CallFunctionAsync("UpdatePlayerStatistics",
+            await player.CallAndGetTextAsync("UpdatePlayerStatistics",
                 new PlayerStatisticsData([new()
                 {
                     StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint,

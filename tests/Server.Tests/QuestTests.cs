@@ -27,7 +27,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_second_midnight_in_a_new_time_zone_brings_no_new_quests()
+    public async Task Changing_the_time_zone_after_midnight_does_not_bring_new_quests_again()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
@@ -139,13 +139,13 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             // At the end of a match, the server raises the limits for the progress that the game may report.
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.QuestProgress.AddToReportLimit(stat);
+                player.PendingQuestProgress.AddToReportLimit(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.QuestProgress.AddReported(stat, amount: 1);
+                player.PendingQuestProgress.AddReported(stat, amount: 1);
             quests.Refresh(player);
 
             Assert.All(weeklyQuests.Values, quest => Assert.Equal(1, quest.currentAmount));

@@ -86,9 +86,9 @@ public sealed class ServerOperationTests
         var server = new TestServer();
         await server.InitializeAsync();
         var (player1, player2) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await player1.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
-        await player1.CallFunctionAsync("GenerateDeepLink");
-        await player1.CallFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
+        await player1.CallAndGetTextAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
+        await player1.CallAndGetTextAsync("GenerateDeepLink");
+        await player1.CallAndGetTextAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
         var services = server.Host.Services;
         Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
             connection.ExecuteScalarAsync<int>("""
@@ -122,7 +122,7 @@ public sealed class ServerOperationTests
     {
         var statusFile = Path.Combine(contentFolder, "server", "ServiceStatus.json");
         File.WriteAllText(statusFile, json);
-        // The server notices a change by the file's write time, so each change needs a different minute.
+        // The server notices a change by the file's write time, so each change gets a different time.
         File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, minute: changeNumber, 0, DateTimeKind.Utc));
     }
 

@@ -36,7 +36,7 @@ public sealed class ServerProgram : IDisposable
     /// <param name="settings">Written as on the command line, for example "--PlayersAtOnce", "5".</param>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
-        var connectionString = await TestDatabase.CreatePostgreSqlIfTestedAsync() ?? "";
+        var connectionString = await TestDatabase.CreatePostgreSqlIfEnabledAsync() ?? "";
         var program = new ServerProgram([.. settings, "--PostgreSql", connectionString]);
         await program.StartProcessAsync();
         return program;

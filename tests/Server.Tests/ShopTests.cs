@@ -17,7 +17,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 
         var inventory = await player.CallAsync(new GetInventory());
         Assert.Equal(2000 - (int)item.Prices[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Zozove]);
-        // The five packs of "rarepack3", the third size of this bundle, are stored as one item with five uses.
+        // The bundle contains five packs, which are stored as one item with five uses.
         Assert.Equal(5, inventory.Items.Single(owned => owned.ItemId == "sc_korvu_rarepack").RemainingUses);
         Assert.Equal(5, item.BundledItems!.Count);
     }
@@ -122,7 +122,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreatePurchaseRequest(3)));
         Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var answer = await player.CallFunctionAsync("PurchaseItem", CreatePurchaseRequest(2));
+        var answer = await player.CallAndGetTextAsync("PurchaseItem", CreatePurchaseRequest(2));
         var inventory = JsonConvert.DeserializeObject<Inventory>(answer)!;
         // Every new player already has two packs.
         Assert.Equal((50, 4),
@@ -136,7 +136,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var cardPacks = (await player.CallAsync(new GetInventory())).Items.Single();
         Assert.Equal(2, cardPacks.RemainingUses);
 
-        var answer = await player.CallFunctionAsync("RevokeItems",
+        var answer = await player.CallAndGetTextAsync("RevokeItems",
             new { items = new[] { new { count = 2, itemInstanceId = cardPacks.ItemInstanceId } } });
 
         Assert.Empty(JsonConvert.DeserializeObject<Inventory>(answer)!.Items);
@@ -149,9 +149,9 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         var firstMessage =
-            Records.RecordJson.Read<CommunityMessageData>(await player.CallFunctionAsync("GetCommunityMessage"));
+            Records.RecordJson.Read<CommunityMessageData>(await player.CallAndGetTextAsync("GetCommunityMessage"));
         var secondMessage =
-            Records.RecordJson.Read<CommunityMessageData>(await player.CallFunctionAsync("GetCommunityMessage"));
+            Records.RecordJson.Read<CommunityMessageData>(await player.CallAndGetTextAsync("GetCommunityMessage"));
 
         Assert.True(firstMessage.messageActive);
         // The text is there in five languages.

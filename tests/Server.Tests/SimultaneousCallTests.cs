@@ -51,13 +51,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     {
         await using var secondServer = await StartSecondServerAsync();
         TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(secondServer.Address))];
-        await players[0].CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
-        await players[1].CallFunctionAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
+        await players[0].CallAndGetTextAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
+        await players[1].CallAndGetTextAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
         for (var round = 0; round < 50; round++)
         {
             var responseCodes =
                 await Task.WhenAll(players.Select((player, i) =>
-                    player.CallFunctionAsync("ChallengePlayer", new ChallengeRequest
+                    player.CallAndGetTextAsync("ChallengePlayer", new ChallengeRequest
                     {
                         roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
                     })));
@@ -80,7 +80,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();
-        var reward = Records.RecordJson.Read<RewardData>(await player.CallFunctionAsync("GrantFTUEChest", korvuId));
+        var reward = Records.RecordJson.Read<RewardData>(await player.CallAndGetTextAsync("GrantFTUEChest", korvuId));
         var chest = reward.chestItem!.newChestData;
 
         var results =

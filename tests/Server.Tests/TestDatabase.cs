@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 public static class TestDatabase
 {
     /// <summary>Returns the connection string of a new PostgreSQL database, or null if the tests use SQLite.</summary>
-    public static async Task<string?> CreatePostgreSqlIfTestedAsync()
+    public static async Task<string?> CreatePostgreSqlIfEnabledAsync()
     {
         if (System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL") is not { Length: > 0 } connectionString)
             return null;

@@ -23,8 +23,8 @@ public sealed class TestPlayer
     public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>Returns the answer of a server function as text, even if the answer reports a failure.</summary>
-    public async Task<string> CallFunctionAsync(string function, object? parameter = null)
+    /// <summary>Returns a server function's answer as text, even if the answer has ResultsType.Failed.</summary>
+    public async Task<string> CallAndGetTextAsync(string function, object? parameter = null)
     {
         try
         {
@@ -45,7 +45,7 @@ public sealed class TestPlayer
     }
 
     public async Task<ResultsData> TryCallFunctionAsync(string function, object? parameter = null) =>
-        RecordJson.Read<ResultsData>(await CallFunctionAsync(function, parameter));
+        RecordJson.Read<ResultsData>(await CallAndGetTextAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
         Assert.Equal(ResultsType.Failed, (await TryCallFunctionAsync(function, parameter)).results);
@@ -74,7 +74,7 @@ public sealed class TestPlayer
         return id;
     }
 
-    /// <summary>Always names the computer as the opponent, even after a match against another player.</summary>
+    /// <summary>Every report names the opponent "Master", because the server does not check the name.</summary>
     public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
         CallFunctionAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {

@@ -18,7 +18,7 @@ public sealed class TestServer : IAsyncLifetime
     public async Task InitializeAsync()
     {
         Options.DataFolder = dataFolder.FullName;
-        Options.PostgreSql = await TestDatabase.CreatePostgreSqlIfTestedAsync();
+        Options.PostgreSql = await TestDatabase.CreatePostgreSqlIfEnabledAsync();
         Host = await GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton(Random));

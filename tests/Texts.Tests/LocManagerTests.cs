@@ -38,7 +38,7 @@ public sealed class LocManagerTests : IDisposable
     [InlineData("", 371857150)]
     [InlineData("Empty_Loc_String", 0)]
     [InlineData("CardNameID_25", LocIDs.CardNameID_25)]
-    public void The_id_of_a_name_equals_its_generated_constant(string name, int id) =>
+    public void The_id_of_a_name_never_changes(string name, int id) =>
         Assert.Equal(id, new LocID(name).locId);
 
     [Fact]

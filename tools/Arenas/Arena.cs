@@ -38,7 +38,7 @@ sealed record Arena
     public required Vector3 TowardsLight { get; init; }
 
     /// <summary>The colour of sides that face away from the sun.</summary>
-    public required Color ShadeColor { get; init; }
+    public required Color UnlitSideColor { get; init; }
 
     public required Color RimLightColor { get; init; }
 
@@ -74,7 +74,8 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
     (string Dark, string Light) Rope, string? StripeColor = null);
 
 /// <summary>
-/// The cloth on the table. <see cref="DrawBorderMark"/> receives the index of the mark.
+/// The cloth on the table. The border of the cloth is a row of small ornaments, the border marks.
+/// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark.
 /// If <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
 /// </summary>
 sealed record Cloth(

@@ -55,10 +55,10 @@ static class ArenaLayout
             MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + margin));
     }
 
-    /// <param name="progress">In rounds of the table, so 0.25 and 1.25 are the same place.</param>
-    public static Vector3 TableEdge(float progress, float outwards = 0, float y = 0)
+    /// <param name="edgePosition">0.25 is a quarter of the way around the table, and 1.25 is the same place.</param>
+    public static Vector3 TableEdge(float edgePosition, float outwards = 0, float y = 0)
     {
-        var index = ((int)MathF.Round(progress * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
+        var index = ((int)MathF.Round(edgePosition * OutlinePointCount) % OutlinePointCount + OutlinePointCount)
             % OutlinePointCount;
         var (point, normal) = OutlinePoints[index];
         return new(point.X + normal.X * outwards, y, point.Y + normal.Y * outwards);
@@ -79,12 +79,12 @@ static class ArenaLayout
         var arcLengths = new float[fineStepCount + 1];
         for (var i = 1; i < finePoints.Length; i++)
             arcLengths[i] = arcLengths[i - 1] + Vector2.Distance(finePoints[i], finePoints[i - 1]);
-        var evenPoints = new Vector2[OutlinePointCount];
+        var evenlySpacedPoints = new Vector2[OutlinePointCount];
         for (int i = 0, fineIndex = 0; i < OutlinePointCount; i++)
         {
             while (arcLengths[fineIndex] < arcLengths[^1] * i / OutlinePointCount)
                 fineIndex++;
-            evenPoints[i] = finePoints[fineIndex];
+            evenlySpacedPoints[i] = finePoints[fineIndex];
         }
         return
         [
@@ -93,9 +93,9 @@ static class ArenaLayout
                 .Select(i =>
                 {
                     // Direct neighbours can be the same point, and then there would be no direction between them.
-                    var tangent = evenPoints[(i + 8) % OutlinePointCount]
-                        - evenPoints[(i + OutlinePointCount - 8) % OutlinePointCount];
-                    return (evenPoints[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));
+                    var tangent = evenlySpacedPoints[(i + 8) % OutlinePointCount]
+                        - evenlySpacedPoints[(i + OutlinePointCount - 8) % OutlinePointCount];
+                    return (evenlySpacedPoints[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));
                 }),
         ];
     }

@@ -50,7 +50,7 @@ sealed class ArenaPainter
         AddAudience();
         var lighting = camera.Lighting;
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor, lighting.ShadowColor) =
-            (Vector3.Normalize(arena.TowardsLight), arena.ShadeColor, arena.RimLightColor, arena.CastShadowColor);
+            (Vector3.Normalize(arena.TowardsLight), arena.UnlitSideColor, arena.RimLightColor, arena.CastShadowColor);
         (lighting.ShadowAreaCenter, lighting.ShadowAreaRadius) = (new(0, 0, 2), 17);
         using var nearPicture = RenderLayer(NearLayer);
         lighting.ShadowAreaRadius = 0;
@@ -96,7 +96,7 @@ sealed class ArenaPainter
                 spectator.Size, animation, animationTime: 0.3f + i * 0.07f,
                 spectator.Z < 8.5f ? NearLayer : DistantAudienceLayer);
             if (spectator.HasChefHat)
-                hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
+                hats.SetOrigin(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
                     spectator.Y + spectator.Size * 1.74f).ChefHat();
         }
         hats.Show(DistantAudienceLayer);

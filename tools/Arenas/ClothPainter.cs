@@ -37,7 +37,7 @@ static class ClothPainter
         })
             canvas.DrawRect(0, 0, Width, Height, paint);
         cloth.DrawPattern(canvas, cloth);
-        cloth.Sunlight?.Paint(canvas, heightAboveTable: 0,
+        cloth.Sunlight?.Paint(canvas, litSurfaceHeight: 0,
             toTexture: (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
                 Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), strength: 0.6f);
         using var borderPath = CreateSuperellipse(inset: 60);

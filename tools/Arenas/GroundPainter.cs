@@ -23,7 +23,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
 
     public GroundPainter Sunlight(WindowLight windowLight, float strength)
     {
-        windowLight.Paint(canvas, heightAboveTable: -1.6f,
+        windowLight.Paint(canvas, litSurfaceHeight: -1.6f,
             (x, z) => new(TableCenterX + x * PixelsPerUnit, ToY(z)), strength);
         return this;
     }

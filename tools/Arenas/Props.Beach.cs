@@ -5,7 +5,7 @@ sealed partial class Props
     public Props Parasol(string firstColor, string secondColor, float tilt)
     {
         const float poleHeight = 2.9f, radius = 2.1f;
-        // From 0 at the top of the parasol to 1 at the lower edge.
+        // Where the rim begins, if 0 is the top of the parasol and 1 is its lower edge.
         const float rimStart = 0.88f;
         var rotation = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
         Pole(Vector3.Transform(new(0, poleHeight / 2, 0), rotation), 0.07f, poleHeight, "#FFF3DC", new(0, 0, -tilt));
@@ -27,7 +27,7 @@ sealed partial class Props
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
                 (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStart ? 0.5f : 0),
-                facing: Vector3.UnitY);
+                normalAtMiddle: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -48,7 +48,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            facing: Vector3.Normalize(new(0, 0, -1)));
+            normalAtMiddle: Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -78,7 +78,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            facing: Vector3.UnitY);
+            normalAtMiddle: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);

@@ -76,10 +76,10 @@ sealed partial class Props
                 new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
-            for (var progress = from; progress < to; progress += 0.005f)
+            for (var edgePosition = from; edgePosition < to; edgePosition += 0.005f)
             {
-                var thickness = MathF.Sqrt(MathF.Sin((progress - from) / (to - from) * MathF.PI));
-                Add(SmoothBall, ArenaLayout.TableEdge(progress, outwards: -0.06f, y: 0.16f),
+                var thickness = MathF.Sqrt(MathF.Sin((edgePosition - from) / (to - from) * MathF.PI));
+                Add(SmoothBall, ArenaLayout.TableEdge(edgePosition, outwards: -0.06f, y: 0.16f),
                     new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
                     bottomBrightness: 0.85f);
             }

@@ -55,9 +55,9 @@ sealed partial class Props
         return this;
     }
 
-    static float GetTableEdgeAngle(float progress)
+    static float GetTableEdgeAngle(float edgePosition)
     {
-        var direction = ArenaLayout.TableEdge(progress + 0.002f) - ArenaLayout.TableEdge(progress - 0.002f);
+        var direction = ArenaLayout.TableEdge(edgePosition + 0.002f) - ArenaLayout.TableEdge(edgePosition - 0.002f);
         return -MathF.Atan2(direction.Z, direction.X) * 180 / MathF.PI;
     }
 
@@ -66,11 +66,11 @@ sealed partial class Props
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
-                var (progress, isInFront) = (FrontHalfStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                var (edgePosition, isOuter) = (FrontHalfStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(Block,
-                    ArenaLayout.TableEdge(progress, outwards: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
-                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? lightColor : darkColor),
-                    new(0, GetTableEdgeAngle(progress), 0), bottomBrightness: 0.55f);
+                    ArenaLayout.TableEdge(edgePosition, outwards: isOuter ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
+                    new(isOuter ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isOuter ? lightColor : darkColor),
+                    new(0, GetTableEdgeAngle(edgePosition), 0), bottomBrightness: 0.55f);
             }
         return this;
     }

@@ -11,13 +11,14 @@ sealed partial class Props
     })]);
 
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
-        int crownDensity = 44, string woodColor = "#7A4A44")
+        int leafAmount = 44, string woodColor = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
+        var leafBallCount = leafAmount * 8;
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
-            leafColor, lighterColor, crownDensity * 8);
+            leafColor, lighterColor, leafBallCount);
         return this;
     }
 

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Adds props such as trees and lanterns to an arena. <see cref="At"/> sets the position for the calls that follow.
+/// Adds props such as trees and lanterns to an arena. <see cref="SetOrigin"/> sets the position for the calls that
+/// follow.
 /// </summary>
 sealed partial class Props(Material material)
 {
@@ -68,7 +69,7 @@ sealed partial class Props(Material material)
 
     static Color Hex(string hex) => Color.Parse(hex);
 
-    public Props At(float x, float z, float turn = 0, float size = 1, float y = GroundY)
+    public Props SetOrigin(float x, float z, float turn = 0, float size = 1, float y = GroundY)
     {
         transform =
             Matrix4x4.CreateScale(size)
@@ -78,7 +79,7 @@ sealed partial class Props(Material material)
     }
 
     /// <summary>Places the next props so that they seem to float on the painted sea.</summary>
-    public Props AtSea(float x, float z, float size = 1) => At(x, z, turn: 0, size, y: -1.7f - (z - 9) * 0.192f);
+    public Props AtSea(float x, float z, float size = 1) => SetOrigin(x, z, turn: 0, size, y: -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
     {
@@ -134,22 +135,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="facing">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="normalAtMiddle">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 facing)
+        Func<float, float, Color> getColor, Vector3 normalAtMiddle)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), facing) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), normalAtMiddle) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? facing
+                    ? normalAtMiddle
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

@@ -43,7 +43,7 @@ static class TableBuilder
 
         var shadowlessMaterial = baseMaterial.Clone();
         shadowlessMaterial.Shadow = ShadowMode.None;
-        var props = new Props(shadowlessMaterial).At(x: 0, z: 0, y: 0);
+        var props = new Props(shadowlessMaterial).SetOrigin(x: 0, z: 0, y: 0);
         foreach (var (position, radius) in Drums)
             AddDrum(props, arena, position, radius);
         arena.DecorateTableEdge(props, arena.TableColors);
@@ -102,7 +102,7 @@ static class TableBuilder
                     mesh.AddTriangle(vertexIndex - 3, vertexIndex - 1, vertexIndex - 2);
                     mesh.AddTriangle(vertexIndex - 1, vertexIndex, vertexIndex - 2);
                 }
-        mesh.PreventDrawnOutlineGaps();
+        mesh.PreventGapsInOutline();
         return mesh;
     }
 

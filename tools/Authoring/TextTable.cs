@@ -27,7 +27,7 @@ class TextTable
 
     public string GetLanguageName(int languageIndex) => rows[0][languageIndex + 1];
 
-    /// <summary>Returns the first text that exists in the language.</summary>
+    /// <summary>Returns the text of the first of these ids that has a text in the language.</summary>
     public string? Find(int languageIndex, params ReadOnlySpan<string> ids)
     {
         foreach (var id in ids)

@@ -50,14 +50,13 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        // Raylib plays two buffers in turn. The sound has a gap when both are empty. Both buffers must be full
-        // before the next gap counts.
-        var (gapCount, stopwatch, canCountGap) = (0, Stopwatch.StartNew(), false);
+        // Raylib plays two buffers in turn. The sound has a gap when both buffers were full and then both are empty.
+        var (gapCount, stopwatch, bothWereFull) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
-                canCountGap = true;
+                bothWereFull = true;
                 Thread.Sleep(2);
                 continue;
             }
@@ -70,8 +69,8 @@ public sealed unsafe class AudioDevice : IDisposable
                 stopwatch.Restart();
             }
             // One buffer has just been filled. If the other buffer is still empty, the sound had a gap.
-            if (canCountGap && Raylib.IsAudioStreamProcessed(stream))
-                (gapCount, canCountGap) = (gapCount + 1, false);
+            if (bothWereFull && Raylib.IsAudioStreamProcessed(stream))
+                (gapCount, bothWereFull) = (gapCount + 1, false);
         }
         Raylib.UnloadAudioStream(stream);
     }

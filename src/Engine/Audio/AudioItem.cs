@@ -17,7 +17,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     /// <summary>All sub-items of a loop play at once, but only the first one is audible at the start.</summary>
     public bool IsLoop { get; init; }
 
-    public bool PlaysSubItemsInSequence { get; init; }
+    public bool ChoosesVariantsInOrder { get; init; }
 
     public double MinSecondsBetweenStarts { get; init; } = 0.03;
 
@@ -27,7 +27,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     internal AudioSubItem ChooseVariant()
     {
-        if (PlaysSubItemsInSequence)
+        if (ChoosesVariantsInOrder)
             lastChosenIndex = (lastChosenIndex + 1) % subItems.Count;
         else if (lastChosenIndex < 0 || subItems.Count < 2)
             lastChosenIndex = Random.Shared.Next(subItems.Count);

@@ -40,7 +40,7 @@ public sealed class AudioPlayer
 
     public AudioItem? Find(string id) => items.GetValueOrDefault(id);
 
-    public bool IsPlaying(string id) => Mixer.AnyVoice(voice => voice.IsPlaying && voice.Item.Id == id);
+    public bool IsPlaying(string id) => Mixer.AnyVoice(voice => voice.IsNotFadingOut && voice.Item.Id == id);
 
     /// <summary>A loop that is already playing is not started again.</summary>
     public void Play(string id, string? caller = null)
@@ -65,7 +65,7 @@ public sealed class AudioPlayer
         if (!items.TryGetValue(id, out var item) || (!restartIfPlaying && IsPlaying(id)))
             return;
         var newMusic = new LoopVoice(item, GetOrAddGroup(item.Category));
-        if (music is { IsPlaying: true })
+        if (music is { IsNotFadingOut: true })
         {
             music.FadeOut(MusicFadeSeconds);
             newMusic.FadeIn(MusicFadeSeconds);

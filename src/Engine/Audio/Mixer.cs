@@ -11,7 +11,8 @@ public sealed class Mixer
     readonly List<Voice> voices = [];
     readonly Dictionary<string, Action<float>> parameterSetters = [];
     readonly Limiter limiter = new();
-    readonly float[] voiceBlock = new float[BlockSizePerChannel * 2], mixedBlock = new float[BlockSizePerChannel * 2];
+    readonly float[] voiceWorkspace = new float[BlockSizePerChannel * 2];
+    readonly float[] mixedBlock = new float[BlockSizePerChannel * 2];
     int positionInMixedBlock = BlockSizePerChannel * 2;
 
     public Mixer() => Output = AddGroup("Output", parent: null);
@@ -97,7 +98,7 @@ public sealed class Mixer
     {
         try
         {
-            return voice.Mix(voiceBlock, voice.Group.Input);
+            return voice.Mix(voiceWorkspace, voice.Group.Input);
         }
         catch (Exception error)
         {

@@ -10,8 +10,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
 
     public MixerGroup Group => group;
 
-    /// <summary>False while the sound is fading out.</summary>
-    public bool IsPlaying => !isFadingOut;
+    public bool IsNotFadingOut => !isFadingOut;
 
     public void FadeIn(float seconds)
     {

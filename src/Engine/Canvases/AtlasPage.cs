@@ -13,7 +13,7 @@ public sealed class AtlasPage
     {
         (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
-        // Normals contain parameters for drawing glyphs, so the shader must not rotate them.
+        // The vertices of text have drawing parameters as normals, so the shader must not rotate the normals.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 

@@ -12,9 +12,11 @@ public sealed class CanvasSet
     const float MinAreaToPaintAhead = 300_000;
 
     readonly List<Canvas> canvases = [];
-    readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
     Task? paintingTask;
     bool hasMissingPictures, hasBeenDrawn;
+
+    /// <summary>Empty between frames. Kept so that not every frame allocates a new set.</summary>
+    readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -37,13 +39,13 @@ public sealed class CanvasSet
     /// Whether frames appear before all their pictures are painted. Missing pictures leave gaps, so use this only
     /// while something covers the screen.
     /// </summary>
-    public bool PaintsInBackground { get; set; }
+    public bool ShowsUnfinishedFrames { get; set; }
 
     public async Task WaitUntilPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (hasMissingPictures && PaintsInBackground);
+        while (hasMissingPictures && ShowsUnfinishedFrames);
     }
 
     /// <summary>Paints the pictures of a hidden object on another thread.</summary>
@@ -57,7 +59,7 @@ public sealed class CanvasSet
             .Select(static image => image.Sprite).Distinct().ToArray();
         // ToArray must come before GetArtworkKey, which may add components to the objects.
         var artworkKeys = hiddenObject.GetAllInChildren<ArtworkImage>(includeInactive: true).ToArray()
-            .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
+            .Select(image => image.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > MinAreaToPaintAhead).Distinct().ToArray();
         Task.Run(() =>
         {
@@ -72,7 +74,7 @@ public sealed class CanvasSet
         Arrange();
         hasBeenDrawn = true;
         hasMissingPictures = ArtworkCache.UpdateImages(
-            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, PaintsInBackground);
+            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, ShowsUnfinishedFrames);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
         Atlas.UploadNewPictures();

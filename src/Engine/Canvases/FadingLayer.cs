@@ -20,7 +20,7 @@ sealed class FadingLayer
             return;
         texture?.Dispose();
         Material.MainTexture = texture = new RenderTexture("Fading", width, height) { HasMipmaps = false };
-        // The normals contain parameters of the shader, so it must not rotate them.
+        // The normals of canvas quads contain parameters for the shader, so the shader must not rotate the normals.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 

@@ -165,8 +165,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // In a slow frame, the pointer may have moved on after the release. So a widget that was under the pointer in
-        // the last frame is clicked too.
+        // In a slow frame, the pointer may leave the pressed widget after the release. So a release also counts as a
+        // click if the pointer was over the pressed widget in the last frame.
         var isOverPressedWidget = FindTargetUnderPointer<IPointerTarget>() == pressed
             || pressed is Selectable && hoveredInLastFrame == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;

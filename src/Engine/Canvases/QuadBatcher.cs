@@ -22,25 +22,25 @@ public sealed class QuadBatcher
     public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) =>
         Add(material,
         [
-            new QuadCorner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
-            new QuadCorner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
-            new QuadCorner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
-            new QuadCorner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
+            new ShapeCorner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
+            new ShapeCorner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
+            new ShapeCorner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
+            new ShapeCorner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
         ]);
 
     /// <summary>Adds a convex shape with clockwise corners.</summary>
     /// <param name="glyphEdge">Only for glyphs with a distance field: X is the field's value at the visible edge, and
     /// Y the change of the value per texel.</param>
     /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
-    public void Add(Material material, ReadOnlySpan<QuadCorner> corners, Vector2 glyphEdge = default, float glow = 0)
+    public void Add(Material material, ReadOnlySpan<ShapeCorner> corners, Vector2 glyphEdge = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
-        Span<QuadCorner> shape = stackalloc QuadCorner[corners.Length + 4];
+        Span<ShapeCorner> shape = stackalloc ShapeCorner[corners.Length + 4];
         for (var i = 0; i < corners.Length; i++)
         {
             var color = corners[i].Color;
             color.A = (byte)(color.A * Opacity + 0.5f);
-            shape[i] = new QuadCorner(Vector3.Transform(corners[i].Position, toCanvas), corners[i].Uv, color);
+            shape[i] = new ShapeCorner(Vector3.Transform(corners[i].Position, toCanvas), corners[i].Uv, color);
         }
         var cornerCount = clipRect is { } area ? Clip(shape, corners.Length, area) : corners.Length;
         if (cornerCount < 3)
@@ -96,7 +96,7 @@ public sealed class QuadBatcher
         return mesh;
     }
 
-    static bool Covers(ReadOnlySpan<QuadCorner> shape, Rect area)
+    static bool Covers(ReadOnlySpan<ShapeCorner> shape, Rect area)
     {
         ReadOnlySpan<Vector2> areaCorners =
             [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
@@ -112,9 +112,9 @@ public sealed class QuadBatcher
         return true;
     }
 
-    static int Clip(Span<QuadCorner> shape, int cornerCount, Rect area)
+    static int Clip(Span<ShapeCorner> shape, int cornerCount, Rect area)
     {
-        Span<QuadCorner> unclippedShape = stackalloc QuadCorner[shape.Length];
+        Span<ShapeCorner> shapeBeforeEdge = stackalloc ShapeCorner[shape.Length];
         for (var edge = 0; edge < 4 && cornerCount > 0; edge++)
         {
             var isWholeShapeInside = true;
@@ -122,9 +122,9 @@ public sealed class QuadBatcher
                 isWholeShapeInside &= GetDistanceInside(shape[i], edge, area) >= 0;
             if (isWholeShapeInside)
                 continue;
-            shape[..cornerCount].CopyTo(unclippedShape);
-            var (previous, newCount) = (unclippedShape[cornerCount - 1], 0);
-            foreach (var corner in unclippedShape[..cornerCount])
+            shape[..cornerCount].CopyTo(shapeBeforeEdge);
+            var (previous, newCount) = (shapeBeforeEdge[cornerCount - 1], 0);
+            foreach (var corner in shapeBeforeEdge[..cornerCount])
             {
                 var previousDistance = GetDistanceInside(previous, edge, area);
                 var distance = GetDistanceInside(corner, edge, area);
@@ -139,7 +139,7 @@ public sealed class QuadBatcher
         }
         return cornerCount;
 
-        static float GetDistanceInside(in QuadCorner corner, int edge, Rect area) => edge switch
+        static float GetDistanceInside(in ShapeCorner corner, int edge, Rect area) => edge switch
         {
             0 => corner.Position.X - area.Min.X,
             1 => area.Max.X - corner.Position.X,
@@ -147,7 +147,7 @@ public sealed class QuadBatcher
             _ => area.Max.Y - corner.Position.Y,
         };
 
-        static QuadCorner Interpolate(in QuadCorner a, in QuadCorner b, float fraction) =>
+        static ShapeCorner Interpolate(in ShapeCorner a, in ShapeCorner b, float fraction) =>
             new(Vector3.Lerp(a.Position, b.Position, fraction),
                 Vector2.Lerp(a.Uv, b.Uv, fraction), Color.Lerp(a.Color, b.Color, fraction));
     }

@@ -58,7 +58,7 @@ public sealed class RectTransform : Component
     {
         get
         {
-            TakeOverOutsideChanges();
+            SyncWithLocalPosition();
             return anchoredPosition;
         }
         set => SetField(ref anchoredPosition, value);
@@ -92,7 +92,7 @@ public sealed class RectTransform : Component
     /// <summary>By default, the pivot equals the anchor.</summary>
     public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
-        TakeOverOutsideChanges();
+        SyncWithLocalPosition();
         (anchorMin, anchorMax, this.pivot) = (anchor, anchor, pivot ?? anchor);
         (anchoredPosition, sizeDelta) = (position, size);
         UpdateRectangle();
@@ -101,10 +101,10 @@ public sealed class RectTransform : Component
 
     /// <summary>Fills the parent except for these margins.</summary>
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
-        FillPart(Vector2.Zero, Vector2.One, left, bottom, right, top);
+        FillBetweenAnchors(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
     /// <summary>Fills the parent between two anchors, except for these margins.</summary>
-    public RectTransform FillPart(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
+    public RectTransform FillBetweenAnchors(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
         (anchorMin, anchorMax) = (min, max);
@@ -143,7 +143,7 @@ public sealed class RectTransform : Component
 
     void SetField(ref Vector2 field, Vector2 value)
     {
-        TakeOverOutsideChanges();
+        SyncWithLocalPosition();
         if (field == value && isInitialised)
             return;
         field = value;
@@ -158,7 +158,7 @@ public sealed class RectTransform : Component
     }
 
     /// <summary>Other code, such as a tween, may have changed the object's position or parent.</summary>
-    void TakeOverOutsideChanges()
+    void SyncWithLocalPosition()
     {
         if (!isInitialised)
             return;
@@ -181,12 +181,12 @@ public sealed class RectTransform : Component
         }
         var parentRect = parent?.Rect ?? default;
         var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
-        var anchorPosition = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
+        var anchorPoint = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
         // If SetParent has changed the local position to keep the object in place, the anchored position must follow.
         if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastPosition)
-            anchoredPosition = LocalPosition2D - anchorPosition;
+            anchoredPosition = LocalPosition2D - anchorPoint;
         (isInitialised, lastParent) = (true, Object.Parent);
-        lastPosition = anchorPosition + anchoredPosition;
+        lastPosition = anchorPoint + anchoredPosition;
         if (LocalPosition2D != lastPosition)
             Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
         SetSize(anchorMaxPosition - anchorMinPosition + sizeDelta);
@@ -204,7 +204,7 @@ public sealed class RectTransform : Component
 
     void UpdateLayout()
     {
-        TakeOverOutsideChanges();
+        SyncWithLocalPosition();
         UpdateRectangle();
     }
 }

@@ -7,8 +7,7 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
-    /// <summary>As a fraction of the speed at the start of the second.</summary>
-    const float SpeedLeftAfterOneSecond = 0.135f;
+    const float SpeedFactorPerSecond = 0.135f;
 
     const float ApproachRate = 12, DistancePerNotch = 90, MinSpeed = 4;
 
@@ -147,7 +146,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             return;
         }
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero
-            : velocity * MathF.Pow(SpeedLeftAfterOneSecond, seconds);
+            : velocity * MathF.Pow(SpeedFactorPerSecond, seconds);
         var nextPosition = currentPosition + velocity * seconds;
         var clampedPosition = Clamp(nextPosition);
         if (nextPosition != clampedPosition)

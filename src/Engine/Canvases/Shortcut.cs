@@ -7,12 +7,14 @@ namespace Korvu.Engine.Canvases;
 public sealed class Shortcut : Component
 {
     /// <summary>
-    /// While a popup opens, its buttons are interactable, but do not accept input yet. A key press in this time counts
-    /// if the button accepts input at most this much later.
+    /// A key press while a popup is still opening counts if the popup's button accepts input within this time.
     /// </summary>
     const float MaxEarlyPressSeconds = 0.15f;
 
-    /// <summary>Without this limit, a long frame could end the delay before the player has seen the button.</summary>
+    /// <summary>
+    /// A long frame counts as this much at most. Otherwise <see cref="Delay"/> could end before the player has seen
+    /// the button.
+    /// </summary>
     const float MaxVisibleSecondsPerFrame = 0.1f;
 
     float earlyPressSecondsLeft, visibleSeconds;

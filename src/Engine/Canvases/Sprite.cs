@@ -11,8 +11,8 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     readonly AtlasRegion?[] regionsByDensity = new AtlasRegion?[3];
 
     /// <summary>
-    /// How much of each side is cut off, because a stretched edge would mix with the pixels around the picture in the
-    /// atlas.
+    /// The width of the edge that is not shown. The outermost pixels of a stretched sprite would mix with the
+    /// neighbouring pictures in the atlas.
     /// </summary>
     int hiddenEdgeWidth;
 
@@ -23,7 +23,10 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     /// <summary>The widths of the left, bottom, right and top edge, which are never stretched.</summary>
     public Vector4 Border { get; init; }
 
-    /// <summary>How far the picture extends beyond the image's rectangle at the left, bottom, right and top.</summary>
+    /// <summary>
+    /// How far the sprite extends beyond the rectangle of the <see cref="Image"/> that shows the sprite, at the left,
+    /// bottom, right and top.
+    /// </summary>
     public Vector4 Overhang { get; init; }
 
     internal AtlasRegion GetOrPaintRegion(float pixelsPerUnit)

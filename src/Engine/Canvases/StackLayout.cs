@@ -8,10 +8,10 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>Gives all children the width of the column or the height of the row.</summary>
     public bool StretchesChildren { get; set; }
 
-    /// <summary>The length is the height of a column or the width of a row.</summary>
-    public bool SharesLengthEqually { get; set; }
+    /// <summary>Divides the height of the column or the width of the row equally among the children.</summary>
+    public bool ChildrenHaveEqualLength { get; set; }
 
-    /// <summary>Has no effect unless <see cref="SharesLengthEqually"/> is true.</summary>
+    /// <summary>Has no effect unless <see cref="ChildrenHaveEqualLength"/> is true.</summary>
     public float MaxChildLength { get; set; } = float.MaxValue;
 
     /// <summary>This child fills the space that the other children leave.</summary>
@@ -21,14 +21,14 @@ public sealed class StackLayout : LayoutGroup
     {
         var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var breadthAxis = Vector2.One - lengthAxis;
-        var totalSpacingXY = Spacing * Math.Max(0, children.Count - 1);
+        var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
         var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
         if (SpaceFillingChild.IsAlive() && children.Contains(SpaceFillingChild))
         {
             var otherLengths = Vector2.Zero;
             foreach (var child in children)
                 otherLengths += child == SpaceFillingChild ? Vector2.Zero : child.Size * lengthAxis;
-            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacingXY - otherLengths);
+            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
             Resize(SpaceFillingChild, SpaceFillingChild.Size * breadthAxis + remainingSize * lengthAxis);
         }
         foreach (var child in children)
@@ -36,14 +36,14 @@ public sealed class StackLayout : LayoutGroup
             var size = child.Size;
             if (StretchesChildren)
                 size = size * lengthAxis + ContentArea.Size * breadthAxis;
-            if (SharesLengthEqually)
-                size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacingXY) / children.Count,
+            if (ChildrenHaveEqualLength)
+                size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacing) / children.Count,
                     new(MaxChildLength)) * lengthAxis;
             Resize(child, size);
             totalLength += child.Size * lengthAxis;
             maxBreadth = Vector2.Max(maxBreadth, child.Size * breadthAxis);
         }
-        totalLength += totalSpacingXY * lengthAxis;
+        totalLength += totalSpacing * lengthAxis;
         RequiredSize = totalLength + maxBreadth + PaddingSize;
         if (ResizesToContent)
             Resize(RectTransform.Size * breadthAxis + RequiredSize * lengthAxis);

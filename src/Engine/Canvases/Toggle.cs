@@ -6,7 +6,7 @@ public sealed class Toggle : Selectable
 {
     bool isOn;
 
-    public SceneObject? CheckMark { get; set; }
+    public SceneObject? VisibleWhenOn { get; set; }
 
     public event Action<bool>? OnChanged;
 
@@ -25,7 +25,7 @@ public sealed class Toggle : Selectable
     public void SetIsOnWithoutEvent(bool value)
     {
         isOn = value;
-        CheckMark?.SetActive(value);
+        VisibleWhenOn?.SetActive(value);
     }
 
     public override void OnPointerClick(in PointerEvent pointer)

@@ -39,7 +39,9 @@ public sealed class LineRenderer : Renderer
     /// </summary>
     public float TextureLength { get; set; }
 
-    /// <summary>How fast the texture moves towards the end of the line.</summary>
+    /// <summary>
+    /// How many copies of the texture move past a point of the line per second, towards the end of the line.
+    /// </summary>
     public float TextureScrollSpeed { get; set; }
 
     public int SegmentsBetweenPoints { get; set; } = 1;
@@ -79,13 +81,13 @@ public sealed class LineRenderer : Renderer
             ribbonPoints = new RibbonPoint[ribbonPointCount];
         var (distance, previousPosition) = (0f, points[0]);
         var textureStart = -(float)(Time.Now * TextureScrollSpeed % 1);
-        var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
+        var textureCopyLength = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < ribbonPointCount; i++)
         {
             var (position, progress) = (GetRibbonPosition(i), i / (ribbonPointCount - 1f));
             distance += Vector3.Distance(previousPosition, position);
             previousPosition = position;
-            var u = textureStart + distance / copyLength;
+            var u = textureStart + distance / textureCopyLength;
             ribbonPoints[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
                 Color * (ColorGradient?[progress] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }

@@ -5,6 +5,6 @@ public enum ParticleFacing
     TowardsCamera,
 
     /// <summary>Towards the camera, with the upper edge in the direction of movement.</summary>
-    Motion,
+    AlongMotion,
     Upwards,
 }

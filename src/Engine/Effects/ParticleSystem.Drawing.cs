@@ -63,8 +63,9 @@ public sealed partial class ParticleSystem
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
             : (view.Right, view.Up);
         var (position, length) = (Vector3.Transform(particle.Position, toWorld), size);
-        if (Facing == ParticleFacing.Motion)
+        if (Facing == ParticleFacing.AlongMotion)
         {
+            // The picture still faces the camera, but the upper edge points in the direction of motion.
             var worldVelocity = Vector3.TransformNormal(particle.Velocity, toWorld);
             length += worldVelocity.Length() * MotionBlurSeconds;
             var across = Vector3.Cross(view.GetDirectionToCamera(position), worldVelocity);
@@ -84,10 +85,10 @@ public sealed partial class ParticleSystem
         var (uvUpperLeft, uvLowerRight) = (region.UpperLeft, region.LowerRight);
         quads.Add(region.Page.Material,
         [
-            new QuadCorner(position - toRightEdge - toUpperEdge, new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
-            new QuadCorner(position - toRightEdge + toUpperEdge, uvUpperLeft, color),
-            new QuadCorner(position + toRightEdge + toUpperEdge, new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
-            new QuadCorner(position + toRightEdge - toUpperEdge, uvLowerRight, color),
+            new ShapeCorner(position - toRightEdge - toUpperEdge, new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
+            new ShapeCorner(position - toRightEdge + toUpperEdge, uvUpperLeft, color),
+            new ShapeCorner(position + toRightEdge + toUpperEdge, new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
+            new ShapeCorner(position + toRightEdge - toUpperEdge, uvLowerRight, color),
         ], glow: Glow);
     }
 
@@ -95,8 +96,8 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
-        // The middle column of the particle's picture is stretched along the trail. The column's transparent ends make
-        // the sides of the trail soft.
+        // The middle column of the particle's picture lies across the trail, from one side to the other. The column's
+        // transparent ends make the sides of the trail soft.
         var middleColumn = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= PointsPerTrail; i++)
         {

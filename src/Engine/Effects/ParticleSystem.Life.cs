@@ -98,6 +98,7 @@ public sealed partial class ParticleSystem
         number = Math.Min(number, MaxParticles - particleCount);
         if (number <= 0)
             return;
+        // EndAction is what happens to the object when all particles have disappeared.
         isEndActionPending = true;
         EnsureCapacity(particleCount + number);
         var fromObject = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;

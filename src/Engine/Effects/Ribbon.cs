@@ -23,10 +23,10 @@ static class Ribbon
             if (i > 0 && (previousPoint.Color.A > 0 || point.Color.A > 0))
                 quads.Add(material,
                 [
-                    new QuadCorner(previousLeft, previousPoint.UvLeft, previousPoint.Color),
-                    new QuadCorner(left, point.UvLeft, point.Color),
-                    new QuadCorner(right, point.UvRight, point.Color),
-                    new QuadCorner(previousRight, previousPoint.UvRight, previousPoint.Color),
+                    new ShapeCorner(previousLeft, previousPoint.UvLeft, previousPoint.Color),
+                    new ShapeCorner(left, point.UvLeft, point.Color),
+                    new ShapeCorner(right, point.UvRight, point.Color),
+                    new ShapeCorner(previousRight, previousPoint.UvRight, previousPoint.Color),
                 ], glyphEdge: default, glow);
             (previousPoint, previousLeft, previousRight) = (point, left, right);
         }

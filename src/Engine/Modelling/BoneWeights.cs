@@ -41,7 +41,8 @@ public sealed class BoneWeights(float transitionWidth, params (string Bone, Soli
             maxOmittedWeight = MathF.Max(maxOmittedWeight, weight);
         const float minWeight = 1e-4f;
         var totalWeight = 0f;
-        // Without the subtraction, the surface would tear where one bone replaces another among the strongest.
+        // Subtracting the largest omitted weight lets a bone fade out before another bone replaces it. Otherwise, the
+        // surface would tear there.
         foreach (ref var entry in strongest)
             totalWeight += entry.Weight += minWeight - maxOmittedWeight;
         foreach (ref var entry in strongest)

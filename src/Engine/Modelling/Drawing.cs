@@ -2,7 +2,7 @@ namespace Korvu.Engine.Modelling;
 
 /// <summary>A flat drawing that is projected onto a body from the front, for example eyes or an emblem.</summary>
 public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 size,
-    float offset = 0.01f, float cellSize = 0.02f)
+    float offset = 0.01f, float meshCellSize = 0.02f)
     : ModelPart<Drawing>(name)
 {
     const float ProjectionDistance = 1.5f;
@@ -10,7 +10,7 @@ public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 siz
     private protected override Facets BuildFacets()
     {
         var facets = new Facets();
-        var (lastColumn, lastRow) = ((int)(size.X / cellSize) + 1, (int)(size.Y / cellSize) + 1);
+        var (lastColumn, lastRow) = ((int)(size.X / meshCellSize) + 1, (int)(size.Y / meshCellSize) + 1);
         for (var row = 0; row <= lastRow; row++)
             for (var column = 0; column <= lastColumn; column++)
             {
@@ -32,6 +32,7 @@ public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 siz
     {
         for (var step = 0; step < 40 && point.Z > center.Z - ProjectionDistance; step++)
         {
+            // A Solid returns the distance from a point to the surface of the body.
             var distance = body(point);
             if (distance < 1e-3f)
                 return point;

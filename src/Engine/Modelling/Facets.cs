@@ -74,7 +74,7 @@ sealed class Facets
                 newTriangles.Add(insideCount > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
-            while (!IsFirstCornerCutOff(distances[a], distances[b], distances[c]))
+            while (!IsFirstCornerAlone(distances[a], distances[b], distances[c]))
                 (a, b, c) = (b, c, a);
             var (layerOfA, otherLayer) = distances[a] < 0 ? (colorLayer, previousLayer) : (previousLayer, colorLayer);
             var ab = distances[b] == 0 ? b : Cut(a, b);
@@ -109,7 +109,7 @@ sealed class Facets
             var (a, b, c, colorLayer) = triangle;
             // The indices of the new points, or -1 for a side that is not divided.
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
-            // Starts the triangle at another corner, so that ab is divided and, if possible, ca is not.
+            // Rotates the corners so that a single divided side is ab, and two divided sides are ab and bc.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
                 (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
             if (ab < 0)
@@ -168,7 +168,8 @@ sealed class Facets
         return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 
-    static bool IsFirstCornerCutOff(float distanceA, float distanceB, float distanceC) =>
+    /// <summary>Whether corner A is the only corner on one side of the border.</summary>
+    static bool IsFirstCornerAlone(float distanceA, float distanceB, float distanceC) =>
         distanceA != 0 && (distanceB == 0 || distanceA < 0 != distanceB < 0)
             && (distanceC == 0 || distanceA < 0 != distanceC < 0);
 

@@ -41,7 +41,6 @@ public static class Flat
         };
     }
 
-    /// <summary>A positive depth bends the arc down like a smile.</summary>
     public static Solid Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float downwardBend)
     {
         var points = new Vector2[13];

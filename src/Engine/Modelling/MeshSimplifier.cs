@@ -15,8 +15,9 @@ sealed class MeshSimplifier(
 
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
 
+    // TriangleIndex: one of the triangles that have the side to this neighbour.
     // IsAlongBorder: whether the side to this neighbour separates two colours or belongs to only one triangle.
-    readonly List<(int Point, int LastTriangleIndex, bool IsAlongBorder)> neighbours = [];
+    readonly List<(int Point, int TriangleIndex, bool IsAlongBorder)> neighbours = [];
 
     int triangleCount = facets.Triangles.Count;
 
@@ -103,7 +104,7 @@ sealed class MeshSimplifier(
                     neighbours.Add((corner, triangleIndex, IsAlongBorder: true));
                 else
                     neighbours[existingIndex] =
-                        (corner, triangleIndex, triangles[neighbours[existingIndex].LastTriangleIndex].ColorLayer
+                        (corner, triangleIndex, triangles[neighbours[existingIndex].TriangleIndex].ColorLayer
                             != triangles[triangleIndex].ColorLayer);
             }
     }

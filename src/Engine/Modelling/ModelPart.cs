@@ -15,16 +15,15 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Where two colors meet, triangle sides longer than this are halved to make the border smooth.</summary>
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
-    /// <summary>This part is drawn darker where the part's surface faces this body at a short distance.</summary>
-    public Solid? ShadowCastingBody { get; set; }
+    /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
+    public Solid? ShadedBy { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// In this area, this part's outline is not drawn over surfaces that touch this part. Elsewhere, the outline is
-    /// drawn over such surfaces.
+    /// Where this part touches other parts, this part's outline is drawn over the other parts, except in this area.
     /// </summary>
-    public Solid? AreaWithoutContactOutline { get; set; }
+    public Solid? AreaWithOutlineBehind { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -95,7 +94,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineBehind: AreaWithoutContactOutline?.Invoke(position) < 0);
+                normal, hidesContactOutline: AreaWithOutlineBehind?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -106,11 +105,11 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadowCastingBody is not { } shadowCastingBody)
+        if (ShadedBy is not { } shadingBody)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])
-            shadowStrength += Math.Clamp(1 - shadowCastingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
+            shadowStrength += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
         var shadowColor = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shadowStrength);
         return color * shadowColor;
     }

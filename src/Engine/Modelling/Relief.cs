@@ -33,13 +33,13 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // An empty body, so that nothing darkens the relief.
-        Solid emptyBody = static _ => 9;
+        // A Solid returns the distance to its surface. A body that is always 9 units away casts no shadow.
+        Solid farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
-        return new Sculpture(name, cellSize: 0.0125f)
+        return new Sculpture(name, meshCellSize: 0.0125f)
         {
-            MaxTriangleSideAtColorBorders = 0.006f, ShadowCastingBody = emptyBody,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadedBy = farAwayBody,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>A smooth body made of coloured shapes, each of which moves with a bone.</summary>
-/// <param name="cellSize">The mesh is built on a grid of cubes with this side length.</param>
-public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<Sculpture>(name)
+/// <param name="meshCellSize">The mesh is built on a grid of cubes with this side length.</param>
+public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
     readonly List<(string BoneName, Solid Shape, float BlendWidth)> shapes = [];
     Color? firstColor;
@@ -41,8 +41,8 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     private protected override Facets BuildFacets()
     {
         BoneWeights ??= new BoneWeights(BoneTransitionWidth, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
-        ShadowCastingBody ??= Body;
-        return SurfaceNets.Build(Body, GetBodyWithin, cellSize);
+        ShadedBy ??= Body;
+        return SurfaceNets.Build(Body, GetBodyWithin, meshCellSize);
     }
 
     /// <summary>Leaves out the shapes that do not affect the body inside this sphere, which is faster.</summary>

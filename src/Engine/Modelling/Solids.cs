@@ -39,16 +39,16 @@ public static class Solids
             var alongTimesLength = Vector3.Dot(offset, axis);
             var beyondEndTimesLength = alongTimesLength - lengthSquared;
             // These three squared distances are multiplied by the fourth power of the length.
-            var scaledAcrossSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
+            var scaledFromAxisSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
             var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
             var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
-            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledAcrossSquared;
+            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledFromAxisSquared;
             if (MathF.Sign(beyondEndTimesLength) * slantLengthSquared * scaledBeyondEndSquared > threshold)
-                return MathF.Sqrt(scaledAcrossSquared + scaledBeyondEndSquared) * inverseLengthSquared - endRadius;
+                return MathF.Sqrt(scaledFromAxisSquared + scaledBeyondEndSquared) * inverseLengthSquared - endRadius;
             if (MathF.Sign(alongTimesLength) * slantLengthSquared * scaledAlongSquared < threshold)
-                return MathF.Sqrt(scaledAcrossSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
-            return (MathF.Sqrt(scaledAcrossSquared * slantLengthSquared * inverseLengthSquared)
+                return MathF.Sqrt(scaledFromAxisSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
+            return (MathF.Sqrt(scaledFromAxisSquared * slantLengthSquared * inverseLengthSquared)
                 + alongTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
@@ -95,10 +95,10 @@ public static class Solids
         return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - tubeRadius;
     };
 
-    public static Solid BehindPlane(Vector3 point, Vector3 normal)
+    public static Solid HalfSpace(Vector3 point, Vector3 outwardNormal)
     {
-        normal = Vector3.Normalize(normal);
-        return p => Vector3.Dot(p - point, normal);
+        outwardNormal = Vector3.Normalize(outwardNormal);
+        return p => Vector3.Dot(p - point, outwardNormal);
     }
 
     public static Solid Rope(float startRadius, float endRadius, params Vector3[] points)

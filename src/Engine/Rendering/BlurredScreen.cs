@@ -15,14 +15,14 @@ sealed class BlurredScreen : Texture
     /// <summary>0, because the three render textures count their own memory.</summary>
     public override long Bytes => 0;
 
-    internal override uint UploadAndGetId()
+    internal override uint GetTextureId()
     {
         large.CopyScaledFromScreen(World.Current.Screen);
         medium.CopyScaledFrom(large);
         small.CopyScaledFrom(medium);
         medium.CopyScaledFrom(small);
         large.CopyScaledFrom(medium);
-        return large.UploadAndGetId();
+        return large.GetTextureId();
     }
 
     static RenderTexture CreateTexture(int divisor) =>

@@ -37,7 +37,7 @@ public sealed class Camera : Component
 
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
-    internal StaticPicture? StaticObjectsCache { get; set; }
+    internal StaticObjectsPicture? StaticObjectsCache { get; set; }
 
     internal Matrix4x4 View
     {

@@ -121,7 +121,7 @@ public sealed class Material(string name, Shader shader)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
             Raylib_cs.Rlgl.EnableTexture(
-                texture?.UploadAndGetId() is > 0 and var textureId ? textureId : whiteTextureId);
+                texture?.GetTextureId() is > 0 and var textureId ? textureId : whiteTextureId);
             program.SetTextureSlot(uniform, slot++);
         }
         if (program.AppliedMaterial == (this, Version))

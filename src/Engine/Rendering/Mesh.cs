@@ -33,6 +33,7 @@ public sealed class Mesh(string name)
     /// <summary>Empty for a rigid mesh.</summary>
     public string[] BoneNames { get; init; } = [];
 
+    /// <summary>The matrix for each bone converts positions in the mesh to positions relative to the bone.</summary>
     public Matrix4x4[] BindPoses { get; init; } = [];
 
     public (Vector3 Center, float Radius) Bounds { get; private set; }
@@ -88,7 +89,7 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Closes the gaps that the outline would otherwise have at sharp edges.</summary>
-    public void PreventDrawnOutlineGaps()
+    public void PreventGapsInOutline()
     {
         var normalSums = new Dictionary<Vector3, Vector3>(Vertices.Count);
         foreach (var vertex in Vertices)
@@ -138,7 +139,7 @@ public sealed class Mesh(string name)
     {
         if (BoneNames.Length == 0)
             return [];
-        // Out of 255. A bone with a lower weight hardly moves the vertex.
+        // Weights go from 0 to 255. A bone whose weight is below minWeight hardly moves the vertex.
         const uint minWeight = 30;
         var radii = new float[BoneNames.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
@@ -267,12 +268,12 @@ public sealed class Mesh(string name)
         coarseIndexBufferId = 0;
     }
 
-    /// <param name="isOutlineBehind">
+    /// <param name="hidesContactOutline">
     /// Whether the vertex's outline is drawn behind other meshes that touch this mesh, instead of over them.
     /// </param>
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineBehind = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool hidesContactOutline = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineBehind ? 0 : 0x7Fu) << 24;
+            | (hidesContactOutline ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -28,8 +28,10 @@ public class MeshRenderer : Renderer
     internal void ChooseMeshToDraw(float pixelsPerWorldUnit)
     {
         MeshToDraw = Mesh!;
-        foreach (var minPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerWorldUnit * Scale < minPixelsPerMeshUnit && MeshToDraw.LowDetailMesh is { } simplerMesh)
+        var pixelsPerMeshUnit = pixelsPerWorldUnit * Scale;
+        // The simpler mesh can have an even simpler one.
+        foreach (var maxPixelsForSimplerMesh in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerMeshUnit < maxPixelsForSimplerMesh && MeshToDraw.LowDetailMesh is { } simplerMesh)
                 MeshToDraw = simplerMesh;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class Painter
             Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
         Begin(program);
-        material.Apply(program, whiteTexture.UploadAndGetId());
+        material.Apply(program, whiteTexture.GetTextureId());
         SetPose(program, worldMatrix, boneRows);
         mesh.Draw();
     }
@@ -66,11 +66,11 @@ public sealed partial class Painter
         program.Set("_Time", (float)(clock.Now % 3600));
         program.Set("_PixelSize", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteTextureSlot);
-        Rlgl.EnableTexture(whiteTexture.UploadAndGetId());
+        Rlgl.EnableTexture(whiteTexture.GetTextureId());
         program.SetTextureSlot("_ShadowMap", Material.ShadowMapSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowMapSlot);
         var shadowTexture = lighting.ShadowAreaRadius > 0 ? shadowMap.Texture : whiteTexture;
-        Rlgl.EnableTexture(shadowTexture.UploadAndGetId());
+        Rlgl.EnableTexture(shadowTexture.GetTextureId());
 
         static Vector3 ToVector3(Color color) => new(color.R, color.G, color.B);
     }

@@ -22,10 +22,10 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
-    readonly OpaqueGroups opaqueGroups = new();
+    readonly OverlapGroups overlapGroups = new();
     readonly ScreenPicture screenPicture;
 
-    /// <summary>The topmost camera, if a canvas fills its view.</summary>
+    /// <summary>The camera that draws canvases over the views of all other cameras, if there is one.</summary>
     Camera? canvasCamera;
 
     int viewVersion;
@@ -114,18 +114,19 @@ public sealed partial class Painter : IDisposable
     void DrawToTexture(RenderTexture target, Camera camera)
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
-        var areaToRedraw = target.SetContentArea(
-            hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area);
+        var contentArea = hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area;
+        // This area includes the previous content, which must be erased.
+        var areaToRedraw = target.SetContentArea(contentArea);
         for (var tile = 0; sampleBuffer.Begin(tile, areaToRedraw, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);
-            DrawTransparent(visibleObjects, camera.Background == Background.Color ? camera : null);
+            DrawBackdropAndTransparent(visibleObjects, camera.Background == Background.Color ? camera : null);
             target.CopyFrom(sampleBuffer);
         }
     }
 
-    void DrawToScreen(Camera camera, StaticPicture? staticPicture)
+    void DrawToScreen(Camera camera, StaticObjectsPicture? staticPicture)
     {
         var keepsColors = camera.Background == Background.EarlierCameras
             && (camera == canvasCamera || screenPicture.HasContent);
@@ -140,20 +141,20 @@ public sealed partial class Painter : IDisposable
         else
             DrawOpaqueToScreenPicture(visibleObjects, camera);
         var needsBackdrop = staticPicture is null && camera.Background == Background.Color;
-        DrawTransparent(visibleObjects, needsBackdrop ? camera : null);
+        DrawBackdropAndTransparent(visibleObjects, needsBackdrop ? camera : null);
     }
 
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
-        opaqueGroups.Collect(objects, camera, screen);
+        overlapGroups.Collect(objects, camera, screen);
         // Without a static picture, static objects are drawn here, without multisampling. With a static picture,
         // StaticRenderers is empty.
-        DrawOpaque(opaqueGroups.StaticRenderers);
-        for (var i = 0; i < opaqueGroups.Count; i++)
-            for (var tile = 0; sampleBuffer.Begin(tile, opaqueGroups[i].Area, screen.Width, screen.Height); tile++)
+        DrawOpaque(overlapGroups.StaticRenderers);
+        for (var i = 0; i < overlapGroups.Count; i++)
+            for (var tile = 0; sampleBuffer.Begin(tile, overlapGroups[i].Area, screen.Width, screen.Height); tile++)
             {
                 screenPicture.Texture.CopyTo(sampleBuffer);
-                DrawOpaque(opaqueGroups[i].Renderers);
+                DrawOpaque(overlapGroups[i].Renderers);
                 screenPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
             }
         screenPicture.Texture.UseAsTarget();
@@ -169,7 +170,7 @@ public sealed partial class Painter : IDisposable
         EndView();
     }
 
-    internal void DrawStaticPicture(StaticPicture staticPicture, Camera camera)
+    internal void DrawStaticPicture(StaticObjectsPicture staticPicture, Camera camera)
     {
         UpdateShadowMap(staticPicture.Objects);
         BeginCameraView(camera);
@@ -177,7 +178,7 @@ public sealed partial class Painter : IDisposable
         {
             Clear(camera.BottomColor);
             DrawOpaque(staticPicture.Objects.Opaque);
-            DrawTransparent(staticPicture.Objects, camera);
+            DrawBackdropAndTransparent(staticPicture.Objects, camera);
             staticPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
         }
         EndView();
@@ -206,11 +207,11 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Returns null if the static objects must be drawn like the moving objects.</summary>
-    StaticPicture? PrepareStaticPicture(Camera camera)
+    StaticObjectsPicture? PrepareStaticPicture(Camera camera)
     {
         if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
             return null;
-        camera.StaticObjectsCache ??= new StaticPicture(screen);
+        camera.StaticObjectsCache ??= new StaticObjectsPicture(screen);
         return camera.StaticObjectsCache.TryPrepare(this, camera, stage.Renderers) ? camera.StaticObjectsCache : null;
     }
 
@@ -252,7 +253,7 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
+    void DrawBackdropAndTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();
         if (backdropCamera is not null)

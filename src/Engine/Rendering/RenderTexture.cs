@@ -8,7 +8,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     const uint ScreenFramebuffer = 0;
 
     uint framebufferId;
-    int windowNumber;
+
+    /// <summary>The framebuffer can only be used while the window with this number is open.</summary>
+    int framebufferWindowNumber;
+
     bool wasShownSinceLastDrawn;
     PixelArea contentArea;
     readonly Vector2 originalSize = new(width, height);
@@ -41,7 +44,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     public unsafe SKBitmap ReadPixels()
     {
-        var textureId = UploadAndGetId();
+        var textureId = GetTextureId();
         if (textureId == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
         var pixels = Rlgl.ReadTexturePixels(textureId, Width, Height, PixelFormat.UncompressedR8G8B8A8);
@@ -68,7 +71,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         (Width, Height) = nextSize;
     }
 
-    /// <summary>Returns the area that must be redrawn. It includes the previous content area.</summary>
+    /// <summary>
+    /// Returns the area that must be redrawn. This area includes the previous content, which must be erased.
+    /// </summary>
     internal PixelArea SetContentArea(in PixelArea nextContentArea)
     {
         EnsureFramebuffer();
@@ -77,6 +82,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         return nextContentArea.Union(previousContentArea);
     }
 
+    /// <summary>
+    /// Large pictures are drawn in several tiles. The buffer holds only the tile that was drawn last.
+    /// </summary>
     internal void CopyFrom(MultisampleBuffer source, bool withDepth = false)
     {
         EnsureFramebuffer();
@@ -119,16 +127,17 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         base.Free();
         if (framebufferId == 0)
             return;
-        Gpu.FreeLater(windowNumber, framebufferId, Rlgl.UnloadFramebuffer);
+        Gpu.FreeLater(framebufferWindowNumber, framebufferId, Rlgl.UnloadFramebuffer);
         framebufferId = 0;
     }
 
     unsafe void EnsureFramebuffer()
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebufferId != 0 && windowNumber == Gpu.WindowNumber)
+        if (framebufferId != 0 && framebufferWindowNumber == Gpu.WindowNumber)
             return;
-        (windowNumber, contentArea) = (Gpu.WindowNumber, Area);
+        // A new framebuffer has undefined pixels everywhere, so the whole texture must be redrawn.
+        (framebufferWindowNumber, contentArea) = (Gpu.WindowNumber, Area);
         framebufferId = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebufferId, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);

@@ -14,7 +14,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public void BeginFrame() => HasContent = false;
 
-    public void BeginDrawing(StaticPicture? staticPicture)
+    public void BeginDrawing(StaticObjectsPicture? staticObjectsPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
@@ -24,8 +24,8 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
                 HasMipmaps = false, HasDepthBuffer = true,
             };
         }
-        if (staticPicture is not null)
-            texture.CopyFrom(staticPicture.Texture);
+        if (staticObjectsPicture is not null)
+            texture.CopyFrom(staticObjectsPicture.Texture);
         texture.UseAsTarget();
         HasContent = true;
     }

@@ -35,6 +35,7 @@ public sealed class Shader(string name, string code)
 
     internal ShaderProgram GetProgram(string keywords)
     {
+        // The programs of an earlier window are lost.
         if (programsByKeywords.TryGetValue(keywords, out var program) && program.WindowNumber == Gpu.WindowNumber)
             return program;
         var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)

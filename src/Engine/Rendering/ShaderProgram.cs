@@ -18,17 +18,20 @@ sealed class ShaderProgram
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The shader '{name}' does not compile; the lines above say why.");
         World = GetUniformLocation("_World");
-        Bones = GetUniformLocation("_Bones");
+        BonesLocation = GetUniformLocation("_Bones");
     }
 
-    /// <summary>If <see cref="Gpu.WindowNumber"/> is different, the program was lost with its window.</summary>
+    /// <summary>
+    /// The number of the window for which the program was compiled. The program is lost once
+    /// <see cref="Gpu.WindowNumber"/> has changed.
+    /// </summary>
     public int WindowNumber { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }
 
     /// <summary>The location of the uniform for the poses of all bones.</summary>
-    public int Bones { get; }
+    public int BonesLocation { get; }
 
     /// <summary>
     /// If the viewVersion of <see cref="Painter"/> is different, the camera and light in this program are out of date.
@@ -67,7 +70,7 @@ sealed class ShaderProgram
     public unsafe void SetBones(ReadOnlySpan<Vector4> boneMatrixRows)
     {
         fixed (Vector4* firstRow = boneMatrixRows)
-            Rlgl.SetUniform(Bones, firstRow, (int)ShaderUniformDataType.Vec4, boneMatrixRows.Length);
+            Rlgl.SetUniform(BonesLocation, firstRow, (int)ShaderUniformDataType.Vec4, boneMatrixRows.Length);
     }
 
     unsafe void Set<T>(string uniform, T value, ShaderUniformDataType type) where T : unmanaged

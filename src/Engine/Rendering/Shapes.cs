@@ -27,7 +27,7 @@ public static class Shapes
             AddFace(mesh, Vector3.Cross(up, side) / 2, side, up);
             AddFace(mesh, Vector3.Cross(up, -side) / 2, -side, up);
         }
-        mesh.PreventDrawnOutlineGaps();
+        mesh.PreventGapsInOutline();
         return mesh;
     }
 
@@ -59,7 +59,7 @@ public static class Shapes
                     mesh.AddTriangle(vertex, vertex - normalTilts.Length - 1, vertex - normalTilts.Length);
                 }
         }
-        mesh.PreventDrawnOutlineGaps();
+        mesh.PreventGapsInOutline();
         return mesh;
     }
 
@@ -105,7 +105,7 @@ public static class Shapes
                     mesh.AddTriangle(upperVertex + 1, lowerVertex + 1, lowerVertex);
             }
         }
-        mesh.PreventDrawnOutlineGaps();
+        mesh.PreventGapsInOutline();
         return mesh;
     }
 

@@ -10,7 +10,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     Vector4[] boneMatrixRows = [];
     int lastUpdateFrame = -1;
     Skeleton? skeleton;
-    string[]? boundBoneNames;
+    string[]? boneNamesWhenBound;
 
     /// <summary>In every pose, the shape stays within this distance of the root bone along each axis.</summary>
     public float BoundsExtent { get; set; } = 1.75f;
@@ -66,7 +66,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            if (skeleton is not null && Mesh is { BoneNames: var boneNames } && boneNames != boundBoneNames)
+            if (skeleton is not null && Mesh is { BoneNames: var boneNames } && boneNames != boneNamesWhenBound)
                 Bind(skeleton);
             if (lastUpdateFrame != World.Stage.FrameNumber)
                 UpdateBoneMatrixRows();
@@ -80,7 +80,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         if (boneNames.Length is 0 or > MaxBones || boneNames.Length != Mesh.BindPoses.Length)
             throw new InvalidOperationException(
                 $"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
-        (this.skeleton, boundBoneNames, RootBone) = (skeleton, boneNames, skeleton.Root);
+        (this.skeleton, boneNamesWhenBound, RootBone) = (skeleton, boneNames, skeleton.Root);
         bones = Array.ConvertAll(boneNames, name => skeleton[name]);
         boneMatrixRows = new Vector4[boneNames.Length * 3];
         lastUpdateFrame = -1;

@@ -14,8 +14,11 @@ public class Texture : IDisposable
     SKBitmap? pendingPixels;
     Task<SKBitmap>? paintTask;
     Func<SKBitmap>? createPixels;
+    int uploadedRowCount;
     uint id;
-    int windowNumber, uploadedRowCount;
+
+    /// <summary>The <see cref="id"/> is only valid in the window with this number.</summary>
+    int windowNumber;
 
     public Texture(string name, int width, int height)
     {
@@ -102,6 +105,7 @@ public class Texture : IDisposable
                 .CopyTo(pendingPixels.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
     }
 
+    /// <summary>Returns at once if the texture is not in the queue of <see cref="TextureUploads"/>.</summary>
     public async Task WaitUntilUploaded()
     {
         while (IsUploadPending)
@@ -141,7 +145,7 @@ public class Texture : IDisposable
     }
 
     /// <summary>Returns 0 if there is nothing to draw.</summary>
-    internal virtual uint UploadAndGetId()
+    internal virtual uint GetTextureId()
     {
         WaitForPainting();
         var wasLostWithEarlierWindow = pendingPixels is null && id != 0 && windowNumber != Gpu.WindowNumber;

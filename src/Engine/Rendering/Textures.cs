@@ -34,7 +34,7 @@ public static class Textures
                     static group => group.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees all textures that their last holder has released. Returns the number of freed textures.</summary>
+    /// <summary>Frees all textures whose use has ended. Returns the number of freed textures.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

@@ -58,7 +58,10 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary>Unlimited if the camera draws into a texture that is not animated, to show all details.</summary>
+    /// <summary>
+    /// The result decides how detailed a mesh is drawn. Textures that are not animated always show the most detailed
+    /// meshes.
+    /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
         camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22

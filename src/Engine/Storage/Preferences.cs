@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Korvu.Engine.Storage;
 
-/// <summary>Changes are saved automatically. If a stored value has another type, the fallback is returned.</summary>
+/// <summary>Changes are saved automatically.</summary>
 public sealed class Preferences
 {
     const double SaveDelaySeconds = 0.75, RetryDelaySeconds = 10;

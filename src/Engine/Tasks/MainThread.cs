@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Korvu.Engine.Tasks;
 
-/// <summary>Continues async methods on the main thread of a world.</summary>
+/// <summary>Continues async methods on the main thread.</summary>
 public sealed class MainThread : SynchronizationContext
 {
     static readonly TimeSpan WorkTimePerFrame = TimeSpan.FromMilliseconds(4),

@@ -29,7 +29,7 @@ public sealed class Font
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // Do not dispose the stream: HarfBuzz still reads it, and closes it later.
+        // Only the blob is disposed here. HarfBuzz still reads the stream, and closes the stream later.
         using var blob = typeface.OpenStream(out var faceIndex).ToHarfBuzzBlob();
         face = new Face(blob, faceIndex);
         unitsPerEm = face.UnitsPerEm;

@@ -9,12 +9,14 @@ public sealed class GlyphShape
     internal const int FontSize = 64;
 
     /// <summary>How far a <see cref="DistanceField"/> reaches on both sides of the outline, in pixels.</summary>
-    internal const int DistanceRange = 10;
+    internal const int DistanceReach = 10;
 
-    internal const float DistanceRangeInEm = (float)DistanceRange / FontSize;
+    internal const float DistanceReachInEm = (float)DistanceReach / FontSize;
 
-    /// <summary>How much a value of a distance field, from 0 to 1, differs from that of the next texel.</summary>
-    internal const float DistanceFieldChangePerTexel = 0.5f / DistanceRange;
+    /// <summary>
+    /// The largest difference between two neighbouring texels of a distance field, whose values go from 0 to 1.
+    /// </summary>
+    internal const float DistanceFieldChangePerTexel = 0.5f / DistanceReach;
 
     readonly SKRectI pictureBounds;
     AtlasRegion? region;
@@ -23,7 +25,7 @@ public sealed class GlyphShape
     {
         Shape = shape;
         pictureBounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
-        pictureBounds.Inflate(DistanceRange, DistanceRange);
+        pictureBounds.Inflate(DistanceReach, DistanceReach);
         Min = new Vector2(pictureBounds.Left, -pictureBounds.Bottom) / FontSize;
         Max = new Vector2(pictureBounds.Right, -pictureBounds.Top) / FontSize;
     }
@@ -45,7 +47,7 @@ public sealed class GlyphShape
 
     AtlasRegion AddToAtlas()
     {
-        var distances = DistanceField.Measure(Shape, pictureBounds, DistanceRange);
+        var distances = DistanceField.Measure(Shape, pictureBounds, DistanceReach);
         var picture = SkiaPixels.Empty(pictureBounds.Width, pictureBounds.Height);
         var pixels = picture.GetPixelSpan();
         for (var i = 0; i < distances.Length; i++)

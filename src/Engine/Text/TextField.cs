@@ -43,6 +43,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public bool IsPassword { get; set; }
 
+    /// <summary>While the field has the focus, keys such as Escape do not click buttons.</summary>
     public bool BlocksButtonShortcuts { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)

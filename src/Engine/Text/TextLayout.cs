@@ -9,7 +9,7 @@ public sealed partial class TextLayout
     const float RoundingToleranceFactor = 1.001f;
 
     readonly MarkupParser markup = new();
-    readonly ReadingOrder readingOrder = new();
+    readonly VisualOrder readingOrder = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
     readonly List<TextVertices> meshes = [];

@@ -48,7 +48,7 @@ public class TextMesh : Graphic
         set => Format = format with { Font = value };
     }
 
-    public float Size
+    public float FontSize
     {
         get => format.FontSize;
         set => SetFormatKeepingGlyphs(format with { FontSize = value });
@@ -184,7 +184,7 @@ public class TextMesh : Graphic
     static void DrawGlyphs(
         QuadBatcher quads, TextLayout layout, float outlineWidthInEm, Color32? outlineColor, Vector2 offset)
     {
-        Span<QuadCorner> corners = stackalloc QuadCorner[4];
+        Span<ShapeCorner> corners = stackalloc ShapeCorner[4];
         var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
         var margin = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
@@ -198,21 +198,22 @@ public class TextMesh : Graphic
             {
                 var (isLeft, isTop) = (i < 2, i is 1 or 2);
                 var vertexColor = vertices.Colors[firstVertex + i];
-                corners[i] = new QuadCorner(vertices.Positions[firstVertex + i] + vertexOffset,
+                corners[i] = new ShapeCorner(vertices.Positions[firstVertex + i] + vertexOffset,
                     new Vector2(isLeft ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
                         isTop ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
                     outlineColor is { } color
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            TrimTransparentBorder(corners, GlyphShape.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
-            var edgeValue = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * GlyphShape.DistanceRangeInEm);
+            TrimTransparentBorder(corners, GlyphShape.DistanceReachInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            // The values in a glyph's picture fall from 0.5 on the letter's edge to 0 at the picture's border.
+            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * GlyphShape.DistanceReachInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), GlyphShape.DistanceFieldChangePerTexel));
+                glyphEdge: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f), GlyphShape.DistanceFieldChangePerTexel));
         }
     }
 
-    static void TrimTransparentBorder(Span<QuadCorner> corners, float borderWidth, Vector2 pictureSize)
+    static void TrimTransparentBorder(Span<ShapeCorner> corners, float borderWidth, Vector2 pictureSize)
     {
         if (borderWidth <= 0)
             return;

@@ -20,7 +20,7 @@ sealed class TextSelection : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var white = Sprite.White.GetOrPaintRegion(quads.PixelsPerUnit);
-        var (height, centerY) = (TextMesh.Size * 1.15f, TextMesh.RectTransform.Rect.Center.Y);
+        var (height, centerY) = (TextMesh.FontSize * 1.15f, TextMesh.RectTransform.Rect.Center.Y);
         var (anchorX, caretX) = (CaretX(AnchorIndex), CaretX(CaretIndex));
         if (anchorX != caretX)
             quads.Add(white,

@@ -94,10 +94,10 @@ public static class EaseFunc
 
     public static float OutBounce(float _t) => _t switch
     {
-        < 1 / BounceDuration => Hop(_t, center: 0, minimum: 0),
-        < 2 / BounceDuration => Hop(_t, center: 1.5f, minimum: 0.75f),
-        < 2.5f / BounceDuration => Hop(_t, center: 2.25f, minimum: 0.9375f),
-        _ => Hop(_t, center: 2.625f, minimum: 0.984375f),
+        < 1 / BounceDuration => Hop(_t, center: 0, valueAtCenter: 0),
+        < 2 / BounceDuration => Hop(_t, center: 1.5f, valueAtCenter: 0.75f),
+        < 2.5f / BounceDuration => Hop(_t, center: 2.25f, valueAtCenter: 0.9375f),
+        _ => Hop(_t, center: 2.625f, valueAtCenter: 0.984375f),
     };
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
@@ -126,9 +126,9 @@ public static class EaseFunc
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
     /// <param name="center">The time of the hop's middle, where 1 is the duration of the first fall.</param>
-    static float Hop(float t, float center, float minimum)
+    static float Hop(float t, float center, float valueAtCenter)
     {
         var offset = t - center / BounceDuration;
-        return 7.5625f * offset * offset + minimum;
+        return 7.5625f * offset * offset + valueAtCenter;
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Tweens;
 public sealed class Tween : WaitCondition
 {
     readonly World world;
-    readonly Func<Action<float>> begin;
+    readonly Func<Action<float>> beginAndGetApply;
     Action<float>? apply;
     EaseDelegate easing = EaseFunc.OutQuad;
 
@@ -14,10 +14,10 @@ public sealed class Tween : WaitCondition
     double secondsSinceDelayEnd;
     int startCount;
 
-    Tween(SceneObject? target, float seconds, Func<Action<float>> begin)
+    Tween(SceneObject? target, float seconds, Func<Action<float>> beginAndGetApply)
     {
         world = target?.Scene.World ?? World.Current;
-        (Target, Seconds, this.begin) = (target, seconds, begin);
+        (Target, Seconds, this.beginAndGetApply) = (target, seconds, beginAndGetApply);
         Restart();
     }
 
@@ -34,11 +34,11 @@ public sealed class Tween : WaitCondition
 
     event Action? Completed;
 
-    /// <param name="begin">
+    /// <param name="beginAndGetApply">
     /// Called after the delay. Returns the function that applies the progress of the animation in each frame.
     /// </param>
-    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> begin) =>
-        new(target, seconds, begin);
+    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> beginAndGetApply) =>
+        new(target, seconds, beginAndGetApply);
 
     public static Tween Start(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
@@ -111,7 +111,7 @@ public sealed class Tween : WaitCondition
         if (secondsSinceDelayEnd < 0)
             return;
         var startCountBefore = startCount;
-        apply ??= begin();
+        apply ??= beginAndGetApply();
         var isOver = secondsSinceDelayEnd >= Seconds;
         apply(isOver ? finalEasingValue : easing((float)(secondsSinceDelayEnd / Seconds)));
         // The call of apply may have killed or restarted the animation.

@@ -63,6 +63,7 @@ public sealed class GameWindow : IDisposable
         {
             Raylib.SetTargetFPS(pace.FrameRateLimit);
             RunFrame(Math.Min(Raylib.GetFrameTime(), MaxSecondsPerFrame));
+            // Close does not quit if the game first asks the player to confirm.
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
@@ -142,7 +143,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
-        TextureUploads.UploadNextParts(world.MainThread.IsLoading);
+        TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsLoading);
         if (!DrawsFrames)
         {
             Raylib.PollInputEvents();

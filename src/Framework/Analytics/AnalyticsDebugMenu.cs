@@ -73,7 +73,7 @@ public sealed class AnalyticsDebugMenu : Component
     static RectTransform AddText(string line, SceneObject parent, TextAlignment alignment = TextAlignment.Left)
     {
         var text = new SceneObject("Text", parent).Add<TextMesh>();
-        (text.Text, text.Size, text.Alignment, text.IsRichText) = (line, 32, alignment, false);
+        (text.Text, text.FontSize, text.Alignment, text.IsRichText) = (line, 32, alignment, false);
         return text.RectTransform;
     }
 }

@@ -92,6 +92,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         string _analyticEventName, Dictionary<string, object>? _analyticsParams, string? _importantParam,
         AnalyticsServices _sendToServices)
     {
+        // Only product analytics are implemented. They record how players use the game.
         if (!_sendToServices.HasFlag(AnalyticsServices.Product) || string.IsNullOrWhiteSpace(_analyticEventName)
             || !AnalyticsOverrides.CanSendTo(AnalyticsOverrides.AnalyticsSystems.Product))
             return true;

@@ -53,7 +53,7 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
         if (Completed)
             return;
         Canceled = true;
-        OnCanceled();
+        AfterCancellation();
     }
 
     protected void Succeed()
@@ -62,7 +62,7 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
             return;
         onComplete?.Invoke();
         onSuccess?.Invoke();
-        OnSucceeded();
+        AfterSuccess();
         Completed = true;
     }
 
@@ -75,7 +75,7 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
         Exception = exception;
         onComplete?.Invoke();
         onError?.Invoke(error);
-        OnFailed();
+        AfterFailure();
         Completed = true;
     }
 
@@ -87,11 +87,11 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
         throw exception;
     }
 
-    protected virtual void OnSucceeded() { }
+    protected virtual void AfterSuccess() { }
 
-    protected virtual void OnFailed() { }
+    protected virtual void AfterFailure() { }
 
-    protected virtual void OnCanceled() { }
+    protected virtual void AfterCancellation() { }
 
     void AddListener(ref Action? listeners, Action? callback, bool callIfCompleted)
     {

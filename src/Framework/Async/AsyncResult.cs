@@ -101,15 +101,15 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         return this;
     }
 
-    protected override void OnSucceeded()
+    protected override void AfterSuccess()
     {
         onSuccessResult?.Invoke(Result!);
         SettleTask();
     }
 
-    protected override void OnFailed() => SettleTask();
+    protected override void AfterFailure() => SettleTask();
 
-    protected override void OnCanceled() => taskCompletionSource?.TrySetCanceled();
+    protected override void AfterCancellation() => taskCompletionSource?.TrySetCanceled();
 
     void SettleTask()
     {

@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Quorvell.Async;
 
-/// <summary>Sends web requests for classes that are currently unused.</summary>
+/// <summary>Sends web requests. Called only by classes that are currently unused.</summary>
 public static class AsyncWebRequest
 {
     public const int REQUEST_TIMEOUT_LIMIT = 15;

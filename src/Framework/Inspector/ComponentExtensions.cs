@@ -4,8 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods are empty, and only
-/// tests call the internal ones.
+/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods do nothing and
+/// ignore all their parameters, and only tests call the internal ones.
 /// </summary>
 public static class ComponentExtensions
 {

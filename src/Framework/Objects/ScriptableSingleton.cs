@@ -27,7 +27,7 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
     protected virtual void OnEnable() { }
 
     /// <summary>Discards the object, so that <see cref="Instance"/> loads a new one.</summary>
-    protected virtual void OnDisable()
+    protected virtual void Discard()
     {
         if (_instance == this)
             _instance = null;

@@ -48,7 +48,7 @@ public static class DataIOUtility
             return null;
         var profile = (DataProfile)Activator.CreateInstance(_profileType)!;
         DataProcessingBlock.WrapAndUseStream(_processingBlock, _input,
-            (processor, stream) => processor.LoadData(stream), stream =>
+            wrapStream: (processor, stream) => processor.LoadData(stream), useStream: stream =>
             {
                 if (!profileSerialiser.DeserialiseProfile(stream, profile))
                     throw new ProfileSerialiserException(
@@ -81,7 +81,7 @@ public static class DataIOUtility
     {
         _profile.ProcessPreSerialisation();
         DataProcessingBlock.WrapAndUseStream(_processingBlock, _output,
-            (processor, stream) => processor.SaveData(stream), stream =>
+            wrapStream: (processor, stream) => processor.SaveData(stream), useStream: stream =>
             {
                 if (!profileSerialiser.SerialiseProfile(stream, _profile))
                     throw new ProfileSerialiserException(

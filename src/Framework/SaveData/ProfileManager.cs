@@ -36,16 +36,16 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
     protected override void OnEnable()
     {
         world = World.Current;
-        world.Ended += OnDisable;
+        world.Ended += Discard;
     }
 
-    protected override void OnDisable()
+    protected override void Discard()
     {
         if (HasInstance && Instance == this)
             ReleaseProfiles();
-        base.OnDisable();
+        base.Discard();
         if (world is not null)
-            world.Ended -= OnDisable;
+            world.Ended -= Discard;
     }
 
     /// <summary>Saves the loaded profiles only if <see cref="SaveActiveOnDestroy"/> is true.</summary>
@@ -57,12 +57,14 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>Returns null after an error.</summary>
+    /// <param name="overrideProfile">Copied instead of loading the saved profile.</param>
+    /// <param name="defaultProfile">Copied if no profile was saved.</param>
     protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? overrideProfile,
         DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
-        // If the profile was never saved, TryLoadIfSaved returns true, and the profile stays null.
-        if (overrideProfile is null && !TryLoadIfSaved(name, type, errorDetail, out profile))
+        // If the profile was never saved, there is no error, and the profile stays null.
+        if (overrideProfile is null && !LoadsWithoutError(name, type, errorDetail, out profile))
             return null;
         if (profile is null)
         {
@@ -103,7 +105,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    bool TryLoadIfSaved(string name, Type type, string errorDetail, out DataProfile? profile)
+    bool LoadsWithoutError(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
         try

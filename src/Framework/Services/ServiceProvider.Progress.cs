@@ -33,10 +33,11 @@ public sealed partial class ServiceProvider
 
     string GetLoadingMessage()
     {
+        // If true, the LoadingScreenMessage of a single service is shown instead of the messages of all services.
         var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
-        // CollectMessages either returns a message that must be shown alone, or adds all messages to the lines.
+        // CollectMessages returns the only message to show, or null. With null, the lines have the messages so far.
         return CollectMessages(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? CollectMessages(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (showOnlyOneMessage ? "" : lines.ToString());

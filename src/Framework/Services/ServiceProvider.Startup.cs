@@ -24,7 +24,7 @@ public sealed partial class ServiceProvider
     public async Task InitServicesAsync()
     {
         var serviceDataList = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
-        var nonServiceTypes = injectStaticDependencies
+        var typesUsingServices = injectStaticDependencies
             ? serviceTypeSearcher.FindNonServiceTypes(includeTestServices) : [];
         var parent = new SceneObject("Quorvell.ServiceProvider");
         parent.KeepAcrossScenes();
@@ -36,14 +36,14 @@ public sealed partial class ServiceProvider
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
         // The first injection provides the services of DependsOn attributes, the second those of Inject attributes.
-        foreach (var type in nonServiceTypes)
+        foreach (var type in typesUsingServices)
             InjectStaticServiceDependencies(type, _isFirstInjection: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
             InjectServicesDependencies(service, _isFirstInjection: false);
-        foreach (var type in nonServiceTypes)
+        foreach (var type in typesUsingServices)
             InjectStaticServiceDependencies(type, _isFirstInjection: false);
         await InitServiceFinals();
 
@@ -78,7 +78,7 @@ public sealed partial class ServiceProvider
             }
             var finishedServices = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finishedServices)
-                CompleteEssentials(service);
+                MarkAsInitialised(service);
             if (startedCount > 0 || finishedServices.Count > 0)
                 continue;
             if (essentialsLoadingServices.Empty)
@@ -110,11 +110,12 @@ public sealed partial class ServiceProvider
             essentialsLoadingServices.AddService(service, task);
             return;
         }
-        CompleteEssentials(service);
+        MarkAsInitialised(service);
+        // For asynchronous services, essentialsLoadingServices triggers this event.
         OnServiceInitEssentialsComplete?.Invoke(service, 0);
     }
 
-    void CompleteEssentials(IService service)
+    void MarkAsInitialised(IService service)
     {
         initCompleteServices.Add(service);
         foreach (var type in GetBaseTypesAndInterfaces(service.GetType()).Prepend(service.GetType()))

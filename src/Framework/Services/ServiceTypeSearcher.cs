@@ -6,15 +6,17 @@ namespace Quorvell.GameFramework;
 
 sealed class ServiceTypeSearcher(GameSettings gameSettings)
 {
-    List<GameModule>? modules;
+    List<ScannedAssembly>? scannedAssemblies;
     Type[]? allGameTypes;
 
-    internal Type[] AllGameTypes => allGameTypes ??= [.. Modules.SelectMany(static module => module.Types)];
+    internal Type[] AllGameTypes =>
+        allGameTypes ??= [.. ScannedAssemblies.SelectMany(static assembly => assembly.Types)];
 
     /// <summary>The methods that build the root state machine.</summary>
-    internal IEnumerable<MethodInfo> FSMBuildMethods => Modules.SelectMany(static module => module.FSMBuildMethods);
+    internal IEnumerable<MethodInfo> FSMBuildMethods =>
+        ScannedAssemblies.SelectMany(static assembly => assembly.FSMBuildMethods);
 
-    List<GameModule> Modules => modules ??= FindModules();
+    List<ScannedAssembly> ScannedAssemblies => scannedAssemblies ??= ScanAssemblies();
 
     bool IsLoggingVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
@@ -26,8 +28,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         {
             if (!type.IsAssignableTo(typeof(Component)))
                 services.Add(new InitServiceData(type));
-            else if (FindPrefab(type) is { } prefab)
-                services.Add(new InitServiceData(type, prefab));
+            else if (FindTemplateLoader(type) is { } loadTemplate)
+                services.Add(new InitServiceData(type, loadTemplate));
             else if (!type.IsDefined(typeof(OptionalAttribute)))
                 throw new InvalidOperationException(
                     $"{type.Name} is a component-based service, but the game settings name neither an object template "
@@ -84,25 +86,25 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         return candidates.FindAll(type => !candidates.Exists(other => other.IsSubclassOf(type)));
     }
 
-    List<GameModule> FindModules()
+    List<ScannedAssembly> ScanAssemblies()
     {
-        var assemblies = GameModule.FindAssemblies()
+        var assemblies = ScannedAssembly.FindAssemblies()
             .Where(assembly => !gameSettings.ExcludeAssemblies
                 .Any(excluded => excluded.IsMatch(assembly.GetName().Name!)))
             .ToList();
         if (IsLoggingVerbose)
         {
             var lines = assemblies
-                .Select(assembly => (assembly.GetName().Name, TypeCount: GameModule.Get(assembly).Types.Count))
+                .Select(assembly => (assembly.GetName().Name, TypeCount: ScannedAssembly.Get(assembly).Types.Count))
                 .OrderByDescending(entry => entry.TypeCount)
                 .Select(entry => $"{entry.Name}, total types: {entry.TypeCount}");
             QVLog.Log($"Found {assemblies.Count} non-excluded assemblies:\n{string.Join('\n', lines)}",
                 nameof(ServiceProvider));
         }
-        return assemblies.ConvertAll(GameModule.Get);
+        return assemblies.ConvertAll(ScannedAssembly.Get);
     }
 
-    Func<Template>? FindPrefab(Type type)
+    Func<Template>? FindTemplateLoader(Type type)
     {
         if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
             return () => prefab.Template;

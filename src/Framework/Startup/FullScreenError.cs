@@ -37,7 +37,7 @@ public sealed class FullScreenError : Component
         new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
         text = new SceneObject("Message", Object).Add<TextMesh>();
         (text.Text, text.Alignment, text.IsRichText) = (CurrentMessage ?? "", TextAlignment.Center, false);
-        (text.Size, text.SmallestFontSize) = (45, 27);
+        (text.FontSize, text.SmallestFontSize) = (45, 27);
         text.RectTransform.Fill(left: 160, bottom: 80, right: 160, top: 80);
     }
 }

@@ -33,8 +33,8 @@ public sealed class GameFrameworkBootstrapper : Component
     /// <summary>Can be called on any thread.</summary>
     public static void PreloadGameModules()
     {
-        foreach (var assembly in GameModule.FindAssemblies())
-            GameModule.Get(assembly);
+        foreach (var assembly in ScannedAssembly.FindAssemblies())
+            ScannedAssembly.Get(assembly);
     }
 
     /// <summary>The first state cannot use services, because the state machine starts before them.</summary>

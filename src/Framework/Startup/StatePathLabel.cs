@@ -13,7 +13,7 @@ sealed class StatePathLabel : Component
         Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
             (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
         label = new SceneObject("Path", Object).Add<TextMesh>();
-        (label.Size, label.Alignment) = (30, TextAlignment.BottomRight);
+        (label.FontSize, label.Alignment) = (30, TextAlignment.BottomRight);
         label.RectTransform.Fill(10, 10, 10, 10);
     }
 

@@ -5,7 +5,7 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
-        RequireState(_nextState);
+        GetOwnState(_nextState);
         AddState(_asyncState);
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
     }
@@ -14,14 +14,14 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
-        var state = RequireState(_asyncState) as AsyncState
+        var state = GetOwnState(_asyncState) as AsyncState
             ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");
-        state.SetTransitionOnComplete(RequireState(_nextState));
+        state.SetTransitionOnComplete(GetOwnState(_nextState));
         return AddTransition(state, _nextState, _condition: null, _onTransition, _transitionName);
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(ResolveState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(GetPossiblyForeignState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -36,7 +36,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(ResolveState(_state));
+        return WaitFor(GetPossiblyForeignState(_state));
 
         async Task WaitFor(BaseState state)
         {
@@ -47,7 +47,7 @@ public sealed partial class StateMachine
 
     async Task ChangeStateAsync(BaseState target, object? payload, bool isEventTriggered)
     {
-        if (TryEnterFirstStateOrTakeGlobalTransition(target, payload, isEventTriggered))
+        if (TryTakeGlobalTransition(target, payload, isEventTriggered))
             return;
 
         var oldState = CurrentState;

@@ -63,7 +63,7 @@ public sealed partial class StateMachine : BaseState
 
     public StateMachine SetStartState(StateRef _state)
     {
-        StartState = RequireState(_state);
+        StartState = GetOwnState(_state);
         return this;
     }
 
@@ -71,13 +71,13 @@ public sealed partial class StateMachine : BaseState
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, _onTransition,
+        AddTransition(new Transition(GetOwnState(_from), GetOwnState(_to), _condition, _onTransition,
             OnTransitionAsync: null, _name), _isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, OnTransition: null,
+        AddTransition(new Transition(GetOwnState(_from), GetOwnState(_to), _condition, OnTransition: null,
             _onTransitionAsync, _name), _isEventTriggeredTransition);
 
     /// <summary>The transition happens in the first update after <paramref name="_from"/> was entered.</summary>
@@ -94,7 +94,7 @@ public sealed partial class StateMachine : BaseState
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
     {
-        var target = RequireState(_to);
+        var target = GetOwnState(_to);
         var transition = new Transition(From: null, target, _condition, _onTransition, OnTransitionAsync: null, _name);
         if (!GetTransitionTable(_isEventTriggeredTransition).GlobalByTarget.TryAdd(target, transition))
             throw new InvalidOperationException("A global transition has already been defined for state: "
@@ -105,7 +105,7 @@ public sealed partial class StateMachine : BaseState
     /// <summary>Keeps transitions that are triggered by events.</summary>
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
-        var (from, to) = (_from.State ?? RequireState(_from), _to.State ?? RequireState(_to));
+        var (from, to) = (_from.State ?? GetOwnState(_from), _to.State ?? GetOwnState(_to));
         if (transitions.BySourceState.TryGetValue(from, out var transitionsByTarget))
             transitionsByTarget.Remove(to);
         return this;
@@ -148,8 +148,8 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = ResolveState(_state);
-        if (TryEnterFirstStateOrTakeGlobalTransition(target, _payload, _eventTrigger))
+        var target = GetPossiblyForeignState(_state);
+        if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
         var oldState = CurrentState;
@@ -267,8 +267,9 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
+    /// <summary>Without a current state, no transition is needed to enter the target.</summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryEnterFirstStateOrTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
+    bool TryTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
         if (CurrentState is not null)
         {
@@ -300,13 +301,13 @@ public sealed partial class StateMachine : BaseState
 
     TransitionTable GetTransitionTable(bool isEventTriggered) => isEventTriggered ? eventTransitions : transitions;
 
-    BaseState RequireState(StateRef state) =>
+    BaseState GetOwnState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Accepts a state object even if this machine does not contain the state.</summary>
-    BaseState ResolveState(StateRef state) =>
+    /// <summary>A foreign state, which this machine does not contain, must be given as an object.</summary>
+    BaseState GetPossiblyForeignState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

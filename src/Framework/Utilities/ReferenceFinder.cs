@@ -8,7 +8,10 @@ public static class ReferenceFinder
     const BindingFlags PublicFieldFlags =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>Returns a component once for each of its fields that refer to the object.</summary>
+    /// <summary>
+    /// Finds all components with a field that refers to the object. A component with several such fields is listed
+    /// several times.
+    /// </summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
     [
         .. from component in World.Current.FindAll<Component>(includeInactive: true)

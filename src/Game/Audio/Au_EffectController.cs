@@ -22,7 +22,9 @@ public sealed class Au_EffectController : Component
         Object.KeepAcrossScenes();
     }
 
-    /// <summary>Returns the current value of the discipline's wave, and advances the wave.</summary>
+    /// <summary>
+    /// Returns the current value of the slow wave that varies the discipline's sounds, and advances the wave.
+    /// </summary>
     public float LFOAmount(int disciplineIndex)
     {
         var wave = lfo[disciplineIndex];

@@ -33,7 +33,7 @@ static class CardSounds
         var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetCardRecordings($"Play{material}"));
         var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetCardRecordings($"Attack{material}"));
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
-            // The id makes cards with the same highest stat sound slightly different.
+            // Cards with the same highest stat get a slightly different pitch, depending on the card's id.
             recording.SemitoneShift = Math.Clamp(3 - highestStat, -6, 3) + card.currentId % 5 * 0.3f;
         sceneObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
         if (discipline is { } disciplineAudio)

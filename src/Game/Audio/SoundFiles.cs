@@ -27,7 +27,7 @@ static class SoundFiles
             {
                 Volume = category == "Music" ? 0.6f : 1,
                 IsLoop = category is "Music" or "Ambience" || LoopedSounds.Contains(recordings.Key),
-                PlaysSubItemsInSequence = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
+                ChoosesVariantsInOrder = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
                 MinSecondsBetweenStarts = FrequentSounds.Contains(recordings.Key) ? 0.07 : 0.03,
             });
 

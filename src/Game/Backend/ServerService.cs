@@ -149,7 +149,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         try
         {
             await userAtStart.UserPlayerData.ResendUnconfirmedMatchReport();
-            // The server's time must be read again, because the game's clock may stop in standby.
+            // The game's clock, which counts the server's time between two readings, may have stopped in standby.
             await Task.WhenAll(
                 Server.UpdateServerUTCTimeAsync(),
                 userAtStart.FetchPlayerData(),
@@ -172,7 +172,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// Waits for a task that reads some of the player's data again, such as FetchInventory. If the task fails,
     /// <see cref="NoInternetHandler"/> makes the game read the data when the connection is back.
     /// </summary>
-    public static async Task AwaitOrRetryLater(Task refresh)
+    public static async Task AwaitOrReloadLater(Task refresh)
     {
         try
         {

@@ -43,7 +43,7 @@ static class Badges
     {
         var (color, icon) = KeywordLook.Get(keyword);
         return GetOrPaint(icon, isGold, KeywordBadgeSize, (canvas, center) =>
-            Emblems.PaintBadge(canvas, center, KeywordBadgeSize * 0.44f, icon, color, isGold, iconInkWidth: 3));
+            Emblems.PaintBadge(canvas, center, KeywordBadgeSize * 0.44f, icon, color, isGold, iconOutlineWidth: 3));
     }
 
     public static Sprite Trigger(string trigger)
@@ -51,7 +51,8 @@ static class Badges
         var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
         return GetOrPaint($"trigger {icon}", isGold: false, KeywordBadgeSize,
             (canvas, center) => Emblems.PaintBadge(
-                canvas, center, KeywordBadgeSize * 0.36f, icon, Palette.Plum.ToSkia(), isGold: false, iconInkWidth: 3));
+                canvas, center, KeywordBadgeSize * 0.36f, icon, Palette.Plum.ToSkia(),
+                isGold: false, iconOutlineWidth: 3));
     }
 
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)

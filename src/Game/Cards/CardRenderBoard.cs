@@ -13,9 +13,9 @@ public sealed class CardRenderBoard : CardRender
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
-    internal Canvas BadgeCanvas = null!;
+    internal Canvas NumbersCanvas = null!;
 
-    public RectTransform badgeArea = null!;
+    public RectTransform keywordBadges = null!;
     public SceneObject? highlightBoard;
 
     internal RawImage[] Glows = [];
@@ -62,14 +62,14 @@ public sealed class CardRenderBoard : CardRender
 
     public override void UpdatePassives(List<CardPassivesEnum> passives)
     {
-        foreach (var badge in badgeArea.Object.Children)
+        foreach (var badge in keywordBadges.Object.Children)
             badge.SetActive(false);
         var shownKeywords = passives.Where(Badges.HasBadge).Distinct().ToList();
         for (var i = 0; i < shownKeywords.Count; i++)
         {
-            var badge = i < badgeArea.Object.Children.Count
-                ? badgeArea.Object.Children[i].Get<Image>()!
-                : new SceneObject("Badge", badgeArea.Object).Add<Image>();
+            var badge = i < keywordBadges.Object.Children.Count
+                ? keywordBadges.Object.Children[i].Get<Image>()!
+                : new SceneObject("Badge", keywordBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shownKeywords[i], IsCardGold());
             // Further to the left, the badges would seem to belong to the next fighter.
             badge.RectTransform.Place(

@@ -109,7 +109,7 @@ public sealed class CardRenderHand : CardRender
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
         var isCovered = IsPartlyCovered;
         var face = ShowsCompactFace
-            ? await CardRenderer.Instance.LoadCompactFace(id, withNumbers: false, isCovered)
+            ? await CardRenderer.Instance.LoadCompactFace(id, withStats: false, isCovered)
             : null;
         var isOutdated = ShowsCompactFace == (face is null) || id.id != cardId.id || isCovered != IsPartlyCovered;
         if (!this.IsAlive() || isOutdated)

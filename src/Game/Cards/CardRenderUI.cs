@@ -5,7 +5,7 @@ using LocalisationOverrides;
 namespace Korvu.Cards;
 
 /// <summary>A card in a menu or in a preview.</summary>
-public sealed class CardRenderUI : Component, IAsyncPicture
+public sealed class CardRenderUI : Component, IHasLoadingState
 {
     public CardQuality cardQuality;
     public bool fadeIn;
@@ -26,7 +26,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public bool CurrentlyRendering { get; private set; }
 
-    bool IAsyncPicture.IsReady => !CurrentlyRendering;
+    bool IHasLoadingState.IsReady => !CurrentlyRendering;
 
     public CardID CardId { get; private set; }
 
@@ -52,7 +52,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
-    /// <param name="mat">Its shader must read the picture as <c>_MainTex</c>.</param>
+    /// <param name="mat">The shader of this material must read the picture as <c>_MainTex</c>.</param>
     public void SetImageMaterials(Material? mat) => CardPicture.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);

@@ -10,9 +10,9 @@ public sealed class CardRenderer : Component
     static CardRenderer? instance;
 
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
-    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> figures = [];
+    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> pictures = [];
     readonly Dictionary<(int CardId, OverrideFrame Frame), Task<Texture>> glows = [];
-    readonly Dictionary<(CardID Id, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
+    readonly Dictionary<(CardID Id, string Name, bool WithStats, bool IsPartlyCovered), Task<Texture>>
         compactFaces = [];
 
     public static CardRenderer Instance
@@ -57,14 +57,14 @@ public sealed class CardRenderer : Component
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!figures.TryGetValue((spriteName, cardSetID), out var figureTask)
-            || figureTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!pictures.TryGetValue((spriteName, cardSetID), out var pictureTask)
+            || pictureTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
-            figures[(spriteName, cardSetID)] = figureTask =
+            pictures[(spriteName, cardSetID)] = pictureTask =
                 Task.Run(() => FacePainter.PaintPicture(spriteName, look));
         }
-        return await figureTask;
+        return await pictureTask;
     }
 
     /// <summary>The glow is white and can be drawn in any colour.</summary>
@@ -73,24 +73,25 @@ public sealed class CardRenderer : Component
         if (!glows.TryGetValue((cardId.id, frame), out var glowTask)
             || glowTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = CreateCardFace(cardId) with { KeywordLook = frame };
+            var face = CreateCardFace(cardId) with { FighterFrame = frame };
             glows[(cardId.id, frame)] = glowTask = Task.Run(() => FacePainter.PaintGlow(face));
         }
         return glowTask;
     }
 
     /// <param name="isPartlyCovered">
-    /// Whether the next card in the hand covers the right side of this card. Ignored for a card with numbers.
+    /// Whether the next card in the hand covers the right side of this card. Ignored if the card is painted with its
+    /// cost, attack and life.
     /// </param>
-    internal Task<Texture> LoadCompactFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
+    internal Task<Texture> LoadCompactFace(CardID cardId, bool withStats = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
-        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isPartlyCovered);
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withStats, isPartlyCovered);
         if (!compactFaces.TryGetValue(key, out var faceTask)
             || faceTask is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var cardData = CardService.instance.GetRequiredUICardData(cardId);
-            var face = withNumbers
+            var face = withStats
                 ? new CompactFace(CreateCardFace(cardId), cardData.ManaCost, cardData.Attack, cardData.Life)
                 : new CompactFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
             compactFaces[key] = faceTask = Task.Run(() => FacePainter.PaintCompactFace(face));
@@ -134,7 +135,7 @@ public sealed class CardRenderer : Component
             Description = hasDescription ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
             Keywords = [.. GetKeywords(cardData, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
-            KeywordLook = frame,
+            FighterFrame = frame,
             ShowsId = Service.TryGet<DebugService>().NullIfDestroyed() is { debugMode: true },
         };
     }

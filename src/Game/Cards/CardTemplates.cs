@@ -84,10 +84,10 @@ public static class CardTemplates
             view.CardPicture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
             // While this canvas is disabled, the numbers are drawn with the rest of the fighter.
-            view.BadgeCanvas =
+            view.NumbersCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
-            view.badgeArea = RectTransform.Of(new SceneObject("Badges", numberGroup))
+            view.keywordBadges = RectTransform.Of(new SceneObject("Badges", numberGroup))
                 .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsCenterFromTop), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(isGold: false)), AddBadge(Badges.Life(isGold: false)),
@@ -108,7 +108,7 @@ public static class CardTemplates
     });
 
     /// <summary>A card in a menu, which scales itself to the width of its rectangle.</summary>
-    public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
+    public static Template MenuCard(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
         new("Menu Card", root =>
         {
             RectTransform.Of(root).SizeDelta = new(DetailedFaceLayout.Width, DetailedFaceLayout.Height);
@@ -179,7 +179,7 @@ public static class CardTemplates
     static TextMesh AddNumber(SceneObject parent)
     {
         var number = new SceneObject("Number", parent) { Layer = parent.Layer }.Add<TextMesh>(number =>
-            (number.Size, number.SmallestFontSize, number.Font, number.Material, number.WordWrap) =
+            (number.FontSize, number.SmallestFontSize, number.Font, number.Material, number.WordWrap) =
                 (68, 30, Font.ExtraBold, TextMaterial.Stroked, false));
         number.RectTransform.SizeDelta = new(92);
         return number;
@@ -201,7 +201,7 @@ public static class CardTemplates
             image.Object.SetActive(false);
             var text = AddNumber(image.Object);
             text.RectTransform.Fill();
-            text.Size = 96;
+            text.FontSize = 96;
             return (image.Object, text);
         }
     }

@@ -4,7 +4,7 @@ using Korvu.Game.Cards.Faces;
 namespace Korvu.Cards;
 
 /// <summary>A card without its description, for lists of cards.</summary>
-public sealed class CompactCard : Component, IAsyncPicture
+public sealed class CompactCard : Component, IHasLoadingState
 {
     RawImage picture = null!;
     CardRenderer renderer = null!;
@@ -15,7 +15,7 @@ public sealed class CompactCard : Component, IAsyncPicture
 
     public bool IsShown => picture.Texture is { HasContent: true };
 
-    bool IAsyncPicture.IsReady => CardId.id == 0 || IsShown;
+    bool IHasLoadingState.IsReady => CardId.id == 0 || IsShown;
 
     public static CompactCard AddTo(SceneObject parent) =>
         new SceneObject("Card", parent) { Layer = parent.Layer }.Add<CompactCard>(card =>
@@ -25,7 +25,7 @@ public sealed class CompactCard : Component, IAsyncPicture
                 .Add<RawImage>(static image => image.IsRaycastTarget = false);
             const float relativeOverhangX = CompactFace.Margin / CompactFace.Width;
             const float relativeOverhangY = CompactFace.Margin / CompactFace.Height;
-            card.picture.RectTransform.FillPart(new(-relativeOverhangX, -relativeOverhangY),
+            card.picture.RectTransform.FillBetweenAnchors(new(-relativeOverhangX, -relativeOverhangY),
                 new(1 + relativeOverhangX, 1 + relativeOverhangY));
         });
 

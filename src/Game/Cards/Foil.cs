@@ -20,17 +20,19 @@ static class Foil
         vec4 shade() {
             vec4 face = texture(_MainTex, uv) * tint;
             float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11));
-            // Ink and paper do not shine, so that texts stay readable. Gold is as bright as paper but more saturated.
+            // Ink and paper do not shine, so that texts stay readable. Gold is as bright as paper, so only the
+            // stronger colour of gold tells them apart.
             float paper = smoothstep(0.74, 0.84, brightness) * (1.0 - smoothstep(0.4, 0.52, face.r - face.b));
-            float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
+            float shininess = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
             float phase = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
             float band = pow(0.5 + 0.5 * cos(phase * 6.2832), 24.0)
                 + 0.5 * pow(0.5 + 0.5 * cos(phase * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (phase * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
             // The light takes on the card's colour. Otherwise, a blue gem would look white.
-            vec3 color = face.rgb + metal * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);
-            color += face.a * metal * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
+            vec3 color = face.rgb
+                + shininess * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);
+            color += face.a * shininess * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
             return vec4(min(color, vec3(face.a)), face.a);
         }
         """);

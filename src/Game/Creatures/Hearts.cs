@@ -8,7 +8,7 @@ public sealed class Hearts : Component
     const float RiseHeight = 0.9f, RiseSeconds = 1.4f;
 
     static readonly Lazy<Mesh> HeartMesh = new(() =>
-        new Sculpture("Heart", cellSize: 0.049f) { BoneWeights = BoneWeights.ForSingleBone("Heart") }
+        new Sculpture("Heart", meshCellSize: 0.049f) { BoneWeights = BoneWeights.ForSingleBone("Heart") }
             .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
                 .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), blendWidth: 0.08f)
                 .OnBothSides()
@@ -37,10 +37,10 @@ public sealed class Hearts : Component
         for (var i = 0; i < HeartCount; i++)
         {
             // Negative until this heart starts to rise.
-            var elapsedRises = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
-            var progress = elapsedRises - MathF.Floor(elapsedRises);
+            var riseCount = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
+            var progress = riseCount - MathF.Floor(riseCount);
             var angle = i * 2.4f;
-            var size = elapsedRises < 0 ? 0
+            var size = riseCount < 0 ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
             // The middle of the mesh is at a height of 1, which becomes `size` when the heart is scaled.
             hearts[i].LocalPosition = new(MathF.Sin(angle) * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,

@@ -40,7 +40,7 @@ sealed class CardPage
     public void AddText(string text, float size, SKPoint center)
     {
         var label = new SceneObject("Label", canvas.Object).Add<PlainText>(label =>
-            (label.Text, label.Size, label.Font, label.Material, label.WordWrap) =
+            (label.Text, label.FontSize, label.Font, label.Material, label.WordWrap) =
                 (text, size, Font.ExtraBold, TextMaterial.Stroked, false));
         label.RectTransform.Place(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
     }

@@ -35,13 +35,13 @@ public sealed class AIMastersService : IServiceStandard
     {
         var master = Masters[masterId];
         // The Dojo Master's discipline also has an ordinary master, so the Dojo Master's text id ends with Master2.
-        var (disciplineName, suffix) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
+        var (disciplineName, suffix) = IsDojoMaster(master) ? (GetCardSet(master)?.name ?? "", "Master2")
             : (master.displayName[..^"Master".Length], "Master");
         return $"DisciplineSelect_{disciplineName.Replace(" ", "")}{suffix}";
     }
 
     public string GetDisciplineLocalId(int masterId) =>
-        IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : GetDisciplineSet(Masters[masterId])?.locName ?? "";
+        IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : GetCardSet(Masters[masterId])?.locName ?? "";
 
     public int GetLevelRequirementForMaster(int masterId)
     {
@@ -80,5 +80,5 @@ public sealed class AIMastersService : IServiceStandard
 
     static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.MinDojoMasterLevelReq;
 
-    static CardSet? GetDisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
+    static CardSet? GetCardSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

@@ -8,7 +8,7 @@ public sealed class AbilityService : IServiceStandard
     public static AbilityService instance = null!;
 
     public SO_KorvPowers_GSImported allKorvuAbilities = GameTables.Shipped.KorvPowers;
-    public SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.KorvPowerTraits;
+    public SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.TraitsGrantingPowers;
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 
@@ -39,12 +39,13 @@ public sealed class AbilityService : IServiceStandard
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
     /// <summary>Returns the powers that these traits grant, in the order of the traits.</summary>
-    /// <param name="korvuAttData">The ids of the traits' card sets.</param>
+    /// <param name="korvuAttData">The ids of the traits.</param>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData
-            .Select(cardSetId => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(cardSetId)))
-            .Select(row => row is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(row.id))
+            .Select(traitId => allKorvuPowerTraits.allTraits.Find(powerRow => powerRow.traits.Contains(traitId)))
+            .Select(powerRow =>
+                powerRow is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(powerRow.id))
             .OfType<FullKorvuPowerItem>()
             .Distinct(),
     ];

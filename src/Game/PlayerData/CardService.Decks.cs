@@ -10,8 +10,8 @@ public sealed partial class CardService : IDeckOwner
     const int NoDeckID = -1;
 
     /// <summary>
-    /// Cards without a priority in the table get a random one from this number on. It is greater than all priorities
-    /// in the table, so that these cards come last.
+    /// When the game fills a deck, cards without a priority in the table are added last: they get a random priority of
+    /// at least this number, which is greater than all priorities in the table.
     /// </summary>
     const int MinRandomPriority = 31;
 

@@ -82,8 +82,8 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Whether the player has rerolled a quest of this type today. While <see cref="DEBUG_FORCEREROLL"/> is
-    /// set, the result is always true, but the quest screen ignores the result and offers a reroll.
+    /// Whether the player has rerolled a quest of this type today. The quest screen ignores the result while
+    /// <see cref="DEBUG_FORCEREROLL"/> is set.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {
@@ -107,7 +107,7 @@ public sealed class QuestsService : IServiceStandard
     {
         const int secondsUntilRetry = 60;
         isRenewing = true;
-        await ServerService.AwaitOrRetryLater(ServerService.User.UserPlayerData.GetQuestData());
+        await ServerService.AwaitOrReloadLater(ServerService.User.UserPlayerData.GetQuestData());
         OnQuestsRenewed?.Invoke();
         if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(secondsUntilRetry);

@@ -59,7 +59,7 @@ public sealed class StatisticsService : IServiceStandard
         Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
     }
 
-    public void AddSpending(int amount, params ReadOnlySpan<string> stats)
+    public void AddAndPushToPlayfab(int amount, params ReadOnlySpan<string> stats)
     {
         foreach (var stat in stats)
             UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);
@@ -67,8 +67,7 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        // If sending fails, the statistics are marked as changed in the data of this player, even if another player
-        // has signed in meanwhile.
+        // Passes the current data, because the field may hold another player's data when sending fails.
         SendOrMarkChanged(localStatisticData).Forget();
 
         async Task SendOrMarkChanged(LocalStatisticData data)

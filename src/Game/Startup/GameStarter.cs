@@ -23,7 +23,7 @@ public static class GameStarter
         {
             GetServerAddress = () => serverAddress.Result, GetTicket = () => ServerService.SessionTicket,
         };
-        NetworkingService.ConnectEarly();
+        NetworkingService.ConnectBeforeInit();
         FrameworkAssets.Register();
         QVTween.Init(world);
         TraitTemplates.Register();
@@ -59,8 +59,8 @@ public static class GameStarter
             Splash.Build(splash);
             splash.KeepAcrossScenes();
             // Shows the splash screen before all its pictures are painted, and gives loading more time in each frame.
-            // FSM_Loading or FSM_Hub resets PaintsInBackground.
-            world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
+            // FSM_Loading or FSM_Hub resets ShowsUnfinishedFrames.
+            world.Canvases.ShowsUnfinishedFrames = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 
             void OnSceneLoaded(Scene scene)

@@ -66,7 +66,7 @@ sealed class Splash : Component
         TextMesh AddLabel(string text, float size, Vector2 anchor, Vector2 position) =>
             new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
             {
-                (label.Text, label.Size, label.Material, label.Font) =
+                (label.Text, label.FontSize, label.Material, label.Font) =
                     (text, size, TextMaterial.Stroked, Font.ExtraBold);
                 label.Alignment = anchor.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
                 label.RectTransform.Place(anchor, position, new(1400, size * 1.3f), anchor);
@@ -74,7 +74,7 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ExhibitHall room)
+    static void SplashScreen(ExhibitWithoutServer room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));

@@ -50,6 +50,10 @@ public static partial class PlayfabDataClasses
     public enum RewardTypes
     {
         XP = 0, Zozove = 1, Card = 2, CardBack = 3, KorvuPower = 4,
-        Scrap = 5, Korvu = 6, Chest = 7
+
+        /// <summary>An amount of Essence, the currency for forging cards.</summary>
+        Scrap = 5,
+
+        Korvu = 6, Chest = 7
     }
 }

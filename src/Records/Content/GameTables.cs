@@ -36,7 +36,7 @@ public class GameTables
     public SO_KorvuWeights_GSImported KorvuLooks { get; } = new();
     public SO_KorvuTraitWeights_GSImported KorvuTraits { get; } = new();
     public SO_KorvPowers_GSImported KorvPowers { get; } = new();
-    public SO_KorvPowerTraits_GSImported KorvPowerTraits { get; } = new();
+    public SO_KorvPowerTraits_GSImported TraitsGrantingPowers { get; } = new();
     public SO_Discipline_GSImported Disciplines { get; } = new();
     public SO_AIMaster_GSImporter Masters { get; } = new();
 
@@ -83,7 +83,7 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTrait(FindCardSetId));
+        TraitsGrantingPowers.allTraits = files.Powers.ConvertAll(row => row.Value.ToGrantingTraits(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());

@@ -10,7 +10,7 @@ public class PowerRow
     public string name = "";
     public string icon = "";
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Stored with the power, but has no effect.</summary>
     public int group;
 
     public int cost;
@@ -37,7 +37,7 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToPowerTrait(Func<string, int> getTraitId) => new()
+    public Korvu_PowerTrait ToGrantingTraits(Func<string, int> getTraitId) => new()
     {
         id = (int)id,
         GroupName = name,

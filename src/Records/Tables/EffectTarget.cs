@@ -1,13 +1,20 @@
 namespace Korvu;
 
 /// <summary>
-/// In these names, "Card" means cards on the board, and "Hero" means Korvu. "Any" and "All" at the beginning mean both
-/// kinds: with "Any", the player chooses one target, and with "All", the effect reaches all of them, or a random one
-/// if the name says "Random". "Player" means the side of the ability's owner, and "Everyone" means both sides.
-/// "SameType" means other cards of the same set. "Split" means that the targets share the effect point by point.
+/// The cards and Korvu that an effect reaches. <see cref="EffectTargetExtensions.IsChosenByPlayer"/> tells whether the
+/// player chooses the target.
 /// </summary>
 public enum EffectTarget
 {
+    // The words in these names mean:
+    // - Card: cards on the board.
+    // - Hero: Korvu.
+    // - Any or All at the beginning: cards on the board and Korvu.
+    // - Player: the side of the ability's owner.
+    // - Enemy: the other side.
+    // - Everyone, or Any after Card or Hero: both sides.
+    // - SameType: other cards of the same card set.
+    // - Split: each point of the effect goes to a random target.
     Card_Enemy = 1,
     Card_Player = 2,
     Card_Self = 3,

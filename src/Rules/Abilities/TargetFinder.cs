@@ -13,7 +13,8 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     List<RuntimeCard> cards => targets.availableCards;
 
     /// <param name="actualTargets">
-    /// Until the player has chosen a target, false finds all possible targets, and true finds none.
+    /// What to find if the player still has to choose a target: nothing (true), or every target that the player can
+    /// choose (false).
     /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {

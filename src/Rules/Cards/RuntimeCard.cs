@@ -30,7 +30,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>Whether this card is a weapon that an ability has summoned with a bonus for one turn.</summary>
+    /// <summary>Whether this card is a weapon whose bonus from the summoning ability ends after one turn.</summary>
     public bool weapon_isTurnBuff;
 
     public object? loadedAudioData;
@@ -44,15 +44,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>
-    /// The solver of the match, which removes the card when its Life is gone. Null until the card is in play.
-    /// </summary>
+    /// <summary>The solver of the match, or null while the card does not die when its Life is gone.</summary>
     internal EffectSolver? deathSolver;
 
-    /// <summary>
-    /// Also the solver of the match, which fires the card's abilities when its stats change. Null until the card is in
-    /// play.
-    /// </summary>
+    /// <summary>The solver of the match, or null while changes of the card's stats fire no abilities.</summary>
     internal EffectSolver? abilitySolver;
 
     EnumSet<TriggerTypes>? _triggers;

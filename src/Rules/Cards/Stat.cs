@@ -12,9 +12,7 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>
-    /// Whether a negative sum is replaced by 0 after each modifier while the modifiers are added to the base value.
-    /// </summary>
+    /// <summary>If true, a sum below 0 becomes 0 before the next modifier is added.</summary>
     public bool baseZero;
 
     /// <summary>Set this before <see cref="baseValue"/> to name the card that causes the change.</summary>
@@ -106,7 +104,8 @@ public sealed class Stat
     }
 
     /// <summary>
-    /// The most that a hero may be healed. Any further healing would not be visible, but would absorb later damage.
+    /// The most that a hero may be healed. If the base value and the modifiers added up to more than the maximum, the
+    /// excess would not be visible, but would absorb later damage.
     /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 

@@ -42,8 +42,8 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // 0 is also the id of a power. If this Korvu does not have that power, none was chosen, so the deck gets the
-        // Korvu's first power.
+        // 0 means that no power was chosen, but 0 is also the id of a power. If this Korvu does not have that power,
+        // the deck gets the Korvu's first power.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         var lacksPowerZero = powers.All(power => power.korvuPowerID != 0);

@@ -44,7 +44,7 @@ public static class DeckValidation
 
     static int GetMaxCopies(CardID cardId, IDeckOwner owner) => owner.GetCard(cardId)?.maxCopies ?? 0;
 
-    /// <summary>Each trait of a Korvu, such as its hat, and its discipline allow one card set each.</summary>
+    /// <summary>A Korvu can use one card set for its discipline and one for each trait, such as its hat.</summary>
     static List<int> GetAllowedCardSetIds(int korvuID, IDeckOwner owner)
     {
         if (owner.GetKorvu(korvuID) is { } korvu) return [.. korvu.kavomariAttributes, korvu.diciplineID];

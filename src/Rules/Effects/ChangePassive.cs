@@ -25,10 +25,11 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // Eager wakes a sleeping fighter. It would only harm one that is awake, because an Eager fighter cannot
-            // attack the opponent's Korvu.
+            // Eager wakes a sleeping fighter. Fighters that are awake are skipped, because Eager would only stop them
+            // from attacking the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // Ends the aura when a fighter leaves the board. A weapon is never there, so its aura never ends.
+            // The aura ends when the fighter that causes the aura leaves the board. The aura of a weapon never ends,
+            // because weapons are never on the board.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

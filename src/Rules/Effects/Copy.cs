@@ -34,7 +34,8 @@ public class Copy : Effect
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in keywordsToCopy)
         {
-            // Copied keywords are permanent, except for those that restrict attacks.
+            // Copied keywords are permanent, except for those that restrict attacks. Eager is one of them, because an
+            // Eager fighter cannot attack heroes.
             var restrictsAttacks = (CardPassivesEnum)keyword.passiveId
                 is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
             var duration = restrictsAttacks ? keyword.duration : RuntimePassive.PERMANENT;

@@ -3,7 +3,7 @@ namespace Korvu;
 public class EquiptOrBuffWeapon : Effect
 {
     /// <summary>The weapon that a hero without a weapon gets when an effect raises the hero's attack.</summary>
-    public const int UnarmedHeroWeaponId = 548;
+    public const int BarePawsCardId = 548;
 
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
@@ -18,7 +18,7 @@ public class EquiptOrBuffWeapon : Effect
             if (hero.weapon is not { } weapon)
             {
                 if (!abilityData.HasKeyword(AbilityKeywords.CardID))
-                    abilityData.Add(AbilityKeywords.CardID, UnarmedHeroWeaponId);
+                    abilityData.Add(AbilityKeywords.CardID, BarePawsCardId);
                 new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
                 continue;
             }

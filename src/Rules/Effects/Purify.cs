@@ -1,9 +1,11 @@
 namespace Korvu;
 
-/// <summary>Removes the abilities and keywords of cards, and the modifiers of their Attack and Life.</summary>
+/// <summary>
+/// Removes the abilities and keywords of cards, and the modifiers of their Attack and Life. Lost Life does not return.
+/// </summary>
 public class Purify : Effect
 {
-    const int MaxKeptReduction = 99;
+    const int MaxKeptLoss = 99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
@@ -11,9 +13,8 @@ public class Purify : Effect
         foreach (var target in targetCards)
         {
             foreach (var ability in target.abilities.ToArray()) ability.effect!.ClearEffect();
-            PurifyStat(target.attack, keepsReduction: false);
-            // The card must not regain Life that it has lost.
-            PurifyStat(target.life, keepsReduction: true);
+            PurifyStat(target.attack, keepsLoss: false);
+            PurifyStat(target.life, keepsLoss: true);
             PurifyKeywords(target);
             target.abilities.Clear();
             target.NotifyKeywordUpdated();
@@ -24,7 +25,7 @@ public class Purify : Effect
         }
     }
 
-    static void PurifyStat(Stat stat, bool keepsReduction)
+    static void PurifyStat(Stat stat, bool keepsLoss)
     {
         var oldValue = stat.effectiveValue;
         var modifierSum = 0;
@@ -32,13 +33,13 @@ public class Purify : Effect
         {
             if (modifier.fromAura) continue;
             if (modifier.delay == 0) modifierSum += modifier.value;
-            // An update could kill a card that has already lost a bonus, but not yet a penalty.
+            // No update before all modifiers are removed: a card that has lost only its bonuses could die.
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
-        if (keepsReduction)
+        if (keepsLoss)
             stat.AddModifier(
                 new StatModifier(
-                    Math.Clamp(modifierSum, -MaxKeptReduction, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
+                    Math.Clamp(modifierSum, -MaxKeptLoss, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
                 invokeUpdate: false);
         stat.NotifyValueChanged(oldValue, cause: null);
     }

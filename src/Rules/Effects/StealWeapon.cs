@@ -12,7 +12,7 @@ public class StealWeapon : Effect
             if (victim.weapon is not { cardReference: not null } weapon) continue;
 
             // The new owner needs a new card, because the instance id of a card contains the id of its owner.
-            var stolenWeapon = thief.CreateBlankCard(weapon.cardId);
+            var stolenWeapon = thief.CreateCardWithoutStats(weapon.cardId);
             stolenWeapon.SetUp([.. weapon.stats.Values], weapon.keywords);
             thief.board.AddCard(stolenWeapon);
             state.effectSolver!.MoveCard(

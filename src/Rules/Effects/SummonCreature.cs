@@ -30,28 +30,30 @@ public class SummonCreature : Effect
         {
             case CardTypesEnum.Fighter:
                 if (player.board.AddCardCreatedByEffect(summonedCard))
-                    EnterPlay(solver, player, summonedCard, GameZonesEnum.Board);
+                    CompleteSummoning(solver, player, summonedCard, GameZonesEnum.Board);
                 break;
 
             case CardTypesEnum.Weapon:
                 BuffWeapon(summonedCard, ability);
-                // If the hero already has a weapon, nothing is added here, and EnterPlay replaces the old weapon.
+                // If the hero already has a weapon, nothing is added here, and CompleteSummoning replaces the old
+                // weapon.
                 player.weapons.AddCardCreatedByEffect(summonedCard);
-                EnterPlay(solver, player, summonedCard, GameZonesEnum.Weapon);
+                CompleteSummoning(solver, player, summonedCard, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summonedCard);
                 solver.SetTriggers(summonedCard);
                 break;
 
             default:
                 player.board.AddCard(summonedCard);
-                EnterPlay(solver, player, summonedCard, GameZonesEnum.Board);
+                CompleteSummoning(solver, player, summonedCard, GameZonesEnum.Board);
                 break;
         }
     }
 
-    // A summoned card comes from no other zone, so the zone that it enters also counts as its origin. Abilities react
-    // to this move, too.
-    static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
+    // Lets abilities react to the summoned card, and equips the card if it is a weapon. The card comes from no other
+    // zone, so the zone that the card enters also counts as the origin.
+    static void CompleteSummoning(
+        EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
         solver.MoveCard(player.photonID, summonedCard, originZone: zone, destinationZone: zone, targetInfo: null);
 
     static void BuffWeapon(RuntimeCard weapon, RuntimeAbility ability)

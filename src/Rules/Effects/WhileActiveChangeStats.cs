@@ -25,7 +25,8 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // A weapon is never on the board, so a weapon's aura on players stays even when the weapon is gone.
+            // Exception: a weapon's aura on players does not end when the weapon leaves play. Only the board is
+            // watched here, and a weapon is never on the board.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

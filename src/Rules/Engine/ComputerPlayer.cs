@@ -42,7 +42,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             if (target is null) return null;
         }
         var play = new PlayerAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
-        return play.FindRefusal(state) is null && !WouldPlayDefeatOwnHero(card, target) ? play : null;
+        return play.FindRefusal(state) is null && !DefeatsOwnHeroWhenPlayed(card, target) ? play : null;
     }
 
     /// <summary>If there is no fighter to attack, the target is the opponent's hero.</summary>
@@ -50,19 +50,20 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     {
         var targetFighter = GetOpponentCreature(checkForGuardian: true, AnyCardId);
         var attack = new PlayerAction.Attack(computer.photonID, attacker.instanceId, targetFighter?.instanceId);
-        return attack.FindRefusal(state) is null && !WouldAttackDefeatOwnHero(attacker, targetFighter) ? attack : null;
+        return attack.FindRefusal(state) is null && !DefeatsOwnHeroWhenAttacking(attacker, targetFighter)
+            ? attack : null;
     }
 
     TargetData? ChooseAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
         var targets = Rulebook.FindTargets(state, computer, card, ability);
-        targets.availablePlayers.RemoveAll(hero => WouldPlayDefeatOwnHero(card, TargetData.Hero(hero)));
+        targets.availablePlayers.RemoveAll(hero => DefeatsOwnHeroWhenPlayed(card, TargetData.Hero(hero)));
         return PickRandom(targets.availablePlayers) is { } hero ? TargetData.Hero(hero)
             : PickRandom(targets.availableCards) is { } targetCard ? TargetData.Card(targetCard)
             : null;
     }
 
-    bool WouldPlayDefeatOwnHero(RuntimeCard card, TargetData? target)
+    bool DefeatsOwnHeroWhenPlayed(RuntimeCard card, TargetData? target)
     {
         var damage = 0;
         foreach (var ability in card.runtimeAbilities)
@@ -77,7 +78,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             .availablePlayers.Contains(computer);
     }
 
-    bool WouldAttackDefeatOwnHero(RuntimeCard attacker, RuntimeCard? targetFighter) =>
+    bool DefeatsOwnHeroWhenAttacking(RuntimeCard attacker, RuntimeCard? targetFighter) =>
         attacker.cardType == CardTypesEnum.Weapon && targetFighter is not null
         && computer.lifeAndArmor <= GetAttackValue(targetFighter)
             + (targetFighter.HasKeyword(CardPassivesEnum.Redirect) ? GetAttackValue(attacker) : 0);

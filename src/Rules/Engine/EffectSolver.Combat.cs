@@ -45,7 +45,7 @@ public partial class EffectSolver
         var opponent = gameState.GetOppositePlayer(attackingPlayerNetId);
         if (opponent == null) return;
 
-        // Draws that the attack causes wait until this operation ends, at the end of the method.
+        // If the attack makes a player draw cards, the cards are drawn when this operation ends, after the attack.
         using var operation = BeginOperation();
         var damage = 0;
         if (player.board.Find(attackingCardInstanceId) is { } fighter)

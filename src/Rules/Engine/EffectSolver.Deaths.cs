@@ -28,6 +28,7 @@ public partial class EffectSolver
         if (card.isDead) return;
         card.isDead = true;
 
+        // Draws that the death causes wait until this operation ends, at the end of the method.
         using var operation = BeginOperation();
         var owner = card.ownerPlayer!;
         if (card.cardType == CardTypesEnum.Fighter && !owner.IsLocalPlayer)

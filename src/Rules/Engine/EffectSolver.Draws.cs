@@ -12,8 +12,8 @@ public partial class EffectSolver
     readonly Queue<Action> waitingReportedDraws = new();
     readonly HashSet<int> createdCardInstanceIds = [];
 
-    /// <summary>Counts the calls of <see cref="DrawSpecificCards"/>, not the cards.</summary>
-    int cardCreationCount;
+    /// <summary>Set to 0 when an operation ends and no draw is awaited.</summary>
+    int drawSpecificCardsCalls;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -41,7 +41,7 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (cardCreationCount++ >= environment.tables.maxHandSize) return;
+        if (drawSpecificCardsCalls++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
@@ -63,10 +63,8 @@ public partial class EffectSolver
         if (operationDepth == 0) BeginOperation().Dispose();
     }
 
-    /// <summary>
-    /// Makes sure that the first <paramref name="number"/> reported draws of the match are carried out, even if the
-    /// rules of this device have not reached them.
-    /// </summary>
+    /// <summary>Carries out reported draws even if the rules of this device have not reached them.</summary>
+    /// <param name="number">How many reported draws of the match must have been carried out afterwards.</param>
     public void CarryOutDrawsUpTo(int number)
     {
         while (TryFinishDelayedActions() && ReportedDrawCount - waitingReportedDraws.Count < number)
@@ -122,7 +120,7 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // If the computer draws, notifiedPlayer is ignored, so any player will do.
+        // If the computer draws, the human's device is told, whatever notifiedPlayer is.
         environment.OnOpponentDrewCards(
             notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
             player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
@@ -154,10 +152,10 @@ public partial class EffectSolver
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), targetInfo: null);
 
-        // An OnCardDrawn ability fires only when its own card is drawn. An OnDraw ability also fires when its card is
-        // on the board and the player draws another card.
+        // An OnCardDrawn ability fires only when the card with this ability is drawn.
         TriggerEffect<OnThisCardDrawn>(
             TriggerTypes.OnCardDrawn, player, drawnCard, trigger => trigger.IsTrue(), targetInfo: null);
+        // The OnDraw abilities of the drawn card fire too, not only those of the cards on the board.
         if (!drawnCard.markForDeath)
             TriggerEffect<OnDrawCard>(
                 TriggerTypes.OnDraw, player, drawnCard, trigger => trigger.IsTrue(),

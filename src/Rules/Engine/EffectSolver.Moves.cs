@@ -75,6 +75,7 @@ public partial class EffectSolver
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = isMoveToBoard && movedCard.cardType == CardTypesEnum.Spell;
 
+        // TriggerTypes has no value for OnCardLeftZoneTrigger.
         TriggerEffect<OnCardLeftZoneTrigger, Move>(OtherTriggerType, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
         TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, movedCard, move,

@@ -4,7 +4,10 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Stops abilities that trigger each other endlessly.</summary>
+    /// <summary>
+    /// How often each ability can fire during one operation: an action or a draw, with its immediate consequences.
+    /// This limit stops abilities that trigger each other endlessly.
+    /// </summary>
     const int MaxFiringsPerOperation = 10;
 
     /// <summary>
@@ -76,7 +79,7 @@ public partial class EffectSolver
     }
 
     /// <summary>From now on, abilities fire when a stat of the player changes.</summary>
-    public void SetTriggers(PlayerInfo player) => player.abilitySolver = this;
+    public void SetTriggers(PlayerInfo player) => player.effectSolver = this;
 
     /// <summary>From now on, the card's abilities fire when a stat of the card changes.</summary>
     public void SetTriggers(RuntimeCard card) => card.abilitySolver = this;
@@ -140,11 +143,11 @@ public partial class EffectSolver
         var owner = card.ownerPlayer!;
         if (card.triggers.Overlaps(CardStatTriggers))
         {
-            var target = cause == null ? null : TargetData.Card(cause);
-            FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, newValue, oldValue, target);
-            FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, newValue, oldValue, target);
-            FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, newValue, oldValue, target);
-            FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, newValue, oldValue, target);
+            var causeAsTarget = cause == null ? null : TargetData.Card(cause);
+            FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, newValue, oldValue, causeAsTarget);
+            FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, newValue, oldValue, causeAsTarget);
+            FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, newValue, oldValue, causeAsTarget);
+            FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, newValue, oldValue, causeAsTarget);
         }
         if (stat.statId != (int)CardStatsEnum.Life) return;
 

@@ -29,17 +29,19 @@ public partial class EffectSolver
 
     void EmitCardVisuals(RuntimeCard card)
     {
-        var (opponentHalfRotation, ownHalfRotation) = card.ownerPlayer == gameState.currentPlayer
+        var (rotationOnOpponentSide, rotationOnOwnSide) = card.ownerPlayer == gameState.currentPlayer
             ? (NoRotation, HalfTurn)
             : (HalfTurn, NoRotation);
         var visuals = card.definition.visuals;
-        if (visuals.ahead != "")
+        var (effectOnOpponentSide, effectOnOwnSide) = (visuals.ahead, visuals.behind);
+        if (effectOnOpponentSide != "")
             environment.EmitFX(
-                visuals.ahead, position: Vector3.Zero, parent: null, opponentHalfRotation,
+                effectOnOpponentSide, position: Vector3.Zero, parent: null, rotationOnOpponentSide,
                 offsetFromParent: Vector3.Zero);
-        if (visuals.behind != "")
+        if (effectOnOwnSide != "")
             environment.EmitFX(
-                visuals.behind, position: Vector3.Zero, parent: null, ownHalfRotation, offsetFromParent: Vector3.Zero);
+                effectOnOwnSide, position: Vector3.Zero, parent: null, rotationOnOwnSide,
+                offsetFromParent: Vector3.Zero);
     }
 
     void EmitOn(IBoardCreature view, string effectName) =>

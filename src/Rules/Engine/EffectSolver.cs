@@ -22,8 +22,8 @@ public partial class EffectSolver
     int operationDepth;
 
     /// <summary>
-    /// Increased by each outermost operation (see <see cref="BeginOperation"/>) and by each draw. Until the next
-    /// increase, an ability can fire only <see cref="MaxFiringsPerOperation"/> times.
+    /// Changes with every action and every draw. During each of them, an ability can fire only
+    /// <see cref="MaxFiringsPerOperation"/> times, so that abilities cannot trigger each other endlessly.
     /// </summary>
     int operationNumber;
 
@@ -145,7 +145,7 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
-            if (gameState.clock.AwaitedDrawCount == 0) cardCreationCount = 0;
+            if (gameState.clock.AwaitedDrawCount == 0) drawSpecificCardsCalls = 0;
         }
     }
 

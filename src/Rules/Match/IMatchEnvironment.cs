@@ -24,12 +24,17 @@ public interface IMatchEnvironment
 
     // Messages from the referee to the players' devices.
 
+    /// <param name="notifiedPlayer">Always equal to <paramref name="player"/>.</param>
+    /// <param name="player">The player who drew the cards.</param>
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
-    /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
-    /// <param name="attackedCardId">The catalogue id of the fighter that the drawn card attacks, or 0.</param>
-    /// <param name="attackingCard">The drawn card, even if it attacks nobody.</param>
+    /// <param name="player">The player who drew the card.</param>
+    /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
+    /// <param name="attackedCardId">
+    /// The catalogue id of the opposing fighter that the drawn card's OnDraw ability targets, or 0.
+    /// </param>
+    /// <param name="attackingCard">The drawn card, even if <paramref name="attackedCardId"/> is 0.</param>
     void OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }

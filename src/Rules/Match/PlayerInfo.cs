@@ -87,7 +87,7 @@ public sealed class PlayerInfo(
     public int lifeAndArmor => life.effectiveValue + armor.effectiveValue;
 
     /// <summary>Null before the match begins.</summary>
-    internal EffectSolver? abilitySolver;
+    internal EffectSolver? effectSolver;
 
     /// <param name="alsoAddSharedZones">Whether to add zones that both players share. Currently, there are
     /// none.</param>
@@ -156,7 +156,7 @@ public sealed class PlayerInfo(
     /// <summary>Does not add the card to a zone. Returns null if the catalogue does not contain the card.</summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
     {
-        var card = CreateBlankCard(cardID);
+        var card = CreateCardWithoutStats(cardID);
         if (card.cardReference == null)
         {
             environment.LogError(
@@ -171,7 +171,7 @@ public sealed class PlayerInfo(
 
     public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
 
-    internal RuntimeCard CreateBlankCard(CardID cardID) => new(environment)
+    internal RuntimeCard CreateCardWithoutStats(CardID cardID) => new(environment)
     {
         cardId = cardID,
         // The id must be the same on every copy of the match.
@@ -213,7 +213,7 @@ public sealed class PlayerInfo(
     }
 
     void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause) =>
-        abilitySolver?.OnPlayerStatChanged(this, stat, oldValue);
+        effectSolver?.OnPlayerStatChanged(this, stat, oldValue);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>Reads the actions that players request, and creates the events that tell the opponent.</summary>
+/// <summary>
+/// Reads the actions that players request, and creates the events that inform the opponent about these actions.
+/// </summary>
 public static class ActionEvents
 {
     /// <summary>Returns null if the event does not request an action.</summary>
@@ -35,8 +37,9 @@ public static class ActionEvents
     {
         switch (action)
         {
-            // The new board indices of the player's fighters are in PlayCard.Row.
-            case PlayerAction.PlayCard { Row: var newBoardIndices } play:
+            case PlayerAction.PlayCard play:
+                // Row contains the new board index of each of the player's fighters.
+                var newBoardIndices = play.Row;
                 var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
                 netCard.boardIndex = play.BoardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage

@@ -60,8 +60,8 @@ public static class PlayerSnapshots
                 var newCard = NetworkingUtils.GetRuntimeCard(player, card);
                 if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
                 {
-                    player.abilitySolver?.SetDestroyConditions(newCard);
-                    player.abilitySolver?.SetTriggers(newCard);
+                    player.effectSolver?.SetDestroyConditions(newCard);
+                    player.effectSolver?.SetTriggers(newCard);
                 }
                 return newCard;
             });

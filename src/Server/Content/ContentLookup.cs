@@ -43,7 +43,7 @@ public sealed class ContentLookup
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
 
-        powers = tables.KorvPowerTraits.allTraits;
+        powers = tables.TraitsGrantingPowers.allTraits;
 
         var sets = tables.CardSets.allCardSets;
         cardSetIdsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
@@ -98,6 +98,7 @@ public sealed class ContentLookup
     public bool IsCollectible(CardID card) =>
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
+    /// <summary>Each trait is a card set, so the returned ids are ids of card sets.</summary>
     public List<int> GetTraitIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 

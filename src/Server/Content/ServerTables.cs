@@ -13,7 +13,10 @@ public sealed class ServerTables
     public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
 
-    /// <summary>Victories use these tables in turn. Each table lists the type of chest for every rank.</summary>
+    /// <summary>
+    /// Each table lists which type of chest a victory brings at every rank. A player's victories use the tables
+    /// in turn.
+    /// </summary>
     public List<ChestTablesData> ChestTypeTables { get; }
 
     public List<PackRewardData> Packs { get; }

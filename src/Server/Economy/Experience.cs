@@ -56,8 +56,9 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                // The game reports opened chests for quests, and the server accepts only as many as it has counted.
-                player.QuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
+                // For quests, the game reports how many chests were opened. This chest raises the highest number that
+                // the server accepts.
+                player.PendingQuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));
                 break;

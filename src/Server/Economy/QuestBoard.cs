@@ -30,7 +30,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         foreach (var questGroup in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
             .GroupBy(quest => quest.playfabQuestData!.trackedStat))
         {
-            var progress = player.QuestProgress.Take((GameEnums.QuestTrackedStat)questGroup.Key);
+            var progress = player.PendingQuestProgress.Take((GameEnums.QuestTrackedStat)questGroup.Key);
             foreach (var quest in questGroup)
                 quest.currentAmount = Math.Min(quest.currentAmount + progress, quest.playfabQuestData!.requiredAmount);
         }
@@ -48,7 +48,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
-            // QuestsOthersWaitFor holds the ids of claimed quests that unlock other quests.
+            // "Others" are quests: this set holds the ids of the claimed quests that unlock other quests.
             var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
             claimedPrerequisites.Add(questId);
         }
@@ -99,7 +99,8 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         var pickedQuest = random.Pick(possibleQuests);
         // Earlier progress does not count for the new quest, unless another active quest has the same statistic. Then
         // Refresh adds the progress to both quests.
-        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.ActiveQuestStats);
+        player.PendingQuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
+            player.ActiveQuestStats);
         return pickedQuest;
     }
 

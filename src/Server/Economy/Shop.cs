@@ -8,7 +8,7 @@ namespace Korvu.Server.Economy;
 
 public sealed class Shop(ContentLookup data, TimeProvider time)
 {
-    static readonly string[] OncePerPlayerItemClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+    static readonly string[] UniqueItemClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
     public Done Buy(Player player, PurchaseItem call)
     {
@@ -22,7 +22,7 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         if (item.CustomData["ExpiryKey"] is { } daysAvailable
             && time.GetUtcNow().UtcDateTime > player.CreationTime.AddDays((int)daysAvailable))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
-        if (OncePerPlayerItemClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
+        if (UniqueItemClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
         if (item.ItemClass == catalogItemClass_boostKey && player.Wallet[VirtualCurrencies.XPBoost] > 0)
             throw new CallException(CallError.NotAvailable, "Your last boost is still at work.");
@@ -46,13 +46,13 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);
-        // The player's experience data has a copy of the boost, which the item may have increased.
+        // The item may have increased the XP boost in the wallet. The experience data has a copy of that amount.
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);
         // An item without contents is added to the player's items. So is a bundle that can be bought only once, as
         // proof of the purchase.
-        if (OncePerPlayerItemClasses.Contains(item.ItemClass)
+        if (UniqueItemClasses.Contains(item.ItemClass)
             || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);
     }

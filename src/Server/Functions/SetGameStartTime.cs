@@ -8,7 +8,7 @@ public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : P
 {
     protected override object? Run(Player player)
     {
-        player.PracticeMatch.startTime = time.GetUtcNow().UtcDateTime;
+        player.PracticeMatchStart.startTime = time.GetUtcNow().UtcDateTime;
         return null;
     }
 

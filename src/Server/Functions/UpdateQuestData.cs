@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Receives the quest progress that the game reports. <see cref="QuestProgress"/> limits how much of it counts.
+/// Receives the quest progress that the game reports. <see cref="PendingQuestProgress"/> limits how much of it counts.
 /// </summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdatedQuestData>(players)
@@ -26,9 +26,9 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         foreach (var statistic in player.ActiveQuestStats.Distinct())
         {
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
-            player.QuestProgress.AddReported(statistic, amount);
+            player.PendingQuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.QuestProgress.AddToReportLimit(statistic, amount);
+                player.PendingQuestProgress.AddToReportLimit(statistic, amount);
         }
         return quests.Refresh(player);
     }

@@ -27,15 +27,17 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.TryEndAsync(roomName, reportedWinnerViewId: ReadViewId(content)) is not { } winnerViewId)
+            if (await matches.TryEndAsync(roomName, reportedWinnerNetworkId: ReadNetworkId(content))
+                is not { } winnerNetworkId)
                 return null;
-            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerViewId }.SeralizeData());
+            // Despite the name, winnerPlayerIndex is the winner's network id.
+            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerNetworkId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        // Events that give a player time to act get a later time below.
+        // If the event gives a player time to act, a later MatchMustContinueBy is set below.
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, MatchMustContinueBy: now);
 
@@ -54,9 +56,9 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         else if (code == NetworkProtocol.RegisterPlayer && isRequest)
         {
             var room = await rooms.FindRoomAsync(sender.ConnectionId);
-            if (FindOwnedObject(room, sender, ReadViewId(content)) is not { } playerObject)
+            if (FindOwnedObject(room, sender, ReadNetworkId(content)) is not { } playerObject)
                 (code, content) = emptyEvent;
-            else if (!await ownershipCheck.OwnsAllAsync(playerId, content.UnpackValue(), playerObject))
+            else if (!await ownershipCheck.OwnsDeckAsync(playerId, content.UnpackValue(), playerObject))
                 return null;
             else
                 updateMatch = connection => matches.RegisterAsync(connection, room!, playerId, playerObject);
@@ -94,7 +96,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// Whether the match has waited for this player for so long that the opponent may leave without losing.
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
-        // For most matches, this first check is false, which avoids the slow replay.
+        // The player's own events do not extend the deadline. For most matches, this first check is false, which
+        // avoids the slow replay.
         matches.IsTooLate(await record.FindContinuationDeadlineAsync(room.Name, exceptSender: player.ActorNumber))
         && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
@@ -114,9 +117,10 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         _ => 0,
     };
 
-    static int ReadViewId(PackedData content) => content.UnpackValue() is object?[] and [int viewId, ..] ? viewId : 0;
+    static int ReadNetworkId(PackedData content) =>
+        content.UnpackValue() is object?[] and [int networkId, ..] ? networkId : 0;
 
-    static NetworkObject? FindOwnedObject(Room? room, Member owner, int viewId) =>
+    static NetworkObject? FindOwnedObject(Room? room, Member owner, int networkId) =>
         room == null ? null : Array.Find(room.Objects,
-            roomObject => roomObject.ViewId == viewId && roomObject.Owner == owner.ActorNumber);
+            roomObject => roomObject.ViewId == networkId && roomObject.Owner == owner.ActorNumber);
 }

@@ -66,10 +66,10 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>
-    /// Returns the time by which the current match must continue: the latest
-    /// <see cref="RecordedEvent.MatchMustContinueBy"/>. Ignores the events from <paramref name="exceptSender"/>.
-    /// </summary>
+    /// <summary>Returns the deadline for the next action in the current match, in Unix milliseconds.</summary>
+    /// <param name="exceptSender">
+    /// The actor number of the player who may be late. Events from this player do not extend the deadline.
+    /// </param>
     public Task<long?> FindContinuationDeadlineAsync(string roomName, int exceptSender) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events

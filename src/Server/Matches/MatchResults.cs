@@ -23,14 +23,14 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            // MissedAnEnd means that the player must still be told about a defeat. A player who reports a match
-            // already knows the result.
+            // MissedAnEnd is the name in the database for a defeat that the player must still be told about. A player
+            // who reports a match already knows the result.
             player.Milestones.MissedAnEnd = false;
             // The report is about the last online match if that is not counted yet, and otherwise about practice.
             var isLastOnlineMatchUncounted =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
-            if (!isLastOnlineMatchUncounted && player.PracticeMatch.startTime is var start && start != default)
+            if (!isLastOnlineMatchUncounted && player.PracticeMatchStart.startTime is var start && start != default)
                 // The server does not see matches against the computer, so it believes the report. Only a win that
                 // came too fast counts as lost.
                 result = AddMatch(player, report, GameModeType.Practice,
@@ -63,18 +63,19 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
+        // LastMatch is the name in the database for this time.
         var allMatchesCountedUntil = (await players.ReadAsync(playerId)).Milestones.LastMatch;
         return await matches.FindMatchesAsync(playerId, earliestStart: allMatchesCountedUntil);
     }
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
-        player.PracticeMatch.startTime is var start && start != default
+        player.PracticeMatchStart.startTime is var start && start != default
         && (onlineMatches.Count == 0 || onlineMatches[^1].Ended is { } ended && ToDateTime(ended) < start);
 
     /// <summary>Gives no experience, because the server does not know how long the match lasted.</summary>
     EndMatchResultsData AddLostPractice(Player player) =>
-        AddMatch(player, report: new(), GameModeType.Practice, won: false, player.PracticeMatch.startTime,
-            player.PracticeMatch.startTime);
+        AddMatch(player, report: new(), GameModeType.Practice, won: false, player.PracticeMatchStart.startTime,
+            player.PracticeMatchStart.startTime);
 
     /// <summary>Returns the rewards for the last added match, or null if no match was added.</summary>
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
@@ -84,8 +85,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // LastMatch is the time until which all matches are counted. MatchesAhead contains the start times of the
-            // counted matches after LastMatch.
+            // MatchesAhead is the name in the database for the start times of the counted matches after LastMatch.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
@@ -97,7 +97,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
-            player.Milestones.LastMatch = onlineMatches[^1].Started;
+            var allMatchesCountedUntil = onlineMatches[^1].Started;
+            player.Milestones.LastMatch = allMatchesCountedUntil;
             player.Milestones.MatchesAhead.Clear();
         }
         return result;
@@ -106,7 +107,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData AddMatch(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
         DateTime end, bool changesRank = false)
     {
-        player.PracticeMatch.startTime = default;
+        player.PracticeMatchStart.startTime = default;
         var stats = player.Core.playerStatsData;
         stats.gamesPlayed++;
         stats.gamesWon += won ? 1 : 0;
@@ -126,7 +127,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.QuestProgress.AllowQuestProgress(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AllowQuestProgress(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -8,7 +8,7 @@ namespace Korvu.Server.Matches;
 /// <summary>Stores the matches between players and decides who has won.</summary>
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
-    /// <summary>How late a player may be before his opponent may leave without losing.</summary>
+    /// <summary>How long a player's next action may be overdue before the opponent may leave without losing.</summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromMinutes(1);
 
     // A win is early if the opponent gives up within this time. Only a few early wins a day raise the rank.
@@ -46,10 +46,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// Returns the winner's view id, or null if the match is not over. If the match is over but the server knows no
     /// winner, returns the reported one.
     /// </summary>
-    public Task<int?> TryEndAsync(string roomName, int reportedWinnerViewId) =>
+    public Task<int?> TryEndAsync(string roomName, int reportedWinnerNetworkId) =>
         database.WriteAsync<int?>(async connection =>
         {
-            var participants = await FindLastParticipantsAsync(connection, roomName);
+            var participants = await FindLastMatchParticipantsAsync(connection, roomName);
             if (participants is [{ MatchEndTime: null } first, ..])
             {
                 var match = await record.ReplayAsync(connection, roomName);
@@ -60,16 +60,16 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                 else
                     await EndAsync(connection, roomName, first.PlayerId,
                         verdict: null, opponentVerdict: null, someoneMayHaveGivenUp: true);
-                participants = await FindLastParticipantsAsync(connection, roomName);
+                participants = await FindLastMatchParticipantsAsync(connection, roomName);
             }
             return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
-                ?? reportedWinnerViewId;
+                ?? reportedWinnerNetworkId;
         });
 
     /// <summary>Does nothing if the room's match is already over.</summary>
     public async Task<int> ForfeitAsync(DbConnection connection, string roomName, string playerId)
     {
-        if (await FindLastParticipantsAsync(connection,
+        if (await FindLastMatchParticipantsAsync(connection,
             roomName) is not [{ MatchEndTime: null } first, ..] participants)
             return 0;
         // Nobody can lose a match that has not begun.
@@ -79,7 +79,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         var match = await record.ReplayAsync(connection, roomName);
         if (match.LoserId is { } loserId)
             return await EndAsync(connection, roomName, loserId, MatchVerdict.Lost, MatchVerdict.Won);
-        // If the opponent is disconnected, the server was probably unreachable for both players, so nobody loses.
+        // Both players may have lost their connection because the server was unreachable. So nobody loses if the
+        // opponent is disconnected, even if this player has resigned.
         if (participants.Find(participant => participant.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
         return IsTooLate(match.FindDueTime(opponent.PlayerId)) && !IsTooLate(match.FindDueTime(playerId))
@@ -91,7 +92,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
     /// <summary>
-    /// Returns the oldest match first. The column "gift" contains the <see cref="StoredMatch.EarlyWinNumber"/>.
+    /// Returns the oldest match first. The column "gift" counts the player's early wins of the last 24 hours.
     /// </summary>
     public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long earliestStart) =>
         (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""
@@ -122,7 +123,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                 """, new { playerId, saysWon = reportsVictory ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
         });
 
-    static async Task<List<Participant>> FindLastParticipantsAsync(DbConnection connection, string roomName) =>
+    static async Task<List<Participant>> FindLastMatchParticipantsAsync(DbConnection connection, string roomName) =>
         (await connection.QueryAsync<Participant>("""
             SELECT player_id AS "PlayerId", figure AS "ViewId", ended AS "MatchEndTime", verdict,
                 has_begun AS "HasMatchBegun",

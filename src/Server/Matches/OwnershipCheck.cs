@@ -11,7 +11,7 @@ namespace Korvu.Server.Matches;
 /// </summary>
 public sealed class OwnershipCheck(PlayerStore players, ContentLookup data)
 {
-    public async Task<bool> OwnsAllAsync(string playerId, object? registration, NetworkObject playerObject) =>
+    public async Task<bool> OwnsDeckAsync(string playerId, object? registration, NetworkObject playerObject) =>
         registration is object?[] and [int, bool, object?[] deck, int powerId, int cardBackId]
         && playerObject.Data is [object?[] and [int korvuId, _, int shownPowerId, int shownCardBackId]]
         // The opponent sees the power and the card back of the network object, not those of the registration.

@@ -44,7 +44,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+        ReplayRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
             registrations[^1].MatchMustContinueBy);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
@@ -55,7 +55,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+        ReplayRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
             handChoices[^1].MatchMustContinueBy);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].MatchMustContinueBy));
         RunRequests(events.Where(static item => IsAction(item.Code)));
@@ -142,7 +142,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
         var korvuId = FindPlayer(player).KorvuId;
         var traits = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == korvuId);
-        match.Register(player, MatchDeckOwner.SelectAllowedCards(message.deck, traits, this, rules.Tables));
+        match.Register(player, MatchDeckRules.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
     void StartTurn(long dueTime)
@@ -150,7 +150,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            ReplayRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -170,14 +170,14 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
+            ReplayRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
             StartTurn(request.MatchMustContinueBy);
     }
 
-    /// <summary>Does not expect a message that the referee has already sent.</summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    /// <summary>The first message that the referee has not sent yet becomes the expected message.</summary>
+    void ReplayRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (expectedMessage != null)
             return;

@@ -21,7 +21,7 @@ public sealed partial class Player
         GetRecord<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
 
     public PlayerTimeZoneDifference TimeZone => GetRecord<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
-    public GameStartTimeData PracticeMatch => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
+    public GameStartTimeData PracticeMatchStart => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => GetRecord<RecentGamesData>(UserDataKeys.RecentGames);
     public PackOpeningTracking OpenedPackCounts =>
         GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
@@ -32,7 +32,7 @@ public sealed partial class Player
     public Wallet Wallet => GetRecord<Wallet>("Wallet");
     public ItemCollection Items => GetRecord<ItemCollection>("Items");
     public Dictionary<string, int> Statistics => GetRecord<Dictionary<string, int>>("Statistics");
-    public QuestProgress QuestProgress => GetRecord<QuestProgress>("Deeds");
+    public PendingQuestProgress PendingQuestProgress => GetRecord<PendingQuestProgress>("Deeds");
     public Milestones Milestones => GetRecord<Milestones>("Milestones");
 
     public Inventory Inventory => new(Items.Items, Wallet.Balances);

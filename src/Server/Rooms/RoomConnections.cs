@@ -152,6 +152,7 @@ public sealed class RoomConnections(
     /// <summary>Also keeps this node alive and updates <see cref="PlayerCountOutsideRooms"/>.</summary>
     public async Task CleanUpAsync()
     {
+        // KeepNodeAliveAsync also counts the players outside rooms.
         PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(nodeId);
         while (pendingRemovals.TryPeek(out var pendingRemoval))
         {
@@ -165,8 +166,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // KeepSeatAsync has moved each connection with a kept seat to a made-up node, which counts as dead after
-        // ReconnectTimeout. So the next lines also free the seats of players who have not returned in time.
+        // The next lines also free the seats of players who have not returned within ReconnectTimeout: KeepSeatAsync
+        // has stored each of these players under an extra node, which no server keeps alive.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

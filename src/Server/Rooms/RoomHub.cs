@@ -30,7 +30,7 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        // A device times out only after the whole time for which a seat is kept, so the player loses the seat at once.
+        // When a silent device times out, the time for which the player's seat is kept is over as well.
         var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
         return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }
@@ -48,33 +48,35 @@ public sealed class RoomHub(
             await rooms.SetPlayerAsync(Context.ConnectionId, playerId);
     }
 
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
-        EnterAsync(visitor, async (playerId, verifiedVisitor) =>
+    public Task CreateAsync(PlayerIdentity identity, EnterRoomParams request) =>
+        EnterAsync(identity, async (playerId, verifiedIdentity) =>
         {
             if (!RoomLimits.IsAllowed(request))
                 return null;
             var roomName = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
             var lastSearchFilter = Context.Items.Remove(LastSearchKey, out var search)
                 && search is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
-            return await rooms.CreateRoomOrFindOpponentAsync(Context.ConnectionId, playerId, verifiedVisitor,
+            return await rooms.CreateRoomOrFindOpponentAsync(Context.ConnectionId, playerId, verifiedIdentity,
                 request with { Name = roomName }, lastSearchFilter);
         }, "The room cannot be created.");
 
-    public Task JoinAsync(Visitor visitor, string roomName) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
-        rooms.EnterAsync(Context.ConnectionId, playerId, verifiedVisitor, roomName),
-        "The room is full, closed or gone.", roomName);
+    public Task JoinAsync(PlayerIdentity identity, string roomName) =>
+        EnterAsync(identity, (playerId, verifiedIdentity) =>
+            rooms.EnterAsync(Context.ConnectionId, playerId, verifiedIdentity, roomName),
+            "The room is full, closed or gone.", roomName);
 
-    public Task ReturnAsync(Visitor visitor, string roomName) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
-        rooms.RejoinAsync(Context.ConnectionId, playerId, verifiedVisitor, roomName), SeatLostMessage, roomName);
+    public Task ReturnAsync(PlayerIdentity identity, string roomName) =>
+        EnterAsync(identity, (playerId, verifiedIdentity) =>
+            rooms.RejoinAsync(Context.ConnectionId, playerId, verifiedIdentity, roomName), SeatLostMessage, roomName);
 
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
-        EnterAsync(visitor, async (playerId, verifiedVisitor) =>
+    public Task JoinRandomAsync(PlayerIdentity identity, JoinRandomRoomParams request) =>
+        EnterAsync(identity, async (playerId, verifiedIdentity) =>
         {
             if (LobbyFilter.Parse(request.Filter) is not { } filter)
                 return null;
             Context.Items[LastSearchKey] = (request.Lobby, filter);
             return await rooms.EnterMatchingRoomAsync(
-                Context.ConnectionId, playerId, verifiedVisitor, request.Lobby, filter);
+                Context.ConnectionId, playerId, verifiedIdentity, request.Lobby, filter);
         }, "No match found.");
 
     public async Task LeaveAsync()
@@ -102,7 +104,10 @@ public sealed class RoomHub(
     public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
         ChangeAsync(sequenceNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
 
-    /// <summary>Also updates whether the opponent keeps the player waiting.</summary>
+    /// <summary>
+    /// Sends the room's state to the player if the room has changed since the known version. Also updates whether the
+    /// opponent keeps the player waiting.
+    /// </summary>
     public async Task RequestNewerRoomAsync(long knownVersion)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
@@ -168,7 +173,7 @@ public sealed class RoomHub(
     }
 
     /// <param name="roomName">Empty if the room is new or has to be found.</param>
-    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomUpdate?>> enter,
+    async Task EnterAsync(PlayerIdentity visitor, Func<string, PlayerIdentity, Task<RoomUpdate?>> enter,
         string refusalMessage, string roomName = "")
     {
         RoomUpdate? update = null;

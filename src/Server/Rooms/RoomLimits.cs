@@ -10,8 +10,8 @@ public static class RoomLimits
 
     const int MaxDataBytes = 2 * 1024;
 
-    public static bool IsAllowed(Visitor visitor) =>
-        visitor.NickName.Length <= MaxTextLength && visitor.AppVersion.Length <= MaxTextLength;
+    public static bool IsAllowed(PlayerIdentity identity) =>
+        identity.NickName.Length <= MaxTextLength && identity.AppVersion.Length <= MaxTextLength;
 
     public static bool IsAllowed(EnterRoomParams request) =>
         request is { Name.Length: <= MaxTextLength, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }

@@ -8,7 +8,7 @@ public sealed partial class RoomStore
 {
     static readonly TimeSpan SeparationTime = TimeSpan.FromMinutes(5);
 
-    string WasMissedRecentlySql => $"missed > {database.CurrentTimeSql} - {SeparationTime.TotalMilliseconds}";
+    string MustStayApartSql => $"missed > {database.CurrentTimeSql} - {SeparationTime.TotalMilliseconds}";
 
     Task KeepApartIfMatchNeverBeganAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
         db.ExecuteAsync($"""
@@ -25,6 +25,6 @@ public sealed partial class RoomStore
     async Task<ILookup<string, string>> FindOpponentsToAvoidAsync(DbConnection db, string[] playerIds) =>
         (await db.QueryAsync<(string PlayerId, string OpponentId)>($"""
             SELECT player_id, other_id FROM missed_matches
-            WHERE player_id {database.InArraySql("playerIds")} AND {WasMissedRecentlySql}
+            WHERE player_id {database.InArraySql("playerIds")} AND {MustStayApartSql}
             """, new { playerIds })).ToLookup(static pair => pair.PlayerId, static pair => pair.OpponentId);
 }

@@ -104,6 +104,6 @@ public sealed partial class RoomStore
             """, parameters);
     }
 
-    sealed record Searcher(string Connection, string PlayerId, Visitor Identity,
+    sealed record Searcher(string Connection, string PlayerId, PlayerIdentity Identity,
         EnterRoomParams Request, LobbyFilter Filter);
 }

@@ -65,47 +65,48 @@ public sealed partial class RoomStore
                 new { playerId, exceptRoom }));
 
     /// <summary>
-    /// With a filter, the player may instead enter an open room, or share a new one with another searching player.
-    /// Returns null if the name of the new room is taken, or if the connection already has a seat.
+    /// Creates a room for the player. If there is a filter, first looks for an opponent in the open rooms and among
+    /// the other searching players. Returns null if the name of the new room is taken, or if the connection already
+    /// has a seat.
     /// </summary>
-    public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId, Visitor visitor,
-        EnterRoomParams request, LobbyFilter? filter = null)
+    public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId,
+        PlayerIdentity identity, EnterRoomParams request, LobbyFilter? filter = null)
     {
         if (filter != null)
-            return FindOpponentAsync(new Searcher(connection, playerId, visitor, request, filter));
+            return FindOpponentAsync(new Searcher(connection, playerId, identity, request, filter));
         return EnterIfUnseatedAsync(connection, async db =>
         {
             var addedRowCount = await db.ExecuteAsync($"""
                 INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state)
                 ON CONFLICT DO NOTHING
                 """, new { request.Name, state = Array.Empty<byte>() });
-            var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
+            var room = Room.Create(request, identity.AppVersion).Enter(playerId, identity.NickName);
             return addedRowCount == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
         });
     }
 
     /// <summary>Returns null if the player has no seat in the room.</summary>
-    public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, Visitor visitor, string name) =>
+    public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, PlayerIdentity identity, string name) =>
         EnterIfUnseatedAsync(connection, db =>
-            EnterAsync(db, connection, playerId, visitor, name, mayTakeNewSeat: false));
+            EnterAsync(db, connection, playerId, identity, name, mayTakeNewSeat: false));
 
     /// <summary>
     /// Puts the player into a private room, or back in his seat in any room. Returns null if he may not enter.
     /// </summary>
-    public Task<RoomUpdate?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
+    public Task<RoomUpdate?> EnterAsync(string connection, string playerId, PlayerIdentity identity, string name) =>
         EnterIfUnseatedAsync(connection, db =>
-            EnterAsync(db, connection, playerId, visitor, name, mayTakeNewSeat: true));
+            EnterAsync(db, connection, playerId, identity, name, mayTakeNewSeat: true));
 
     /// <summary>Returns null if no matching room has a free seat.</summary>
-    public async Task<RoomUpdate?> EnterMatchingRoomAsync(string connection, string playerId, Visitor visitor,
-        string lobby, LobbyFilter filter)
+    public async Task<RoomUpdate?> EnterMatchingRoomAsync(string connection, string playerId,
+        PlayerIdentity identity, string lobby, LobbyFilter filter)
     {
         // Most searches end with this check, which does not wait for other transactions.
         var matchingRoomName = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
-            CreateSearchSql(filter), CreateSearchParameters(playerId, visitor, lobby, filter)));
+            CreateSearchSql(filter), CreateSearchParameters(playerId, identity, lobby, filter)));
         return matchingRoomName == null ? null
             : await EnterIfUnseatedAsync(connection, db =>
-                EnterOldestRoomAsync(db, connection, playerId, visitor, lobby, filter));
+                EnterOldestRoomAsync(db, connection, playerId, identity, lobby, filter));
     }
 
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
@@ -134,10 +135,9 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>
-    /// Saves whether the player with this actor number keeps the opponent waiting too long. The connection is the
-    /// opponent's.
-    /// </summary>
+    /// <summary>Saves whether a player keeps the opponent waiting too long.</summary>
+    /// <param name="connection">The connection of the opponent, who waits.</param>
+    /// <param name="actorNumber">The actor number of the player for whom the opponent waits.</param>
     public Task<RoomUpdate?> SetKeepsOpponentWaitingAsync(string connection, int actorNumber,
         bool keepsOpponentWaiting) =>
         database.WriteAsync(async db =>
@@ -166,9 +166,10 @@ public sealed partial class RoomStore
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
 
-    // If no node has been seen for half of ReconnectTimeout, not even this one, the database was unavailable.
-    // SkipOutageSql then keeps the nodes from looking dead.
+    /// <summary>Returns the number of connections outside rooms.</summary>
     public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db =>
+        // If no node has been seen for half of ReconnectTimeout, not even this one, the database was unavailable.
+        // SkipOutageSql then keeps the nodes from looking dead.
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
             {KeepNodeAliveSql};
@@ -196,17 +197,17 @@ public sealed partial class RoomStore
                 new { connection })
                 ? await enter(db) : null);
 
-    static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
-        string roomName, bool mayTakeNewSeat)
+    static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId,
+        PlayerIdentity identity, string roomName, bool mayTakeNewSeat)
     {
-        if (await LockAndReadRoomAsync(db, roomName) is not { } room || room.AppVersion != visitor.AppVersion)
+        if (await LockAndReadRoomAsync(db, roomName) is not { } room || room.AppVersion != identity.AppVersion)
             return null;
         var returningPlayer = Array.Find(room.Players, player => player.UserId == playerId);
         if (returningPlayer == null)
             return mayTakeNewSeat && room is { IsOpen: true, Lobby: Lobbies.Private }
                 && room.PlayerCount < room.MaxPlayers
                 ? await TakeSeatAsync(db, connection, playerId,
-                    room.Enter(playerId, visitor.NickName), room.LastActor + 1)
+                    room.Enter(playerId, identity.NickName), room.LastActor + 1)
                 : null;
 
         var replacedConnection = await db.QuerySingleOrDefaultAsync<string?>(
@@ -227,39 +228,42 @@ public sealed partial class RoomStore
     }
 
     // The update changes nothing, but locks the room. Rooms that another player is entering are skipped.
-    async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId, Visitor visitor,
-        string lobby, LobbyFilter filter)
+    async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId,
+        PlayerIdentity identity, string lobby, LobbyFilter filter)
     {
         var state = await db.QueryFirstOrDefaultAsync<byte[]?>($"""
             UPDATE rooms SET master = master
             WHERE name = ({CreateSearchSql(filter)} {database.ForUpdateSkipLockedSql}) RETURNING state
-            """, CreateSearchParameters(playerId, visitor, lobby, filter));
+            """, CreateSearchParameters(playerId, identity, lobby, filter));
         if (state == null)
             return null;
         var room = RealtimeFormat.Read<Room>(state);
         return await TakeSeatAsync(db, connection, playerId,
-            room.Enter(playerId, visitor.NickName), room.LastActor + 1);
+            room.Enter(playerId, identity.NickName), room.LastActor + 1);
     }
 
+    // The table missed_matches contains pairs of players who met in a room but never began to play. The search keeps
+    // such players apart for a few minutes.
     string CreateSearchSql(LobbyFilter filter) => $"""
         SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
         {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
         {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
         AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND (player_id = @playerId OR player_id IN
-            (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {WasMissedRecentlySql})))
+            (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {MustStayApartSql})))
         ORDER BY created LIMIT 1
         """;
 
-    static object CreateSearchParameters(string playerId, Visitor visitor, string lobby, LobbyFilter filter) => new
-    {
-        lobby,
-        visitor.AppVersion,
-        lowestLevel = filter.Level?.Min,
-        highestLevel = filter.Level?.Max,
-        lowestRank = filter.Rank?.Min,
-        highestRank = filter.Rank?.Max,
-        playerId,
-    };
+    static object CreateSearchParameters(string playerId, PlayerIdentity identity, string lobby, LobbyFilter filter) =>
+        new
+        {
+            lobby,
+            identity.AppVersion,
+            lowestLevel = filter.Level?.Min,
+            highestLevel = filter.Level?.Max,
+            lowestRank = filter.Rank?.Min,
+            highestRank = filter.Rank?.Max,
+            playerId,
+        };
 
     async Task<RoomUpdate?> LeaveAsync(DbConnection db, string connection)
     {

@@ -12,8 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // For this long, a challenged player cannot challenge back. After that, the server knows that the challenger is
-    // busy, and busy players cannot be challenged.
+    // The server learns only a few seconds after a challenge that the challenger is busy. During this period, the
+    // challenged player cannot challenge back.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -239,6 +239,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived",
             new { playerId, FriendStatus.RequestReceived });
 
+    // The table match_parts has one row for each player of a match.
     async Task<bool> HavePlayedInLastDayAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM match_parts mine JOIN match_parts theirs USING (room_id, game)

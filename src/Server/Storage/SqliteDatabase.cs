@@ -40,7 +40,7 @@ public sealed class SqliteDatabase : Database
 
     public override string InArraySql(string parameterName) => $"IN @{parameterName}";
 
-    // Nothing to do: writes never overlap, and due to synchronous = NORMAL below, no commit waits for the disk.
+    // No lock is needed, because writes never overlap.
     public override Task LockAsync(DbConnection connection, string key) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()

@@ -22,7 +22,7 @@ public sealed class CallRouter(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountRequestOrThrow(http);
+            http.RequestServices.GetRequiredService<RateLimits>().LimitAnonymousRequests(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
                 ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress)));
         });
@@ -54,7 +54,8 @@ public sealed class CallRouter(CloudFunctions functions)
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
-        http.RequestServices.GetRequiredService<RateLimits>().CountExtraCallsForSize(playerId, parameter.Length);
+        // A call with a long parameter counts as several calls.
+        http.RequestServices.GetRequiredService<RateLimits>().CountExtraCalls(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });
 
@@ -93,10 +94,10 @@ public sealed class CallRouter(CloudFunctions functions)
             && await http.RequestServices.GetRequiredService<Sessions>()
                 .FindPlayerIdAsync(authorization["Bearer ".Length..]) is { } playerId)
         {
-            limits.CountCall(playerId);
+            limits.LimitCalls(playerId);
             return playerId;
         }
-        limits.CountRequestOrThrow(http);
+        limits.LimitAnonymousRequests(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

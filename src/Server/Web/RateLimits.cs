@@ -50,7 +50,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         }));
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
-    public void CountRequestOrThrow(HttpContext http) =>
+    public void LimitAnonymousRequests(HttpContext http) =>
         CountOrThrow(anonymousRequests, ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>
@@ -60,11 +60,11 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         wrongPasswords.AttemptAcquire((ipAddress, email)).Dispose();
 
     /// <exception cref="CallException">The player has made too many calls.</exception>
-    public void CountCall(string playerId) => CountOrThrow(recentCalls, playerId);
+    public void LimitCalls(string playerId) => CountOrThrow(recentCalls, playerId);
 
     public bool TryCountCall(string playerId) => TryCount(recentCalls, playerId);
 
-    public void CountExtraCallsForSize(string playerId, int characterCount) =>
+    public void CountExtraCalls(string playerId, int characterCount) =>
         CountOrThrow(recentCalls, playerId,
             Math.Min(characterCount / CharactersPerExtraCall, GetMaxCallBurst(options)));
 

@@ -11,7 +11,10 @@ sealed class ChestOpener(World world, PlayerInput input)
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <summary>Opens the player's first chest, which must need no waiting time, like the tutorial's.</summary>
+    /// <summary>
+    /// Opens the player's first chest. Works only for a chest without a waiting time, such as the one from the
+    /// tutorial.
+    /// </summary>
     public void Open()
     {
         Tap(world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null));

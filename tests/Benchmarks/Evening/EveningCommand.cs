@@ -15,8 +15,8 @@ static class EveningCommand
     const double GameSpeed = 20;
 
     /// <summary>
-    /// After a slow frame, the game catches up by leaving out the pauses between frames, but only for a delay of up to
-    /// this many real seconds. Otherwise, the game's background threads would fall behind.
+    /// After a slow frame, the game leaves out pauses between frames to make up for at most this many real seconds of
+    /// the delay. If the game made up for more, its background threads would fall behind.
     /// </summary>
     const double MaxCatchUpSeconds = 0.02;
 

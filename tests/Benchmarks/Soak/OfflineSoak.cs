@@ -17,11 +17,11 @@ static class OfflineSoak
             using var errors = new StringWriter();
             Console.SetError(errors);
             using var game = new MatchFixture();
-            game.Account.CurrentPlayerDeck = TestMatchAccount.GetMasterDeck(i % DisciplineMasterCount);
+            game.Account.CurrentPlayerDeck = TestPlayerDataForMatch.GetMasterDeck(i % DisciplineMasterCount);
             var computerMasterIndex = i % (DisciplineMasterCount + 1);
             // In every seventh match, the computer is no master: it has no deck and gets random cards.
             game.Account.aiDeck = computerMasterIndex == DisciplineMasterCount
-                ? null : TestMatchAccount.GetMasterDeck(computerMasterIndex);
+                ? null : TestPlayerDataForMatch.GetMasterDeck(computerMasterIndex);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 6000);
             var fault = string.Concat(errors.ToString().Split('\n').Where(SoakCommand.IsUnexpectedError))

@@ -148,7 +148,7 @@ sealed class SoakCommand : IDisposable
                 case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // If the player's Korvu has no life left, the result is "defeated" instead of "lost".
+                    // If the player's Korvu has no life left, detailedResult is "defeated" and deviceResult is "lost".
                     AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
                     break;
             }
@@ -175,7 +175,7 @@ sealed class SoakCommand : IDisposable
             firstReportByRoom[room] = report;
     }
 
-    /// <param name="deviceResult">"won", "lost", "left", "crashed" or "not-started".</param>
+    /// <param name="deviceResult">"won", "lost" (with or without life), "left", "crashed" or "not-started".</param>
     /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
     void CheckServerResult(string room, string deviceResult, string serverResult)
     {
@@ -208,6 +208,7 @@ sealed class SoakCommand : IDisposable
         {
             var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
+            // Script is the recorded match, or null if the device could not record the match.
             var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
                 + ReplayCommand.SaveMatchAndDescribeReplay(room, recordedMatchJson));

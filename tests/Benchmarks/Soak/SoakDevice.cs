@@ -22,7 +22,7 @@ static class SoakDevice
         CallUntilSuccess(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
         var decks = CallUntilSuccess(() => DeckFactory.CreateDecksAsync(backend));
         var currentMatchFile = Path.Combine(reportFolder, deviceId);
-        var totals = ReportInterruptedMatch(backend, currentMatchFile);
+        var matchCounts = CountEarlierMatches(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         // A slower game leaves more time for trouble during a match.
@@ -35,17 +35,18 @@ static class SoakDevice
             game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
             SearchUntilMatchBegins(game);
             var roomName = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(currentMatchFile, $"{roomName} {totals.Played} {totals.Won}");
+            File.WriteAllText(currentMatchFile, $"{roomName} {matchCounts.Played} {matchCounts.Won}");
             trouble.Schedule();
             var resultPanel = Service.Get<ResultPanelStub>();
             resultPanel.IsShown = false;
-            var (hasMatchStarted, hasPlayerLeft) = (false, false);
+            var (hasFirstTurnStarted, hasPlayerLeft) = (false, false);
             game.PlayUntil(() =>
             {
-                hasMatchStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
+                hasFirstTurnStarted |=
+                    GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
                 // Update returns true when the player should leave the match.
                 hasPlayerLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub
-                    && trouble.Update(roomName, hasMatchStarted);
+                    && trouble.Update(roomName, hasFirstTurnStarted);
                 return game.IsMatchOver || game.IsInHub || hasPlayerLeft;
             }, timeoutGameSeconds: 6000);
             if (game.IsInHub)
@@ -63,16 +64,16 @@ static class SoakDevice
 
             var hasWon = !hasPlayerLeft && GameNetworkClient.Instance!.localPlayerWon;
             var isOwnKorvuDefeated =
-                hasMatchStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
+                hasFirstTurnStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasPlayerLeft };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
             // A player who has not left is still in the room, so the game must keep running.
             game.PlayUntil(() => endMatchCall.IsCompleted, timeoutGameSeconds: 6000);
             if (!hasPlayerLeft)
                 game.LeaveMatch();
-            var deviceResult = !hasMatchStarted ? "not-started" : hasWon ? "won" : hasPlayerLeft ? "left" : "lost";
+            var deviceResult = !hasFirstTurnStarted ? "not-started" : hasWon ? "won" : hasPlayerLeft ? "left" : "lost";
             var serverResult = WaitForServerResult(
-                backend, ref totals, timeout: hasMatchStarted ? ServerResultTimeout : TimeSpan.Zero);
+                backend, ref matchCounts, timeout: hasFirstTurnStarted ? ServerResultTimeout : TimeSpan.Zero);
             Console.WriteLine($"outcome {roomName} {deviceResult} {serverResult}");
             if (hasPlayerLeft)
                 continue;
@@ -81,8 +82,7 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            const string lostUndefeated = "lost";
-            var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : lostUndefeated;
+            var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
     }
@@ -139,35 +139,37 @@ static class SoakDevice
         }
     }
 
-    /// <summary>Returns the player's totals after the interrupted match, or zeros without such a match.</summary>
-    static (int Played, int Won) ReportInterruptedMatch(BackendConnection backend, string matchFile)
+    /// <summary>If the device crashed during a match, this method also reports that match.</summary>
+    static (int Played, int Won) CountEarlierMatches(BackendConnection backend, string matchFile)
     {
         if (!File.Exists(matchFile))
             return default;
         // The opponent's game notices the crash only after this time.
         Thread.Sleep(RoomEndpoint.ReconnectTimeout);
         var words = File.ReadAllText(matchFile).Split(' ');
-        var (roomName, totals) = (words[0], (int.Parse(words[1]), int.Parse(words[2])));
-        var serverResult = WaitForServerResult(backend, ref totals, ServerResultTimeout);
+        var (roomName, matchCounts) = (words[0], (int.Parse(words[1]), int.Parse(words[2])));
+        var serverResult = WaitForServerResult(backend, ref matchCounts, ServerResultTimeout);
         Console.WriteLine($"outcome {roomName} crashed {serverResult}");
-        return totals;
+        return matchCounts;
     }
 
     /// <summary>
     /// Returns "Won", "Lost", or an empty text if the server does not count the last match. Any other text means that
     /// the server has counted wrongly.
     /// </summary>
-    static string WaitForServerResult(BackendConnection backend, ref (int Played, int Won) totals, TimeSpan timeout)
+    static string WaitForServerResult(
+        BackendConnection backend, ref (int Played, int Won) matchCounts, TimeSpan timeout)
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
             // CheckRankedDisconnect counts the matches that have ended, and returns the player's data.
             var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
-            var newTotals = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
-            var (newMatchCount, newWinCount) = (newTotals.Played - totals.Played, newTotals.Won - totals.Won);
+            var currentCounts = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
+            var (newMatchCount, newWinCount) =
+                (currentCounts.Played - matchCounts.Played, currentCounts.Won - matchCounts.Won);
             if (newMatchCount == 0 && stopwatch.Elapsed < timeout)
                 continue;
-            totals = newTotals;
+            matchCounts = currentCounts;
             return (newMatchCount, newWinCount) switch
             {
                 (0, 0) => "",

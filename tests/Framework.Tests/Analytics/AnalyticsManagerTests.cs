@@ -6,7 +6,8 @@ namespace Korvu.Framework.Tests.Analytics;
 
 public sealed class AnalyticsManagerTests : IDisposable
 {
-    // The half of the screen on which a TapPattern expects a tap.
+    // A TapPattern is the secret sequence of taps that opens the analytics debug menu. Each tap is on the left or the
+    // right half of the screen.
     const bool Left = true, Right = false;
 
     readonly string folder = Directory.CreateTempSubdirectory("korvu-analytics").FullName;

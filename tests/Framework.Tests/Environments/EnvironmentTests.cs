@@ -91,7 +91,7 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Web_requests_return_the_reply()
     {
-        using var server = StartEchoServer(out var address);
+        using var server = StartTestServer(out var address);
         Assert.Equal("{",
             RunFramesUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
                 AsyncWebRequest.ServerRequestType.POST, address, "{")));
@@ -102,7 +102,7 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Web_requests_report_invalid_replies_and_missing_pages()
     {
-        using var server = StartEchoServer(out var address);
+        using var server = StartTestServer(out var address);
         var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
         var missingPage = AsyncWebRequest.SendRequest<string>(
             AsyncWebRequest.ServerRequestType.GET, address + "missing");
@@ -114,7 +114,7 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void The_list_of_debug_devices_is_only_read_over_https_or_from_this_machine()
     {
-        using var server = StartEchoServer(out var address);
+        using var server = StartTestServer(out var address);
         DebugAdID.Server = address.TrimEnd('/');
         Assert.True(RunFramesUntilComplete(DebugAdID.SearchDebugUser()));
         DebugAdID.Server = "http://example.org";
@@ -127,7 +127,7 @@ public sealed class EnvironmentTests : IDisposable
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(json));
     }
 
-    HttpListener StartEchoServer(out string address)
+    HttpListener StartTestServer(out string address)
     {
         var server = ListenOnFreePort(out address);
         _ = Task.Run(async () =>

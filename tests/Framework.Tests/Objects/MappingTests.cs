@@ -32,7 +32,7 @@ public sealed class MappingTests : IDisposable
     }
 
     [Fact]
-    public void ForValue_calls_back_with_a_null_value_only_without_null_check()
+    public void ForValue_skips_a_null_value_unless_the_null_check_is_off()
     {
         mappings[0].value = null;
         Assert.False(mappings.ForValue("a", _ => Assert.Fail()));

@@ -150,9 +150,10 @@ public sealed class ServiceProviderTests : IDisposable
 
     static Task Start(params Type[] services)
     {
-        var canInjectIntoStaticClass = services.Contains(typeof(Server));
+        // An injection into static classes includes StaticClass, which needs the Server.
+        var hasServer = services.Contains(typeof(Server));
         return new ServiceProvider(services, _includeTestServices: true,
-            _injectStaticDependencies: canInjectIntoStaticClass).InitServicesAsync();
+            _injectStaticDependencies: hasServer).InitServicesAsync();
     }
 
     Exception StartAndGetError(params Type[] services) => GetError(Start(services));

@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // With three elements, Shuffle has only one possible result.
+        // The order b, c, a would also move every element, but Shuffle never produces that order.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

@@ -151,7 +151,7 @@ public sealed class AccountTests : IDisposable
             game.WaitForKorvuCreationScreen();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
-            // With the faults that are left out, the server would link the e-mail address.
+            // Slow and AnswerLost are left out, because the server links the e-mail address despite these faults.
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
                 server.Faults.Fault = fault;

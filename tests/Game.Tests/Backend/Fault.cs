@@ -13,7 +13,7 @@ public enum Fault
     ServerFull,
 
     /// <summary>A public Wi-Fi network answers with its own web page.</summary>
-    WebPageAnswer,
+    WifiLoginPage,
 
     EmptyAnswer,
     JsonNullAnswer,

@@ -125,7 +125,7 @@ public sealed class FaultTests : IDisposable
         Socials.SyncSocials();
         ServerService.SendLanguageToPlayfab();
         ServerService.Server.UpdateServerUTCTime();
-        new MatchAccount().ReportMatchStart();
+        new PlayerDataForMatch().ReportMatchStart();
         return
         [
             Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(),
@@ -297,7 +297,7 @@ public sealed class FaultTests : IDisposable
 
     [Theory]
     [InlineData(Fault.CallLost)]
-    [InlineData(Fault.WebPageAnswer)]
+    [InlineData(Fault.WifiLoginPage)]
     [InlineData(Fault.JsonNullAnswer)]
     [InlineData(Fault.ServerFull)]
     public void A_game_that_starts_without_a_server_continues_when_the_server_is_reachable(Fault fault)
@@ -349,7 +349,7 @@ public sealed class FaultTests : IDisposable
         static AllTrackedQuestData.TrackedQuestData GetLongestQuest() =>
             GetQuests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
         var trackedStat = GetLongestQuest().playfabQuestData!.trackedStat;
-        foreach (var fault in new[] { Fault.CallLost, Fault.AnswerLost, Fault.WebPageAnswer, Fault.None })
+        foreach (var fault in new[] { Fault.CallLost, Fault.AnswerLost, Fault.WifiLoginPage, Fault.None })
         {
             server.Faults.Fault = fault;
             QuestsService.instance.UpdateQuestData(trackedStat, 1);

@@ -39,8 +39,8 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Running a frame makes code after an `await` continue on the game's thread. Call this before a test starts an
-    /// asynchronous method of the game, which could otherwise wait forever.
+    /// Makes asynchronous methods continue on the game's thread after an `await`. Call this before a test starts an
+    /// asynchronous method of the game, or that method could wait forever.
     /// </summary>
     public void UseGameSynchronizationContext() => World.RunFrame(0);
 

@@ -63,7 +63,8 @@ public sealed class ProgressReportTests : IDisposable
         static int[] GetTrackedStats() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
         var oldTrackedStats = GetTrackedStats();
-        // Creates the report before the new quest exists. Later progress on the new quest must be added to the report.
+        // The game collects progress in a report and sends the report later. This call begins the report before the
+        // new quest exists.
         QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
         int[] newTrackedStats;
         do

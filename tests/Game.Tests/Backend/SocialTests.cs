@@ -153,7 +153,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_link_with_a_friend_token_adds_a_friend()
+    public void Only_a_friend_link_with_a_token_adds_a_friend()
     {
         var token = CallAsYuki("GenerateDeepLink")!;
         game.World.DeepLinks.Open("korvu://something-else?" + token);
@@ -267,6 +267,7 @@ public sealed class SocialTests : IDisposable
         roomCreator.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => roomCreator.Client.Room is not null);
 
+        // The slow call waits until the test ends the fault, but at most for a minute.
         (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowCallDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;

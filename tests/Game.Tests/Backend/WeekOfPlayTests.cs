@@ -120,7 +120,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             questsOfType.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // After this reload, `quest` is outdated. The quests screen may also claim an outdated quest.
+                // This reload makes `quest` outdated on purpose: the quests screen can also claim outdated quests.
                 game.Wait(PlayerData.GetQuestData());
                 game.Wait(PlayerData.ClaimQuestReward(quest));
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
@@ -135,7 +135,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         var chest = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
-        // After this reload, `chest` is outdated. The menu may also open an outdated chest.
+        // This reload makes `chest` outdated on purpose: the menu can also open outdated chests.
         game.Wait(PlayerData.FetchPlayerData());
         RunStep("start chest", PlayerData.StartUnlockingChest(chest));
         server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);

@@ -34,8 +34,9 @@ public class CheatingTests
     {
         using var game = new MatchFixture();
         const int korvuIndex = 3;
+        // The look of a Korvu determines which cards the deck may contain.
         var look = GameTables.Shipped.KorvuLooks.korvuLocalData[korvuIndex];
-        CardID[] legalDeck = [.. TestMatchAccount.CreateLegalDeck(korvuIndex).cards.SelectMany(entry =>
+        CardID[] legalDeck = [.. TestPlayerDataForMatch.CreateLegalDeck(korvuIndex).cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount))];
         var tokenCard = new CardID(
             GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, _isGold: false);
@@ -48,7 +49,7 @@ public class CheatingTests
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
-            MatchDeckOwner.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
+            MatchDeckRules.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
     }
 
     [Fact]

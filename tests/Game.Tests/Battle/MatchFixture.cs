@@ -31,7 +31,7 @@ public sealed class MatchFixture : IDisposable
         GameFSM.SetGameFSM(stateMachine);
         stateMachine.StartStateMachine();
 
-        Wait(new ServiceProvider([typeof(TestMatchAccount), typeof(AbilityService), .. additionalServiceTypes],
+        Wait(new ServiceProvider([typeof(TestPlayerDataForMatch), typeof(AbilityService), .. additionalServiceTypes],
             _includeTestServices: false, _injectStaticDependencies: false).InitServicesAsync());
         var services = new SceneObject("Services");
         services.KeepAcrossScenes();
@@ -49,7 +49,7 @@ public sealed class MatchFixture : IDisposable
     /// <summary>In seconds of game time per second of real time.</summary>
     public static double MaxSpeedWithServer { get; set; } = 20;
 
-    public TestMatchAccount Account => Service.Get<TestMatchAccount>();
+    public TestPlayerDataForMatch Account => Service.Get<TestPlayerDataForMatch>();
 
     public GameplayService Gameplay => GameplayService.Instance!;
 

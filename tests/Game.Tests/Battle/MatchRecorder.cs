@@ -27,7 +27,8 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     {
         if (Recording is null || NetworkProtocol.OnlyRefereeSends(data.Code))
             return;
-        // The referee has already handled this event. If the referee refused the action, the hash is still 0.
+        // The referee has already handled this event. If the referee accepted the action,
+        // OnBeforeChange has set the hash.
         if (stateHashBeforeAction != 0 && ActionEvents.ReadAction(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Recording.Actions.Add(action);

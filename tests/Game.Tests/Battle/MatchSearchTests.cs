@@ -25,6 +25,7 @@ public sealed class MatchSearchTests : IDisposable
         };
     }
 
+    // game.Log is the MatchLog of the current match, and null until a match starts.
     bool HasMatchStarted => game.Log is not null;
 
     static bool PlaysAgainstComputer => NetworkingService.Client.OfflineMode;

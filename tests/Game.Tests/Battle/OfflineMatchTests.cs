@@ -12,7 +12,7 @@ public class OfflineMatchTests
     public void All_copies_and_quests_agree_on_the_result_of_a_match_against_the_computer(int masterIndex)
     {
         using var game = new MatchFixture();
-        game.Account.aiDeck = masterIndex < 0 ? null : TestMatchAccount.GetMasterDeck(masterIndex);
+        game.Account.aiDeck = masterIndex < 0 ? null : TestPlayerDataForMatch.GetMasterDeck(masterIndex);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 3000);
 
@@ -22,10 +22,11 @@ public class OfflineMatchTests
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.CheatReportCount);
 
-        var (state, script) =
+        var (state, recording) =
             (GameplayService.gameState, MatchRecording.FromJson(game.ReplayRecorder!.Recording!.ToJson()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
-        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().WinnerId);
+        Assert.Equal(winner!.photonID,
+            new SimulatedMatch(CardList.FromContent(), recording, Copies.All).Play().WinnerId);
     }
 
     [Fact]

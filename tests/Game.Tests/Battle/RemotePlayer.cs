@@ -8,7 +8,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 {
     readonly BackendConnection connection;
     readonly bool joinsRankedMatch;
-    int ownViewId;
+    int ownObjectId;
     bool hasFinishedMatch;
 
     public RemotePlayer(string address, bool joinsRankedMatch = true)
@@ -43,8 +43,10 @@ public sealed class RemotePlayer : IRealtimeCallbacks
             throw new InvalidOperationException("The player is not in a room.");
     }
 
-    public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownViewId });
+    public void GiveUp() =>
+        Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownObjectId });
 
+    /// <summary>The server answers with a random number that decides who begins. Then the match starts.</summary>
     public void AskWhoBegins() => Client.DrawRandomNumbers(count: 1);
 
     public async Task<UserCoreData> ReportResultAsync()
@@ -63,18 +65,18 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     void IRealtimeCallbacks.OnObjectCreated(NetworkObject item)
     {
         if (item.Owner == Client.LocalPlayer!.ActorNumber)
-            ownViewId = item.ViewId;
-        if (ownViewId != 0 && Client.Room!.Objects.Length == 2)
-            Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = ownViewId, isHuman = true });
+            ownObjectId = item.ViewId;
+        if (ownObjectId != 0 && Client.Room!.Objects.Length == 2)
+            Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = ownObjectId, isHuman = true });
     }
 
     void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
     {
-        int[] viewIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
+        int[] objectIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
         Send(NetworkProtocol.GameReady, new GameReadyMessage
         {
-            recipientNetId = viewIds.First(id => id != ownViewId),
-            activePlayerPhotonID = viewIds[numbers[0] & 1],
+            recipientNetId = objectIds.First(id => id != ownObjectId),
+            activePlayerPhotonID = objectIds[numbers[0] & 1],
         });
     }
 
@@ -95,14 +97,14 @@ public sealed class RemotePlayer : IRealtimeCallbacks
                 break;
             case NetworkProtocol.GameReady:
                 Send(NetworkProtocol.StartingHandSelection,
-                    new StartingHandSelectionMessage { playerNetId = ownViewId });
+                    new StartingHandSelectionMessage { playerNetId = ownObjectId });
                 break;
             case NetworkProtocol.StartTurn when GivesUpInFirstTurn:
                 GiveUp();
                 break;
             case NetworkProtocol.EndGame:
                 hasFinishedMatch = true;
-                Client.DestroyObject(ownViewId);
+                Client.DestroyObject(ownObjectId);
                 break;
         }
     }

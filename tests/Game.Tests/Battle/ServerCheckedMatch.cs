@@ -27,7 +27,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var korvuId = TestMatchAccount.CreateLegalDeck(KorvuIndex).kavomariID;
+        var korvuId = TestPlayerDataForMatch.CreateLegalDeck(KorvuIndex).kavomariID;
         players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
     }
 
@@ -78,13 +78,13 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(KorvuIndex).cards
+        CardID[] deck = [.. TestPlayerDataForMatch.CreateLegalDeck(KorvuIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
         var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);
         match.Register(
             new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = rules.CreatePower(PowerId) },
-            MatchDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
+            MatchDeckRules.SelectAllowedCards(deck, look, this, rules.Tables));
         RecordRequest(player.NetworkId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
         {
             viewID = player.NetworkId,

@@ -11,7 +11,8 @@ public sealed class CardArtTests
     [Fact]
     public void Every_card_has_a_picture_that_can_be_painted()
     {
-        var posesAndMotions = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
+        // A card's picture shows either a Korvu in a pose or an object in motion.
+        var posesAndMotions = Stance.All.Keys.Concat(PropPainter.Motions).ToHashSet();
         var traits = TraitMeshes.TraitNamesByCategory.Values.SelectMany(values => values).ToHashSet();
         // CardPictures has an entry for every card.
         var faultyPictures = GameTables.Shipped.CardPictures.Where(entry =>

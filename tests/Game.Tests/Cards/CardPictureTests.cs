@@ -70,7 +70,7 @@ public sealed class CardPictureTests
         var canvas = TestWindow.AddCanvas();
         fixture.Wait(Enumerable.Range(0, 10).Select(i =>
         {
-            var view = CardTemplates.Menu().Instantiate<CardRenderUI>(canvas.Object);
+            var view = CardTemplates.MenuCard().Instantiate<CardRenderUI>(canvas.Object);
             RectTransform.Of(view.Object).Place(new(0, 1), new(40 + i % 5 * 370, -20 - i / 5 * 520), new(340, 476));
             return view.RenderCard(new CardID(301 + i * 7, _isGold: i % 3 == 1));
         }));
@@ -87,17 +87,17 @@ public sealed class CardPictureTests
         // The menu is only there for the picture "cards-review".
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
-        var firstCardNameLength =
+        var nameLengthOfCard9 =
             GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
         var generator = new SceneObject("Generator")
-            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = firstCardNameLength);
+            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = nameLengthOfCard9);
         fixture.Wait(generator.Generate(minCard: 9, maxCard: 20, CardRenderDebugType.Multi, folder.FullName));
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
         // A name that is exactly as long as the limit is reported, too.
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
-            $"Card ID: 9 - Name text over character limit {firstCardNameLength}/{firstCardNameLength}"], report[..3]);
+            $"Card ID: 9 - Name text over character limit {nameLengthOfCard9}/{nameLengthOfCard9}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
         fixture.SavePicture("cards-review");
         folder.Delete(recursive: true);

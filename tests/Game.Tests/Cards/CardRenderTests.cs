@@ -7,7 +7,7 @@ public sealed class CardRenderTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void A_card_keeps_only_the_face_that_it_shows()
+    public void A_card_keeps_only_the_texture_that_it_shows()
     {
         var cardRender = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         int[] cardIds = [11, 200, 311, 5];
@@ -16,16 +16,16 @@ public sealed class CardRenderTests : IDisposable
         foreach (var id in cardIds)
             fixture.Wait(cardRender.RenderCard(new CardID(id, _isGold: false)));
         cardRender.Object.SetActive(false);
-        var textureCountWithoutFace = CountTextures();
+        var textureCountWhileHidden = CountTextures();
         cardRender.Object.SetActive(true);
         RenderAllAtOnce();
 
         Assert.Equal(lastCardCost, cardRender.costText.Text);
         Assert.True(cardRender.front.IsActive);
-        Assert.Equal(textureCountWithoutFace + 1, CountTextures());
+        Assert.Equal(textureCountWhileHidden + 1, CountTextures());
 
         cardRender.Object.SetActive(false);
-        Assert.Equal(textureCountWithoutFace, CountTextures());
+        Assert.Equal(textureCountWhileHidden, CountTextures());
 
         void RenderAllAtOnce() =>
             fixture.Wait(cardIds.Select(id => cardRender.RenderCard(new CardID(id, _isGold: false))).ToList());
@@ -34,7 +34,7 @@ public sealed class CardRenderTests : IDisposable
     [Fact]
     public void Hiding_a_card_cancels_its_rendering_but_not_later_ones()
     {
-        var cardRender = CardTemplates.Menu().Instantiate<CardRenderUI>();
+        var cardRender = CardTemplates.MenuCard().Instantiate<CardRenderUI>();
         var renderingTask = cardRender.RenderCard(new CardID(9, _isGold: true));
         Assert.True(cardRender.CurrentlyRendering);
         cardRender.Object.SetActive(false);
@@ -54,7 +54,7 @@ public sealed class CardRenderTests : IDisposable
         card.SetUp(card.definition.stats, card.definition.keywords);
         card.attack.baseValue = 9;
         card.life.baseValue = 7;
-        var cardRender = CardTemplates.Menu(fadeIn: false).Instantiate<CardRenderUI>();
+        var cardRender = CardTemplates.MenuCard(fadeIn: false).Instantiate<CardRenderUI>();
         cardRender.RuntimeRenderCard(card);
         fixture.PlayUntil(() => !cardRender.CurrentlyRendering);
 
@@ -79,21 +79,21 @@ public sealed class CardRenderTests : IDisposable
     }
 
     [Fact]
-    public void Rendering_all_cards_again_replaces_only_visible_faces_and_keeps_attack_and_highlight()
+    public void Rendering_all_cards_again_replaces_only_visible_textures_and_keeps_attack_and_highlight()
     {
         var cardRender = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         fixture.Wait(cardRender.RenderCard(new CardID(9, _isGold: false)));
         fixture.Wait(cardRender.RenderCard(new CardID(10, _isGold: false)));
         cardRender.SetAttack(7, lerpTime: 0);
         cardRender.EnableHighlight(true);
-        var hiddenCardRender = CardTemplates.Menu().Instantiate<CardRenderUI>();
+        var hiddenCardRender = CardTemplates.MenuCard().Instantiate<CardRenderUI>();
         fixture.Wait(hiddenCardRender.RenderCard(new CardID(9, _isGold: false)));
         hiddenCardRender.Object.SetActive(false);
-        var oldFace = cardRender.CardPicture.Face.Texture;
+        var oldTexture = cardRender.CardPicture.Face.Texture;
 
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
         Assert.False(hiddenCardRender.CurrentlyRendering);
-        fixture.PlayUntil(() => cardRender.CardPicture.Face.Texture != oldFace);
+        fixture.PlayUntil(() => cardRender.CardPicture.Face.Texture != oldTexture);
         Assert.Equal((10, "7", true),
             (cardRender.cardId.id, cardRender.attackText.Text, cardRender.highlight.IsActive));
     }
@@ -105,16 +105,16 @@ public sealed class CardRenderTests : IDisposable
         var card = CompactCard.AddTo(new SceneObject("Shelf"));
         card.Show(id);
         fixture.PlayUntil(() => card.IsShown);
-        var englishFace = GetFace();
+        var englishTexture = GetTexture();
         card.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.German);
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
         card.Object.SetActive(true);
         card.Show(id);
         fixture.PlayUntil(() => card.IsShown);
-        Assert.NotSame(englishFace, GetFace());
+        Assert.NotSame(englishTexture, GetTexture());
 
-        Texture? GetFace() => card.Object.GetInChildren<RawImage>()!.Texture;
+        Texture? GetTexture() => card.Object.GetInChildren<RawImage>()!.Texture;
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
-    public void Clothes_put_on_a_hidden_Korvu_move_with_its_body()
+    public void Clothes_that_a_Korvu_gets_while_hidden_move_with_its_body()
     {
         korvu.Object.SetActive(false);
         Builder.BuildFullKorvu(new Korvu_LocalData
@@ -205,9 +205,9 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
-    public void A_growl_appears_only_during_its_variant_of_an_animation()
+    public void A_Korvu_growls_only_in_the_animation_variant_that_its_trait_names()
     {
-        AddGrowlDuringVictory(variant: 1);
+        AddVictoryGrowlTrait(variant: 1);
         korvu.korvuAnimationController.ChangeState(KorvuAnimationType.Victory, subState: 0);
         Assert.False(IsGrowling);
         korvu.korvuAnimationController.ChangeState(KorvuAnimationType.Victory, subState: 1);
@@ -217,7 +217,7 @@ public sealed class KorvuTests : IDisposable
     [Fact]
     public void A_growl_ends_when_its_trait_is_removed()
     {
-        var trait = AddGrowlDuringVictory(variant: 1);
+        var trait = AddVictoryGrowlTrait(variant: 1);
         korvu.korvuAnimationController.ChangeState(KorvuAnimationType.Victory, subState: 1);
         trait.CleanUp();
         Assert.False(IsGrowling);
@@ -229,7 +229,7 @@ public sealed class KorvuTests : IDisposable
     public void Particles_are_attached_to_their_bone()
     {
         var particles = new SceneObject("sparks");
-        AddParticlesToMouthDuringSitting(particles);
+        AddMouthParticleTrait(particles);
         Assert.Equal("Mouth", particles.Parent!.Name);
     }
 
@@ -237,7 +237,7 @@ public sealed class KorvuTests : IDisposable
     public void Particles_appear_only_during_their_animation()
     {
         var particles = new SceneObject("sparks");
-        AddParticlesToMouthDuringSitting(particles);
+        AddMouthParticleTrait(particles);
         RunSeconds(2.5f);
         Assert.False(particles.IsActive);
         korvu.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, subState: 0, uniqueSubState: true);
@@ -250,7 +250,7 @@ public sealed class KorvuTests : IDisposable
     public void Particles_are_destroyed_when_their_trait_is_removed()
     {
         var particles = new SceneObject("sparks");
-        var trait = AddParticlesToMouthDuringSitting(particles);
+        var trait = AddMouthParticleTrait(particles);
         korvu.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, subState: 0, uniqueSubState: true);
         RunSeconds(1.2f);
         trait.CleanUp();
@@ -288,7 +288,7 @@ public sealed class KorvuTests : IDisposable
 
     bool IsGrowling => korvu.korvuAnimationController.animator!.GetBool("Growl_Trait_Switch");
 
-    KorvuTraitBuilder_TraitAnimationOverlay AddGrowlDuringVictory(int variant)
+    KorvuTraitBuilder_TraitAnimationOverlay AddVictoryGrowlTrait(int variant)
     {
         var trait = new SceneObject("trait", korvu.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
         {
@@ -302,7 +302,8 @@ public sealed class KorvuTests : IDisposable
         return trait;
     }
 
-    KorvuTraitBuilder_ParticleController AddParticlesToMouthDuringSitting(SceneObject particles)
+    /// <summary>The particles appear at the mouth while the Korvu sits.</summary>
+    KorvuTraitBuilder_ParticleController AddMouthParticleTrait(SceneObject particles)
     {
         var trait = new SceneObject("trait", korvu.Object)
             .Add<KorvuTraitBuilder_ParticleController>(newTrait => newTrait.allParticleData =

@@ -22,7 +22,7 @@ public sealed class AbilityTests : IDisposable
     [Theory]
     [InlineData("Deal [S_1_Damage] damage.", "Deal 3 damage.")]
     [InlineData("[P_1_Damage][S_1:Damage]", "33")]
-    // The texts call card 2 "Puppy".
+    // Card 2 is named "Puppy" in content/texts.
     [InlineData("Summon [K_1_CardID]!", "Summon Puppy!")]
     // Kx gives the value itself, here 2. K gives a name, but a damage has no name.
     [InlineData("[Kx_1_CardID] [K_1_Damage]", "2 ")]

@@ -29,7 +29,7 @@ public sealed class QuestDebugMenuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Quests_with_the_same_statistic_give_one_result() => Assert.Single(group.GetResults());
+    public void Only_one_quest_is_returned_for_each_statistic() => Assert.Single(group.GetResults());
 
     [Fact]
     public void A_quest_is_not_replaced_if_the_new_id_is_outside_the_range()

@@ -68,7 +68,8 @@ public sealed class DialogueAndAlertTests
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        // The other popup opens after the first dialogue, so the second dialogue has to wait for the other popup.
+        // The other popup is queued now, but the second dialogue only when the first dialogue ends. So the other popup
+        // opens first.
         otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);
@@ -100,7 +101,6 @@ public sealed class DialogueAndAlertTests
 
         alerts.ShowTextAlert(LocIDs.EmailSignin_BlankInput);
         world.RunFrame(0.1f);
-        // The alert must show "<b>" as it is, not read "<b>" as markup.
         alerts.ShowTextAlert("<b>", _duration: 2, _color: Color.Parse("#D93A46"));
         world.RunFrame(0.1f);
         var (first, second) = (alerts.TextAlertSpawnParent.Children[0], alerts.TextAlertSpawnParent.Children[1]);

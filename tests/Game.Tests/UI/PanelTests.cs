@@ -188,6 +188,7 @@ public sealed class PanelTests
         new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
 
     [Theory]
+    // The last value, matchWidthOrHeight, is 0 for scaling by width and 1 for scaling by height.
     [InlineData(2340, 1080, 1920, 1)]
     [InlineData(1280, 720, 1920, 0)]
     // Upright screens that are almost square use the landscape layout, whose reference width is 1920.

@@ -96,6 +96,7 @@ public sealed class PopupTests : IDisposable
         GetPopup("C").OnPopupShown(_ => throw new InvalidOperationException("broken on purpose"));
         GetPopup("C").OnPanelHidden += () => throw new InvalidOperationException("broken again");
         var failing = GetPopup("C").ShowPopupAsync();
+        // A locked popup cannot be shown.
         GetPopup("B").Locked = true;
         var locked = RequestPopup("B");
         var last = RequestPopup("A");

@@ -28,7 +28,7 @@ public class MatchRecording
 
     public string ToJson() => JsonSerializer.Serialize(this, JsonOptions);
 
-    /// <summary>What a player has just before the first turn.</summary>
+    /// <summary>A player's power, deck and hand before the first turn.</summary>
     /// <param name="Player">The player's network id.</param>
     /// <param name="Power">The id of the Korvu's power.</param>
     /// <param name="Deck">The top card comes first.</param>

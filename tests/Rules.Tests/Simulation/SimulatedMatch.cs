@@ -69,7 +69,7 @@ public class SimulatedMatch
 
     public int ActionCount { get; private set; }
 
-    public int TurnCount { get; private set; }
+    public int CompletedTurnCount { get; private set; }
 
     /// <summary>0 while nobody has won.</summary>
     public int WinnerId { get; private set; }
@@ -93,12 +93,13 @@ public class SimulatedMatch
         RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
         while (WinnerId == 0)
         {
-            if (TurnCount == MaxTurns) throw new InvalidOperationException($"Match {Recording.Seed} does not end.");
-            var player = players[TurnCount % 2];
-            StartTurn(playerIds[TurnCount % 2]);
+            if (CompletedTurnCount == MaxTurns)
+                throw new InvalidOperationException($"Match {Recording.Seed} does not end.");
+            var player = players[CompletedTurnCount % 2];
+            StartTurn(playerIds[CompletedTurnCount % 2]);
             yield return null;
 
-            var copySeenByPlayer = devices.Length == 0 ? referee : devices[TurnCount % 2];
+            var copySeenByPlayer = devices.Length == 0 ? referee : devices[CompletedTurnCount % 2];
             PlayerAction? action = null;
             while (WinnerId == 0 && action is not PlayerAction.EndTurn)
             {
@@ -114,7 +115,7 @@ public class SimulatedMatch
                 ExecuteOnAllCopies(action, copiesWithRefereeLast);
                 yield return action;
             }
-            TurnCount++;
+            CompletedTurnCount++;
         }
     }
 
@@ -125,7 +126,7 @@ public class SimulatedMatch
     {
         if (Recording.Hashes.Count > 0 && Recording.Hashes[ActionCount] != Hash)
             throw new InvalidOperationException(
-                $"Turn {TurnCount + 1}: the match has taken another course before {Recording.Actions[ActionCount]}.");
+                $"Turn {CompletedTurnCount + 1}: the match has taken another course before {Recording.Actions[ActionCount]}.");
     }
 
     void DealRandomCards(CardList cardList)
@@ -176,8 +177,8 @@ public class SimulatedMatch
 
     void StartTurnOnCopy(MatchCopy copy)
     {
-        var player = copy.state.players[sides[TurnCount % 2].playerId];
-        copy.state.turn = TurnCount + 1;
+        var player = copy.state.players[sides[CompletedTurnCount % 2].playerId];
+        copy.state.turn = CompletedTurnCount + 1;
         player.numTurn++;
         foreach (var action in turnStartActions)
             action.Resolve(copy.state, player, card: null, intialCard: null, abilityID: 0);
@@ -203,8 +204,9 @@ public class SimulatedMatch
             while (copy.RunNext())
                 if (++followUpCount == MaxFollowUps)
                     throw new InvalidOperationException(
-                        $"Match {Recording.Seed}, turn {TurnCount}: there is no end to {Describe(action)}.");
-            if (!copy.solver.TryFinishDelayedActions()) throw CreateDifferenceError("a draw that never came", action);
+                        $"Match {Recording.Seed}, turn {CompletedTurnCount}: there is no end to {Describe(action)}.");
+            var isDrawMissing = !copy.solver.TryFinishDelayedActions();
+            if (isDrawMissing) throw CreateDifferenceError("a draw that never came", action);
         }
         CompareCopies(action);
     }
@@ -218,7 +220,7 @@ public class SimulatedMatch
     }
 
     InvalidOperationException CreateDifferenceError(string difference, PlayerAction? action) =>
-        new($"Match {Recording.Seed}, turn {TurnCount}: the copies differ after {Describe(action)}: {difference}.");
+        new($"Match {Recording.Seed}, turn {CompletedTurnCount}: the copies differ after {Describe(action)}: {difference}.");
 
     static string Describe(PlayerAction? action) => action?.ToString() ?? "the start of the turn";
 

@@ -110,23 +110,23 @@ public static class StateComparison
     /// <summary>Writes lines such as "player 11, zone 2, instance 110, stat 1, base value 3".</summary>
     struct Listing() : IValueSink
     {
-        static readonly Dictionary<string, int> PositionsInPath = new()
+        static readonly Dictionary<string, int> NestingLevels = new()
         {
             ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3,
             ["random numbers"] = 0,
         };
 
-        readonly string[] path = new string[4];
+        readonly string[] enclosingGroups = new string[4];
 
         public List<string> Lines { get; } = [];
 
         public readonly void Add(string name, long value)
         {
             var line = string.Create(CultureInfo.InvariantCulture, $"{name} {value}");
-            var isInPath = PositionsInPath.TryGetValue(name, out var positionInPath);
-            if (isInPath) Array.Clear(path, positionInPath, path.Length - positionInPath);
-            Lines.Add(string.Join(", ", path.Where(part => part != null).Append(line)));
-            if (isInPath) path[positionInPath] = line;
+            var startsGroup = NestingLevels.TryGetValue(name, out var nestingLevel);
+            if (startsGroup) Array.Clear(enclosingGroups, nestingLevel, enclosingGroups.Length - nestingLevel);
+            Lines.Add(string.Join(", ", enclosingGroups.Where(group => group != null).Append(line)));
+            if (startsGroup) enclosingGroups[nestingLevel] = line;
         }
     }
 }

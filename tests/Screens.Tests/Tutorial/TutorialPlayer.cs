@@ -107,10 +107,10 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                 input.Drag(PlayerInput.GetScreenPosition(attackArrow.From),
                     PlayerInput.GetScreenPosition(attackArrow.To)));
         var overlays = world.FindAll<UIOverlay>()
-            .Where(static overlay => overlay is { continueSource: not null, FollowedMarker: not null }).ToList();
+            .Where(static overlay => overlay is { continueSource: not null, ExplainedObjectMarker: not null }).ToList();
         if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } screenArrow)
         {
-            var position = GetCenter(screenArrow.FollowedMarker!);
+            var position = GetCenter(screenArrow.ExplainedObjectMarker!);
             return (GetInstructionName(overlays, screenArrow), screenArrow.continueSource is CardPlayedContinueSource
                 ? () => input.Drag(position, BoardPosition) : () => input.Tap(position));
         }

@@ -35,12 +35,12 @@ public sealed class TutorialTests
         {
             player.Wait(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
-                .Where(static callout => callout.FollowedMarker is not null))
+                .Where(static callout => callout.ExplainedObjectMarker is not null))
                 Assert.All(callout.VisibleParts,
                     part =>
                         Assert.True(
                             ScreenAreas.CountPixels(ScreenAreas.GetScreenArea(part)
-                                .Intersect(callout.FollowedMarker!.GetObjectArea())) == 0,
+                                .Intersect(callout.ExplainedObjectMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
                 player.TryForbiddenActions();
@@ -71,7 +71,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_restart_after_the_first_match_continues_with_the_first_Korvu_and_ends_with_a_valid_deck()
+    public void A_restart_after_the_first_match_continues_where_the_player_receives_the_first_Korvu()
     {
         using var server = new PrivateServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);

@@ -16,7 +16,7 @@ public sealed class CheatingClient : IAsyncDisposable
             .AddMessagePackProtocol(options => options.SerializerOptions = RealtimeFormat.Options).Build();
         await connection.StartAsync();
         await connection.InvokeAsync("ReturnAsync",
-            new Visitor(side.Player.Connection.Session!.Ticket, NickName: "", room.AppVersion), room.Name);
+            new PlayerIdentity(side.Player.Connection.Session!.Ticket, NickName: "", room.AppVersion), room.Name);
         return new CheatingClient(connection);
     }
 

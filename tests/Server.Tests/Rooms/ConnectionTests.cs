@@ -110,7 +110,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         var device = await new Device(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
         proxy.Stall();
         device.Client.CreateRoom(new(Lobbies.Private, new()));
-        device.DisconnectAndTimeOut(proxy);
+        device.LoseConnection(proxy);
         await device.WaitForAsync("not created");
         await device.WaitForAsync("disconnected: ClientTimeout");
     });

@@ -43,7 +43,7 @@ public sealed class Device : IRealtimeCallbacks
 
     public Task WaitForAsync(string logEntry) => thread.WaitUntilAsync(() => Log.Contains(logEntry), $"'{logEntry}'");
 
-    public void DisconnectAndTimeOut(UnreliableProxy proxy)
+    public void LoseConnection(UnreliableProxy proxy)
     {
         // With the usual timeout, the client would try to reconnect for some time before it calls OnDisconnected.
         settings.AnswerTimeout = TimeSpan.Zero;

@@ -18,7 +18,7 @@ public sealed class Duel
         public int ActorNumber => Device.Client.LocalPlayer!.ActorNumber;
 
         /// <summary>The player's id in the current match. Each match has new ids.</summary>
-        public int ViewId => Device.Objects.Last(item => item.Owner == ActorNumber).ViewId;
+        public int IdInMatch => Device.Objects.Last(item => item.Owner == ActorNumber).ViewId;
 
         public Task<EndMatchResultsData> ReportResultAsync(bool victory)
         {
@@ -32,7 +32,7 @@ public sealed class Duel
 
     public Side[] Sides => [Referee, Opponent];
 
-    public Side ActiveSide => Sides.First(side => side.ViewId == refereeCopy.Match.CurrentPlayer);
+    public Side ActiveSide => Sides.First(side => side.IdInMatch == refereeCopy.Match.CurrentPlayer);
 
     bool IsMatchOver => refereeCopy.LoserViewId != 0;
 
@@ -81,7 +81,7 @@ public sealed class Duel
         foreach (var side in Sides)
             await RegisterAsync(side, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => CountRegistrations() == expectedCount);
-        refereeCopy = new RefereeCopy(Referee.ViewId, Opponent.ViewId);
+        refereeCopy = new RefereeCopy(Referee.IdInMatch, Opponent.IdInMatch);
 
         int CountRegistrations() => Referee.Device.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
@@ -95,7 +95,7 @@ public sealed class Duel
         side.Device.Client.CreateObject("Player", [publicData]);
         await thread.WaitUntilAsync(() => Sides.All(receiver => receiver.Device.Objects.Count > objectCount));
         const bool isHuman = true;
-        object?[] registration = [side.ViewId, isHuman, deck, powerId, cardBackId];
+        object?[] registration = [side.IdInMatch, isHuman, deck, powerId, cardBackId];
         side.Device.Client.SendEvent(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
     }
 
@@ -112,12 +112,12 @@ public sealed class Duel
     }
 
     public Task ChooseHandAsync(Side side) =>
-        SendAsync(side, NetworkProtocol.StartingHandSelection, refereeCopy.ChooseHand(side.ViewId), to: Referee);
+        SendAsync(side, NetworkProtocol.StartingHandSelection, refereeCopy.ChooseHand(side.IdInMatch), to: Referee);
 
     public async Task SendStartGameAsync()
     {
         var numbers = await RequestFirstRandomNumbersAsync(3);
-        // SendGameReadyAsync has already used numbers[0].
+        // numbers[0] is the number that SendGameReadyAsync has already received and used.
         var (deckSeed, matchSeed) = (numbers[1], numbers[2]);
         refereeCopy.Match.SetUpEffects(matchSeed);
         refereeCopy.Match.Start(deckSeed);
@@ -132,7 +132,7 @@ public sealed class Duel
     }
 
     public StartTurnMessage CreateStartTurnMessage(Side side) =>
-        refereeCopy.Match.CreateStartTurnMessage(refereeCopy.Match.State.players[side.ViewId]);
+        refereeCopy.Match.CreateStartTurnMessage(refereeCopy.Match.State.players[side.IdInMatch]);
 
     public Task SendStopTurnAsync() =>
         SendAsync(ActiveSide, NetworkProtocol.StopTurn, message: null, to: Referee);
@@ -150,15 +150,15 @@ public sealed class Duel
         // The decks are empty, so the players take damage at the start of each turn.
         while (!IsMatchOver)
             await EndTurnAsync();
-        var loser = Sides.First(side => side.ViewId == refereeCopy.LoserViewId);
+        var loser = Sides.First(side => side.IdInMatch == refereeCopy.LoserViewId);
         return (Sides.First(side => side != loser), loser);
     }
 
     public Task SendEndGameAsync(Side winner) =>
-        SendAsync(Referee, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
+        SendAsync(Referee, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.IdInMatch });
 
     public Task ResignAsync(Side side) =>
-        SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
+        SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.IdInMatch });
 
     /// <summary>Repeated calls return the same numbers.</summary>
     public async Task<int[]> RequestFirstRandomNumbersAsync(int count)
@@ -171,7 +171,7 @@ public sealed class Duel
     async Task SendToEachAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> createMessage)
     {
         foreach (var side in Sides)
-            await SendAsync(Referee, code, createMessage(refereeCopy.Match.State.players[side.ViewId]), to: side);
+            await SendAsync(Referee, code, createMessage(refereeCopy.Match.State.players[side.IdInMatch]), to: side);
     }
 
     async Task SendAsync(Side sender, byte code, SeralizedMessage? message, params Side[] to)

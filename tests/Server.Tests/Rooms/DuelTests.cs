@@ -10,17 +10,18 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsMasterClient = "2 is master";
 
-    const int OpponentActor = 2, UnknownActor = 99, ExpectedEventNumber = 2;
+    const int OpponentActor = 2, UnknownActor = 99, NextEventNumber = 2;
 
     static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
 
     static readonly (int MatchCount, int WinCount, int Rank)
         NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
+    /// <summary>The opponent's device accepts only an event with the next number.</summary>
     public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
     [
         [],
-        [new(UnknownActor, ExpectedEventNumber)],
+        [new(UnknownActor, NextEventNumber)],
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
@@ -56,8 +57,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_referee_who_claims_a_false_victory_loses() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.ViewId });
-        Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.ViewId });
+        Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.IdInMatch });
+        Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.IdInMatch });
 
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.DoesNotContain(duel.Opponent.Device.Events, data => data.Code == NetworkProtocol.EndGame);
@@ -91,14 +92,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
         startTurnMessage.turnDuration = lie == Lie.ShortTurn ? 1 : startTurnMessage.turnDuration;
         startTurnMessage.activePlayer =
-            lie == Lie.WrongActivePlayer ? duel.Referee.ViewId : startTurnMessage.activePlayer;
-        var opponentViewId = duel.Opponent.ViewId;
+            lie == Lie.WrongActivePlayer ? duel.Referee.IdInMatch : startTurnMessage.activePlayer;
+        var opponentId = duel.Opponent.IdInMatch;
         object?[] content = lie switch
         {
             Lie.EarlyEnd =>
-                new EndTurnMessage { viewID = opponentViewId, activePlayer = opponentViewId }.SeralizeData()!,
+                new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData()!,
             Lie.UnreadableMessage =>
-                [opponentViewId, opponentViewId, startTurnMessage.turn, null, null, startTurnMessage.turnDuration],
+                [opponentId, opponentId, startTurnMessage.turn, null, null, startTurnMessage.turnDuration],
             _ => startTurnMessage.SeralizeData()!,
         };
         duel.Referee.Device.Client.SendEvent(
@@ -138,15 +139,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         }
         server.Time.Now += TimeSpan.FromSeconds(waitingSeconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
-        // KeepsWaiting means that the slow player keeps the opponent waiting.
         if (isTooLong)
-            await thread.WaitUntilAsync(() =>
-                waitingPlayer.Device.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
+            await thread.WaitUntilAsync(() => KeepsOpponentWaiting(slowPlayer));
         waitingPlayer.Device.Client.LeaveRoom();
         await waitingPlayer.Device.WaitForAsync("left");
 
         Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
             (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
+
+        bool KeepsOpponentWaiting(Duel.Side player) =>
+            waitingPlayer.Device.Client.Room!.Find(player.ActorNumber)!.KeepsWaiting;
     });
 
     [Theory]
@@ -198,7 +200,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.ChooseHandAsync(duel.Referee);
             duel.Referee.Device.Client.DrawRandomNumbers(3);
             await duel.ChooseHandAsync(duel.Opponent);
-            // So far, the referee has only the first number, which decides who begins.
+            // The request came before the opponent's choice, so the server ignored that request. The referee has only
+            // the first number, which decides who begins.
             Assert.Single(duel.Referee.Device.RandomNumbers);
             // The client repeats its request until the server answers.
             await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
@@ -338,10 +341,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
-        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallFunctionAsync("CheckRankedDisconnect")));
+        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallAndGetTextAsync("CheckRankedDisconnect")));
 
     static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(Duel.Side side) =>
-        RecordJson.Read<BrokenInternetData>(await side.Player.CallFunctionAsync("CheckUserData")).disconnectedDuringGame;
+        RecordJson.Read<BrokenInternetData>(await side.Player.CallAndGetTextAsync("CheckUserData"))
+            .disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);

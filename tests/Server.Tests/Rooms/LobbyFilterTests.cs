@@ -15,7 +15,7 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     public async Task A_filter_finds_rooms_by_level_and_rank(string filter, bool isFound)
     {
         var rooms = server.Host.Services.GetRequiredService<RoomStore>();
-        var visitor = new Visitor(Ticket: "", NickName: "Momo", AppVersion: "");
+        var identity = new PlayerIdentity(Ticket: "", NickName: "Momo", AppVersion: "");
         // Each filter is tested in a lobby of its own.
         var lobby = filter;
         RoomOptions CreateRoomOptions(params string[] publicProperties) =>
@@ -32,14 +32,15 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
             await rooms.AddConnectionAsync(id, "node");
             if (roomOptions != null)
                 await rooms.CreateRoomOrFindOpponentAsync(
-                    connection: id, playerId: id, visitor, new EnterRoomParams(lobby, roomOptions, Name: id));
+                    connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
         var guestId = "guest" + filter;
-        var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: guestId, playerId: guestId, visitor, lobby,
+        var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: guestId, playerId: guestId, identity, lobby,
             LobbyFilter.Parse(filter)!))?.Room;
 
-        // An empty filter finds the oldest room. Other filters find only rooms that publish their level and rank.
+        // An empty filter finds every room, so the player enters the oldest, "hidden". Other filters find only rooms
+        // that publish their level and rank.
         var matchingRoomName = filter == "" ? "hidden" : "open" + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }

@@ -69,7 +69,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync(duel.Opponent, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
-        // Without the event RegisterPlayer, creating the player object does not register the referee.
+        // The referee creates a player object, but does not send RegisterPlayer.
         duel.Referee.Device.Client.CreateObject("Player", []);
         await duel.Referee.Device.WaitForAsync("object 2");
         duel.Referee.Device.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());

@@ -22,8 +22,8 @@ sealed class RefereeCopy : IMatchEnvironment
         Match.Ended += (loser, _) => LoserViewId = loser.photonID;
         foreach (var viewId in viewIds)
         {
-            var seat = new Rules.Simulation.StubPlayer(viewId, belongsToThisDevice: false);
-            Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(id: 0) }, deck: []);
+            var player = new Rules.Simulation.StubPlayer(viewId, belongsToThisDevice: false);
+            Match.Register(new PlayerInfo(this, player, player) { korvPower = rules.CreatePower(id: 0) }, deck: []);
         }
     }
 

@@ -147,13 +147,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_in_the_menu_is_notified_of_a_challenge() => TestThread.Run(async thread =>
     {
         var (challenger, friend) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await challenger.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
-        await friend.CallFunctionAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
+        await challenger.CallAndGetTextAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
+        await friend.CallAndGetTextAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
             .FindConnectionsOutsideRoomsAsync(friend.Id)).Any())
             await Task.Delay(100);
-        await challenger.CallFunctionAsync("ChallengePlayer",
+        await challenger.CallAndGetTextAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
         await friendInMenu.WaitForAsync("inbox message");
     });

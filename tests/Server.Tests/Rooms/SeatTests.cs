@@ -70,7 +70,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         device2.Log.Clear();
         device1.DisconnectHandler = _ => device1.Client.ReconnectAndRejoin();
 
-        device1.DisconnectAndTimeOut(proxy);
+        device1.LoseConnection(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
         device2.Client.CreateObject("Player", []);
         proxy.AllowConnections();
@@ -92,7 +92,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var (device1, _) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
         device1.DisconnectHandler = _ => device1.Client.ReconnectAndRejoin();
         device1.Log.Clear();
-        device1.DisconnectAndTimeOut(proxy);
+        device1.LoseConnection(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
         await server.RenameTableAsync("rooms", "away");
         proxy.AllowConnections();
@@ -115,7 +115,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
             device1.Client.ReconnectAndRejoin();
         };
         device1.Log.Clear();
-        device1.DisconnectAndTimeOut(proxy);
+        device1.LoseConnection(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
         proxy.AllowConnections();
         await thread.WaitUntilAsync(() => device1.Client.State == ClientState.ConnectedOutsideRoom);
@@ -194,17 +194,18 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     {
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
-        var visitor = new Visitor(Ticket: "", "Momo", "Prod1.2.5");
-        // This call only adds the node. The UPDATE below makes the node look dead.
+        var identity = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
+        // KeepNodeAliveAsync adds the node.
         await store.KeepNodeAliveAsync("dead node");
         await store.AddConnectionAsync("lost", "dead node");
         var update = await store.CreateRoomOrFindOpponentAsync(
-            "lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
+            "lost", player.Id, identity, new(Lobbies.Private, new(), "orphaned"));
         Assert.NotNull(update);
         var device = await server.ConnectAsync(thread);
         device.Client.JoinRoom("orphaned");
         await device.WaitForAsync("joined");
 
+        // The node counts as dead if it was last seen a minute ago.
         await server.ExecuteSqlAsync("UPDATE nodes SET seen = seen - 60000 WHERE id = 'dead node'");
         await server.Host.Services.GetRequiredService<RoomConnections>().CleanUpAsync();
 
@@ -219,7 +220,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     {
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
-        var visitor = new Visitor(Ticket: "", "Momo", "Prod1.2.5");
+        var visitor = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
         // For a stored connection, the server would create a room, or search for an opponent if there is a filter.
         Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, visitor,
             new(Lobbies.Ranked, new(), "haunted"), lobbyFilter == null ? null : LobbyFilter.Parse(lobbyFilter)));

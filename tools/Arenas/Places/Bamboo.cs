@@ -20,7 +20,7 @@ static partial class ArenaDesigns
                 CrestIcon: "lotus",
                 BorderMarkColor: "#D9E59A"),
             TowardsLight = new(-0.5f, 0.82f, -0.2f),
-            ShadeColor = new(0.52f, 0.66f, 0.66f),
+            UnlitSideColor = new(0.52f, 0.66f, 0.66f),
             RimLightColor = new(0.5f, 0.56f, 0.22f),
             CastShadowColor = new(0.48f, 0.62f, 0.62f),
             DrawGround = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
@@ -48,7 +48,8 @@ static partial class ArenaDesigns
                     (14.8f, 16.4f, 0.3f),
                     (17.4f, 18f, 0.3f),
                 })
-                    props.At(x, z, y: -7).BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
+                    props.SetOrigin(x, z, y: -7)
+                        .BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
             },
             DrawSceneryBehindAudience = painter =>
             {
@@ -69,11 +70,11 @@ static partial class ArenaDesigns
                     (14.3f, 9.2f, 0.28f),
                     (13.4f, 4.2f, 0.32f),
                 })
-                    props.At(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusterCount: 4);
-                props.At(-9.9f, 4.4f, turn: 12, size: 1.3f).MossyStoneLantern();
-                props.At(9.9f, 5.4f, turn: -10, size: 1.2f).MossyStoneLantern();
-                props.At(10.9f, -0.9f, size: 1.15f).MossyStoneLantern();
-                props.At(-6.9f, 8.4f, size: 0.8f).MossyStoneLantern();
+                    props.SetOrigin(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusterCount: 4);
+                props.SetOrigin(-9.9f, 4.4f, turn: 12, size: 1.3f).MossyStoneLantern();
+                props.SetOrigin(9.9f, 5.4f, turn: -10, size: 1.2f).MossyStoneLantern();
+                props.SetOrigin(10.9f, -0.9f, size: 1.15f).MossyStoneLantern();
+                props.SetOrigin(-6.9f, 8.4f, size: 0.8f).MossyStoneLantern();
                 foreach (var (x, z) in new[]
                 {
                     (-9.4f, -6f),
@@ -82,9 +83,9 @@ static partial class ArenaDesigns
                     (13f, 7.2f),
                     (-10.1f, 1.9f),
                 })
-                    props.At(x, z, turn: x * 20).LotusLantern();
-                props.At(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
-                props.At(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
+                    props.SetOrigin(x, z, turn: x * 20).LotusLantern();
+                props.SetOrigin(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
+                props.SetOrigin(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
                 foreach (var (x, z, size) in new[]
                 {
                     (-9.3f, 6.6f, 0.8f),
@@ -97,7 +98,7 @@ static partial class ArenaDesigns
                     (5f, 8.9f, 0.7f),
                     (-5.4f, 8.9f, 0.7f),
                 })
-                    props.At(x, z, turn: x * 30, size).MossyRock();
+                    props.SetOrigin(x, z, turn: x * 30, size).MossyRock();
                 foreach (var (x, z, size) in new[]
                 {
                     (-10.6f, 5.6f, 1f),
@@ -111,7 +112,7 @@ static partial class ArenaDesigns
                     (-7.4f, 8.8f, 0.9f),
                     (6.4f, 8.8f, 0.8f),
                 })
-                    props.At(x, z, turn: x * 40, size).Fern();
+                    props.SetOrigin(x, z, turn: x * 40, size).Fern();
             },
             DrawLightEffects = painter =>
             {

@@ -11,7 +11,8 @@ static partial class ArenaDesigns
             TableColors = new(Body: "#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
                 Rope: ("#B98A58", "#EBCB92")),
             Cloth = new(CenterColor: "#CFDC80", MainColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
-                BorderColor: "#4C5A3C", ClothPainter.PatchedStrawMats, ClothPainter.StitchMark, Sunlight: SunsetLight),
+                BorderColor: "#4C5A3C", DrawPattern: ClothPainter.PatchedStrawMats,
+                DrawBorderMark: ClothPainter.StitchMark, Sunlight: SunsetLight),
             DrawGround = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
                 .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
                 .TableShadow("#3A1236", strength: 0.55f),
@@ -30,26 +31,26 @@ static partial class ArenaDesigns
                 ),
             AddPropsAroundTable = props =>
             {
-                props.At(0, 9.4f)
+                props.SetOrigin(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinPostsUpToX: 6);
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinMiddleHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
-                    props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
-                props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
+                    props.SetOrigin(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
+                props.SetOrigin(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");
                 foreach (var (x, size, metalColor) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"),
                     (-10.1f, 0.7f, "#D9E2F0") })
-                    props.At(x, 8.4f, y: -0.5f).Trophy(size, metalColor);
-                props.At(11, 7.2f, turn: 14).Drum(radius: 1.25f, "#B8443A");
-                props.At(-10.7f, 5.6f, turn: 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
-                props.At(-9.6f, 6.6f, turn: -16).Cushions("#5E8A4A", "#C8443E");
-                props.At(10.7f, 2.2f, turn: 14).Bed(blanketColor: "#4A7DB8", sheetColor: "#F2D9A0");
-                props.At(9.6f, -1.4f, turn: -10).TeaTray();
+                    props.SetOrigin(x, 8.4f, y: -0.5f).Trophy(size, metalColor);
+                props.SetOrigin(11, 7.2f, turn: 14).Drum(radius: 1.25f, "#B8443A");
+                props.SetOrigin(-10.7f, 5.6f, turn: 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
+                props.SetOrigin(-9.6f, 6.6f, turn: -16).Cushions("#5E8A4A", "#C8443E");
+                props.SetOrigin(10.7f, 2.2f, turn: 14).Bed(blanketColor: "#4A7DB8", sheetColor: "#F2D9A0");
+                props.SetOrigin(9.6f, -1.4f, turn: -10).TeaTray();
                 foreach (var (x, turn, strapColor) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"),
                     (2.6f, 12, "#5E8A4A") })
-                    props.At(x, -7.1f, turn).Sandals(strapColor);
+                    props.SetOrigin(x, -7.1f, turn).Sandals(strapColor);
             },
             TowardsLight = new(-0.4f, 0.8f, 0.35f),
-            ShadeColor = new(0.7f, 0.52f, 0.62f),
+            UnlitSideColor = new(0.7f, 0.52f, 0.62f),
             RimLightColor = new(0.5f, 0.26f, 0.1f),
             DimAreaTint = new(0.88f, 0.65f, 0.61f),
             LitAreaTint = new(1.14f, 1.02f, 0.86f),

@@ -20,7 +20,7 @@ static partial class ArenaDesigns
                 CrestIcon: "snowflake-2",
                 BorderMarkColor: "#FFE6D8"),
             TowardsLight = new(-0.6f, 0.72f, 0.05f),
-            ShadeColor = new(0.66f, 0.64f, 0.92f),
+            UnlitSideColor = new(0.66f, 0.64f, 0.92f),
             RimLightColor = new(0.3f, 0.17f, 0.14f),
             CastShadowColor = new(0.62f, 0.64f, 0.9f),
             DrawGround = ground => ground.SnowyRoof().TableShadow("#3A3A86", strength: 0.45f),
@@ -46,7 +46,7 @@ static partial class ArenaDesigns
                     (-8.2f, 33f, 0.9f, -9.8f),
                     (20f, 24f, 1.2f, -9.6f),
                 })
-                    props.At(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
+                    props.SetOrigin(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
             },
             DrawSceneryBehindAudience = painter =>
             {
@@ -56,16 +56,16 @@ static partial class ArenaDesigns
             },
             AddPropsAroundTable = props =>
             {
-                props.At(0, 8).SnowyRoofRidge(length: 36);
-                props.At(-7.4f, 8, turn: -24).GoldenDogStatue();
-                props.At(11.2f, 8, turn: 24).GoldenDogStatue();
-                props.At(-10.5f, 4.7f, turn: -10).TempleBell("#B4343F");
-                props.At(10.4f, 2.9f, turn: 18, size: 1.05f).SnowDog();
-                props.At(-7.5f, 6.6f, turn: 0, size: 0.8f).Brazier();
-                props.At(9.4f, 5.9f, turn: 0, size: 0.95f).Brazier();
-                props.At(-14f, 6.8f, turn: 0, size: 1.2f).SnowyPine();
-                props.At(13.5f, 5.2f, turn: 0, size: 1.25f).SnowyPine();
-                props.At(12.4f, 7, turn: 0, size: 0.9f).SnowyPine();
+                props.SetOrigin(0, 8).SnowyRoofRidge(length: 36);
+                props.SetOrigin(-7.4f, 8, turn: -24).GoldenDogStatue();
+                props.SetOrigin(11.2f, 8, turn: 24).GoldenDogStatue();
+                props.SetOrigin(-10.5f, 4.7f, turn: -10).TempleBell("#B4343F");
+                props.SetOrigin(10.4f, 2.9f, turn: 18, size: 1.05f).SnowDog();
+                props.SetOrigin(-7.5f, 6.6f, turn: 0, size: 0.8f).Brazier();
+                props.SetOrigin(9.4f, 5.9f, turn: 0, size: 0.95f).Brazier();
+                props.SetOrigin(-14f, 6.8f, turn: 0, size: 1.2f).SnowyPine();
+                props.SetOrigin(13.5f, 5.2f, turn: 0, size: 1.25f).SnowyPine();
+                props.SetOrigin(12.4f, 7, turn: 0, size: 0.9f).SnowyPine();
                 foreach (var (x, z, size) in new[]
                 {
                     (-11.6f, 1f, 1.1f),
@@ -76,7 +76,7 @@ static partial class ArenaDesigns
                     (10.9f, -5.2f, 0.9f),
                     (8.2f, 7.1f, 0.7f),
                 })
-                    props.At(x, z, turn: x * 31, size).SnowHeap();
+                    props.SetOrigin(x, z, turn: x * 31, size).SnowHeap();
             },
             DrawLightEffects = painter =>
             {

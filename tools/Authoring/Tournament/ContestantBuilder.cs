@@ -21,6 +21,7 @@ class ContestantBuilder(ContentFiles files, GameTables content)
     {
         var traitNames = PickRandom(content.KorvuLooks.korvuLocalData, random).GetTraitNames().ToList();
         var setName = GetCardSetName(discipline);
+        // The card set of a trait has the name of the trait.
         var allowedCards = traitNames.Append(setName)
             .SelectMany(name => cardsBySetName[name])
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))

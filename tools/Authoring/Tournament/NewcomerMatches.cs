@@ -4,7 +4,7 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>
-/// Measures how difficult each master of the computer is for newcomers, who have a starter deck and play like a
+/// Measures how difficult each computer master is for newcomers, who have a starter deck and play like a
 /// <see cref="SensiblePlayer"/>.
 /// </summary>
 class NewcomerMatches(ContentFiles files)

@@ -35,7 +35,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
 
     PlayerAction? ChooseCard()
     {
-        foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(ShouldFollowAnotherCard)
+        foreach (var card in Hand.OrderByDescending(GetTemporaryManaGain).ThenBy(ShouldFollowAnotherCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
             if (Rulebook.FindPlayRefusal(state, card) is not null || rejectedCards.Contains(card))
@@ -45,7 +45,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             {
                 CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => player.weapons.cards.Count == 0,
-                _ => isUseful && GetTemporaryMana(card) is var extraMana
+                _ => isUseful && GetTemporaryManaGain(card) is var extraMana
                     && (extraMana <= 0 || AllowsAnotherCard(extraMana)),
             };
             if (!isWorthPlaying)
@@ -60,7 +60,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         return null;
     }
 
-    static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
+    static int GetTemporaryManaGain(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.HasKeyword(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 

@@ -112,7 +112,7 @@ static partial class Language
             isAfterVowel = false;
         }
         if (syllables.Count == 0)
-            syllables.Add(new(SyllableKind.Spoken, Vowel: 'u', Onset: 'm', LengthFactor: 0.8));
+            syllables.Add(new(SyllableKind.Spoken, Vowel: 'u', Consonant: 'm', LengthFactor: 0.8));
 
         var wordHash = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         for (var i = 0; i < syllables.Count; i++)

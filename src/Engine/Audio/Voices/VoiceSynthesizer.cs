@@ -58,9 +58,9 @@ public static class VoiceSynthesizer
 
         var isBark = syllable.Kind == SyllableKind.Bark;
         var stateCount = (int)(isBark ? 190 : 1000 / speaker.SyllablesPerSecond * syllable.LengthFactor);
-        var onsetShape = mouthShapeByLetter[isBark ? 'w' : syllable.Onset];
+        var onsetShape = mouthShapeByLetter[isBark ? 'w' : syllable.Consonant];
         var vowelShape = mouthShapeByLetter[isBark ? 'a' : syllable.Vowel];
-        var onsetFraction = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
+        var onsetFraction = syllable.Consonant switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
         for (var i = 0; i < stateCount; i++)
         {
             var progress = i / (double)stateCount;
@@ -78,13 +78,13 @@ public static class VoiceSynthesizer
             var pitchOffsetInSemitones = pitchOffset * speaker.MelodySemitones / 3;
             var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
                 * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));
-            var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * mouthOpening : 1;
-            var isTrill = syllable.Onset == 'r' && !isBark && progress < onsetFraction;
+            var onsetVolume = syllable.Consonant is 'm' or 'r' && !isBark ? 0.45 + 0.55 * mouthOpening : 1;
+            var isTrill = syllable.Consonant == 'r' && !isBark && progress < onsetFraction;
             var trillVolume = isTrill ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
             var extraBreathVolume = 0.0;
             if ((syllable.EndsWithBreath || isBark) && progress > 0.8)
                 extraBreathVolume = 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2);
-            else if (syllable.Onset == 'h' && progress < 0.2)
+            else if (syllable.Consonant == 'h' && progress < 0.2)
                 extraBreathVolume = 0.45 * Math.Sin(Math.PI * progress / 0.2);
             yield return new(
                 PitchInHertz: speaker.Pitch * Math.Pow(2, pitchOffsetInSemitones / 12),

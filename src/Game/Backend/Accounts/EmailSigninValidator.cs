@@ -15,9 +15,10 @@ public sealed class EmailSigninValidator
     const string EscapedCharacter = $@"\\[\x01-\x09\x0b-\x7f{NonAsciiCharacters}]";
     const string QuotedWord =
         $@"\x22({OptionalWhitespace}({QuotedCharacter}|{EscapedCharacter}))*{OptionalWhitespace}\x22";
-    const string MiddleOfLabel = $@"[a-z\d\-._~{NonAsciiCharacters}]*";
-    const string DomainLabelAndDot = $@"[a-z\d{NonAsciiCharacters}]({MiddleOfLabel}[a-z\d{NonAsciiCharacters}])?\.";
-    const string TopLevelDomain = $@"[a-z{NonAsciiCharacters}]({MiddleOfLabel}[a-z{NonAsciiCharacters}])?\.?";
+    const string MiddleOfDomainLabel = $@"[a-z\d\-._~{NonAsciiCharacters}]*";
+    const string DomainLabelAndDot =
+        $@"[a-z\d{NonAsciiCharacters}]({MiddleOfDomainLabel}[a-z\d{NonAsciiCharacters}])?\.";
+    const string TopLevelDomain = $@"[a-z{NonAsciiCharacters}]({MiddleOfDomainLabel}[a-z{NonAsciiCharacters}])?\.?";
     const string emailValidationRegexPattern =
         $@"^({Word}(\.{Word})*|{QuotedWord})@({DomainLabelAndDot})+{TopLevelDomain}\z";
 

@@ -20,7 +20,7 @@ public sealed class DataChangeTracker
         }
     }
 
-    public async Task<T> RunRead<T>(Func<Task<T>> request)
+    public async Task<T> ReadUpToDate<T>(Func<Task<T>> request)
     {
         while (true)
         {

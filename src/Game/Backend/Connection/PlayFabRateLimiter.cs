@@ -21,7 +21,7 @@ public static class PlayFabRateLimiter
 
     public enum ApiCallType { EntityProfileUpdate = 0, PlayerDataUpdate = 1, CharacterDataUpdate = 2 }
 
-    // Not the date: UnixEpoch stands for the moment when the game was started.
+    // The time since the game was started, counted from UnixEpoch.
     static DateTime Now => DateTime.UnixEpoch.AddSeconds(World.Current.Clock.UnscaledNow);
 
     public static void Init() => apiCalls.Clear();

@@ -7,11 +7,12 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Reads the server's settings and tables for one version of the game. Currently unused.</summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {
+    /// <param name="_key">The key without the version, but with the underscore, such as "_Cards".</param>
     public async Task<string> LoadAsync(string _key, Version _version = default,
         CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var key = GetKeyPrefix(_version) + _key;
+        var key = GetVersionText(_version) + _key;
         return (await PlayFabServerAdapter.CallAsync(new GetTitleData([key])))[key];
     }
 
@@ -24,7 +25,7 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var prefix = GetKeyPrefix(_version);
+        var prefix = GetVersionText(_version);
         var allEntries = await PlayFabServerAdapter.CallAsync(new GetTitleData([]));
         return allEntries.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .ToDictionary(entry => entry.Key.Split('_')[1], entry => entry.Value);
@@ -35,7 +36,6 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         (await LoadAllAsync(_version, _cancellationToken)).ToDictionary(entry => entry.Key,
             entry => Encoding.UTF8.GetBytes(entry.Value));
 
-    /// <summary>Returns the version without the underscore that follows it in a key, such as "1.2".</summary>
-    static string GetKeyPrefix(Version version) =>
+    static string GetVersionText(Version version) =>
         (version == default ? PlayFabServerAdapter.PlayFabVersion.TitleDataVersion : version).VersionString ?? "";
 }

@@ -22,7 +22,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.DataChangeTracker.RunRead(
+        return await serverAdapter.DataChangeTracker.ReadUpToDate(
             static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 

@@ -62,7 +62,7 @@ public sealed class ShopAdaptor
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
     /// <summary>Whether the server was unreachable or failed. The call may still have succeeded.</summary>
-    internal static bool CallMayHaveSucceeded(Exception error) =>
+    internal static bool IsOutcomeUnknown(Exception error) =>
         error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
@@ -76,7 +76,7 @@ public sealed class ShopAdaptor
                 await call();
                 return;
             }
-            catch (PlayFabAPIException error) when (CallMayHaveSucceeded(error))
+            catch (PlayFabAPIException error) when (IsOutcomeUnknown(error))
             {
                 if (attempt == MaxAttempts)
                 {

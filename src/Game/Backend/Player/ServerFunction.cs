@@ -15,7 +15,7 @@ static class ServerFunction
         var reply = replyText is null ? null : Parse<ResultsData>(replyText);
         if (reply is null)
             ReportServerFailure();
-        // ServerCall shows the player why the server refused. If the refusal contains data, the caller handles it.
+        // ServerCall shows the player why the server refused. If the refusal has data, the caller handles the refusal.
         else if (reply is { results: not ResultsType.Success, returningData: "" })
             ServerCall.MarkCurrentAsRefused(reply.failedMessage);
         return reply;

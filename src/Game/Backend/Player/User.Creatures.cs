@@ -22,7 +22,7 @@ public sealed partial class User
 
         outcome.newKorvuID = korvuItem.newKorvuData.kavomariID;
         Currency.Zozove -= result.korvuZozoveCost;
-        StatisticsService.instance?.AddSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
+        StatisticsService.instance?.AddAndPushToPlayfab(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
         RewardService.instance.ProcessReward(reward);
         if (result.korvuSlots is { } slots)
             UserPlayerData.userKorvuSlotsData = slots;

@@ -13,7 +13,9 @@ public sealed partial class UserPlayerHolder
         return true;
     }
 
-    /// <param name="maxCost">The server refuses if the chest costs more now. Null allows the full price.</param>
+    /// <param name="maxCost">
+    /// If the chest costs more, the server refuses. Null stands for costToUnlock, the cost before any waiting.
+    /// </param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? maxCost = null)
     {
         var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UnlockChest, new TrackedChest
@@ -50,7 +52,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
+        await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

@@ -7,17 +7,17 @@ namespace Korvu.Game.Backend;
 
 public sealed partial class UserPlayerHolder
 {
-    static EndMatchRequestData? UnconfirmedPracticeReport
+    static EndMatchRequestData? UnconfirmedMatchReport
     {
-        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnconfirmedPracticeReportKey) is { Length: > 0 } json
+        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnconfirmedMatchReportKey) is { Length: > 0 } json
             ? ServerFunction.Parse<EndMatchRequestData>(json)
             : null;
         set => _ = value is null
-            ? KeyedPlayerPrefs.Instance.DeleteKey(UnconfirmedPracticeReportKey)
-            : KeyedPlayerPrefs.Instance.WriteKey(UnconfirmedPracticeReportKey, RecordJson.Write(value));
+            ? KeyedPlayerPrefs.Instance.DeleteKey(UnconfirmedMatchReportKey)
+            : KeyedPlayerPrefs.Instance.WriteKey(UnconfirmedMatchReportKey, RecordJson.Write(value));
     }
 
-    static string UnconfirmedPracticeReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
+    static string UnconfirmedMatchReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
     static string ShownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
@@ -34,7 +34,7 @@ public sealed partial class UserPlayerHolder
     public async Task ReportMatchStart()
     {
         // If an older report were sent again later, the server would count it for the new match.
-        UnconfirmedPracticeReport = null;
+        UnconfirmedMatchReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false);
     }
@@ -44,7 +44,7 @@ public sealed partial class UserPlayerHolder
         // The report of a practice match is kept so that it can be sent again. The server knows the results of other
         // matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
-            UnconfirmedPracticeReport = endMatchResults;
+            UnconfirmedMatchReport = endMatchResults;
         if (await ServerFunction.RunDataChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
@@ -54,7 +54,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>If the server has already received the report, it does not count the match again.</summary>
     public async Task ResendUnconfirmedMatchReport()
     {
-        if (UnconfirmedPracticeReport is not { } report)
+        if (UnconfirmedMatchReport is not { } report)
             return;
         var server = ServerService.Server;
         var replyText = await server.DataChangeTracker.RunChange(() =>
@@ -66,7 +66,7 @@ public sealed partial class UserPlayerHolder
 
     async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData report, ResultsData reply)
     {
-        UnconfirmedPracticeReport = null;
+        UnconfirmedMatchReport = null;
         if (ServerFunction.Parse<EndMatchResultsData>(reply.returningData) is not { playerStats: { } coreData } result)
         {
             ServerFunction.ReportServerFailure();
@@ -75,11 +75,11 @@ public sealed partial class UserPlayerHolder
         userCoreData = coreData;
         if (result.chestReward is { } chestReward)
             RewardService.instance.ProcessReward(chestReward);
-        await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
+        await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
-        await ServerService.AwaitOrRetryLater(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitOrReloadLater(ServerService.User.FetchPlayerData());
         MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;

@@ -3,7 +3,7 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        StoreQuests(await ServerService.Server.DataChangeTracker.RunRead(static () =>
+        StoreQuests(await ServerService.Server.DataChangeTracker.ReadUpToDate(static () =>
             ServerFunction.Call(AzureFunctionKeys.GetQuestData, parameter: "")));
 
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
@@ -50,7 +50,8 @@ public sealed partial class UserPlayerHolder
             userCoreData.playerExperienceData = experience;
         if (result.rewardUnlockData is not null)
         {
-            await ServerService.AwaitOrRetryLater(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
+            await ServerService.AwaitOrReloadLater(Task.WhenAll(
+                ServerService.User.FetchInventory(), FetchPlayerData()));
             MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         }
         return result.rewardUnlockData;

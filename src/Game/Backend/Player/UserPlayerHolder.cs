@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests.</summary>
     public async Task FetchPlayerData()
     {
-        var recordAssignments = await ServerService.Server.DataChangeTracker.RunRead(async () =>
+        var recordSetters = await ServerService.Server.DataChangeTracker.ReadUpToDate(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [
@@ -39,23 +39,25 @@ public sealed partial class UserPlayerHolder
                 UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
                 .. UserDataKeys.GetAllCollectionKeys(),
             ]));
-            return await Task.Run(() => data.Select(record => CreateAssignment(record.Key, record.Value)).ToList());
+            return await Task.Run(() => data.Select(record => CreateRecordSetter(record.Key, record.Value)).ToList());
         });
-        foreach (var assignRecord in recordAssignments)
-            assignRecord();
+        foreach (var setRecord in recordSetters)
+            setRecord();
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
     public void SetSeralizedData(string key, string data)
     {
-        var assignRecord = CreateAssignment(key, data);
-        assignRecord();
+        var setRecord = CreateRecordSetter(key, data);
+        setRecord();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>Parses a record. The returned action must run on the main thread and stores the record.</summary>
-    Action CreateAssignment(string key, string data)
+    /// <summary>
+    /// Parses a record. The returned action sets the property for the record, and must run on the main thread.
+    /// </summary>
+    Action CreateRecordSetter(string key, string data)
     {
         return key switch
         {
@@ -79,10 +81,10 @@ public sealed partial class UserPlayerHolder
 
         static void Ignore() { }
 
-        Action Parse<T>(Action<T> assign)
+        Action Parse<T>(Action<T> setProperty)
         {
             var record = RecordJson.Read<T>(data);
-            return () => assign(record);
+            return () => setProperty(record);
         }
     }
 

@@ -123,9 +123,9 @@ static class DemoMatch
         return card;
     }
 
-    // The attribute keeps the game itself from creating this service.
+    // The game does not create test services by itself. DemoMatch lists this service explicitly.
     [TestService]
-    sealed class DemoAccount : IMatchAccount, IServiceStandard
+    sealed class DemoAccount : IPlayerDataForMatch, IServiceStandard
     {
         public string DisplayName => "Nala#1";
 

@@ -10,12 +10,12 @@ namespace Korvu.Gameplay;
 // Previews, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
+    const float CardFaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
         MaxRaycastDistance = 100, RefusalTextOffsetY = -250;
 
     /// <summary>
-    /// A dragged card stays between its place in the hand and the pointer until that place and the pointer are this
-    /// far apart.
+    /// If the pointer is at least this far from the card's place in the hand, a dragged card follows the pointer
+    /// fully. Nearer to the hand, the card stays between that place and the pointer.
     /// </summary>
     const float FullFollowDistance = 3;
 
@@ -69,8 +69,8 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // When ReleaseCard sets the state Idle, EnterState deselects the card only in the next frame, because a
-        // targeting arrow may need the selected card until then.
+        // cursorState is still the state before ReleaseCard. If ReleaseCard has set the state Idle, the card is
+        // deselected in the next frame, because a targeting arrow may need the selected card until then.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
@@ -88,7 +88,7 @@ public sealed partial class GameplayUIManager
             MoveDraggedCard();
     }
 
-    public void ResetHand()
+    public void StopDraggingAndPreviews()
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         // The tutorial closes its own previews.
@@ -101,14 +101,15 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <returns>Whether the player had started an action, even if it cannot be cancelled yet.</returns>
+    /// <returns>Whether the player had started an action, even if the action was not cancelled.</returns>
     internal bool CancelAction()
     {
         var cursorState = interactionHandler.GetCursorState();
         if (!currentTargetArrow.IsAlive() && cursorState != CursorState.DraggingCard)
-            // A fighter card on its way to the board cannot be cancelled yet, but counts as a started action.
+            // In the state TargetingFighterHand, a fighter that needs a target is still moving to the board. The
+            // player can cancel once the targeting arrow appears.
             return cursorState == CursorState.TargetingFighterHand;
-        ResetHand();
+        StopDraggingAndPreviews();
         return true;
     }
 
@@ -121,7 +122,7 @@ public sealed partial class GameplayUIManager
         {
             card.SetLayerWithChildren(Layers.Card);
             if (card.Children is [var face, ..])
-                face.MoveLocalTo(Vector3.Zero, FaceReturnSeconds);
+                face.MoveLocalTo(Vector3.Zero, CardFaceReturnSeconds);
         }
         CardAnimation.RearrangeHand(isBottom: true);
         CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: false,
@@ -280,7 +281,7 @@ public sealed partial class GameplayUIManager
                 currentSelectedCard.KillTweens();
                 currentSelectedCard.SetLayerWithChildren(Layers.OnTop);
                 var face = currentSelectedCard.Children[0];
-                face.MoveLocalTo(Vector3.Zero, FaceReturnSeconds);
+                face.MoveLocalTo(Vector3.Zero, CardFaceReturnSeconds);
                 if (view is not null)
                     EventManager.Fire(this, new OnCardDraggingEvent(view));
                 break;
@@ -295,7 +296,7 @@ public sealed partial class GameplayUIManager
             case CursorState.TargetingFighterHand:
                 ShowHidePreview(active: false, card: null);
                 if (view is not null)
-                    StartRoutine(StartFighterTargeting(view));
+                    StartRoutine(StartFighterCardTargeting(view));
                 break;
             case CursorState.TargetingGeneric:
                 ShowHidePreview(active: false, card: null);
@@ -313,7 +314,7 @@ public sealed partial class GameplayUIManager
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
         currentSelectedPreview = cardObject;
-        LiftCardFace(cardObject);
+        RaiseCard(cardObject);
         if (view is null)
         {
             Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
@@ -323,7 +324,7 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
     }
 
-    void LiftCardFace(SceneObject cardObject)
+    void RaiseCard(SceneObject cardObject)
     {
         currectSelectedPreviewOffset = PreviewLiftDistance * cardObject.Forward;
         var face = cardObject.Children[0];

@@ -41,7 +41,7 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.OnMatchDecided()
     {
         MatchDecided?.Invoke();
-        ResetHand();
+        StopDraggingAndPreviews();
         inputEnabled = false;
         if (ResignPopupOpen)
             CloseResignPopup();
@@ -49,7 +49,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.RecordLatestChanges();
+        turnHistoryManager.CompleteLastAction();
         MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.GetPlayedCardSeconds(RuntimeCard card) =>
+    float IBattleScreen.GetSecondsToShowCard(RuntimeCard card) =>
         AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();

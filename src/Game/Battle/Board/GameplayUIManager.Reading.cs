@@ -24,7 +24,7 @@ public sealed partial class GameplayUIManager
 
     internal CardView? EnlargedCard => enlargedObject.NullIfDestroyed()?.Get<CardView>();
 
-    internal void FitIntoHand(CardView card, float widthPerCard)
+    internal void ScaleCardInHand(CardView card, float widthPerCard)
     {
         var cardWidth = BattleTemplates.HandCardSize.X;
         var scale = card.ScaleInHand =
@@ -45,7 +45,7 @@ public sealed partial class GameplayUIManager
         else
             pointerPositionAtTurnStart = null;
         // Set in every frame, because RearrangeHand changes the drawing order as well.
-        cardObject?.Get<CardView>()!.SetDrawingOrderInHand(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
+        cardObject?.Get<CardView>()!.SetSortingOrderInHand(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
         if (cardObject == enlargedObject)
             return;
         if (enlargedObject.IsAlive())
@@ -53,7 +53,7 @@ public sealed partial class GameplayUIManager
             var view = enlargedObject.Get<CardView>()!;
             MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.ScaleInHand);
             SetFaceDetailed(enlargedObject, isDetailed: false);
-            view.SetDrawingOrderInHand(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
+            view.SetSortingOrderInHand(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
         enlargedObject = cardObject;
         if (cardObject is null)

@@ -10,7 +10,7 @@ public sealed partial class GameplayUIManager
     void StartSpellTargeting(SceneObject cardObject, CardView? view)
     {
         ShowHidePreview(active: false, card: null);
-        LiftCardFace(cardObject);
+        RaiseCard(cardObject);
         if (view is null)
             return;
         var arrow = CreateArrow();
@@ -23,7 +23,7 @@ public sealed partial class GameplayUIManager
         arrow.Begin(cardObject.Position + currectSelectedPreviewOffset, view.GetTargets());
     }
 
-    IEnumerator StartFighterTargeting(CardView view)
+    IEnumerator StartFighterCardTargeting(CardView view)
     {
         var landingX = State.currentPlayer!.BoardCards.Count > 0
             || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;

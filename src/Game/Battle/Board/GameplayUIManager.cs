@@ -120,7 +120,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
-        CardAnimation.DismissOpponentCard();
+        CardAnimation.StopShowingOpponentCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
         pointerPositionAtTurnStart = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);

@@ -46,7 +46,7 @@ public class AIPlayer : Player
             if (action is PlayerAction.PlayCard play)
             {
                 var card = PlayCard(play);
-                yield return Pause(Screen.GetPlayedCardSeconds(card));
+                yield return Pause(Screen.GetSecondsToShowCard(card));
             }
             else if (action is PlayerAction.Attack attack)
             {

@@ -8,14 +8,14 @@ public sealed class ConnectionMonitor : Component
 {
     static readonly TimeSpan InterruptionNoticeDelay = TimeSpan.FromSeconds(4);
 
-    static readonly TimeSpan MaxTimeSinceSilence = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan RecentOpponentSilencePeriod = TimeSpan.FromSeconds(15);
 
     long? lastSilenceTimestamp;
 
     public ConnectionProblem Problem { get; private set; }
 
     public bool WasOpponentRecentlySilent => lastSilenceTimestamp is { } timestamp
-        && Stopwatch.GetElapsedTime(timestamp) < MaxTimeSinceSilence;
+        && Stopwatch.GetElapsedTime(timestamp) < RecentOpponentSilencePeriod;
 
     static RealtimeClient Client => NetworkingService.Client;
 
@@ -25,9 +25,9 @@ public sealed class ConnectionMonitor : Component
     protected override void Update()
     {
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
-            : Opponent is not { } opponent ? ConnectionProblem.None
+            : Opponent is not { KeepsWaiting: var keepsUsWaiting } opponent ? ConnectionProblem.None
             : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent
-            : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
+            : keepsUsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)
             lastSilenceTimestamp = Stopwatch.GetTimestamp();

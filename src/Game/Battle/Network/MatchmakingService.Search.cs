@@ -43,7 +43,7 @@ public sealed partial class MatchmakingService
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         CancelAiOffer();
-        // "ccu" is the number of players below which a row applies. -1 means any number.
+        // A row applies while there are fewer than "ccu" players, or always if "ccu" is -1.
         settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1
             || row.ccu > client.PlayerCountOutsideRooms) ?? settingsData;
     }
@@ -105,7 +105,10 @@ public sealed partial class MatchmakingService
         verseAIPromptShown = false;
     }
 
-    /// <summary>How much each expansion adds to the allowed difference. -1 allows any difference.</summary>
+    /// <summary>
+    /// How much further each expansion lets the opponent's level and rank differ from the player's. -1 allows any
+    /// level or rank.
+    /// </summary>
     (int LevelStep, int RankStep) ExpansionSteps => MatchType switch
     {
         GameModeType.Unranked when settingsData is { } row => (row.unrankedLevel, row.unrankedBelt),

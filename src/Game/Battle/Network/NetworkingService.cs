@@ -16,7 +16,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static RealtimeSettings? settings
     {
         get;
-        set => (field, earlyConnection) = (value, null);
+        set => (field, connectionBeforeInit) = (value, null);
     }
 
     public static NetworkingService? instance;
@@ -34,7 +34,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Raised when the player has left the match.</summary>
     public Action? OnGameFinished;
 
-    static Task<RealtimeClient>? earlyConnection;
+    static Task<RealtimeClient>? connectionBeforeInit;
 
     public static RealtimeClient Client { get; private set; } = null!;
 
@@ -59,13 +59,13 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override RealtimeClient Connection => Client;
 
-    public static void ConnectEarly() => earlyConnection = Connect(settings!);
+    public static void ConnectBeforeInit() => connectionBeforeInit = Connect(settings!);
 
     public async Task InitEssentials()
     {
         instance = this;
         Client = settings is null ? MakeClient(new() { GetServerAddress = () => "" })
-            : await (earlyConnection ?? Connect(settings));
+            : await (connectionBeforeInit ?? Connect(settings));
         Client.AddCallbacks(this);
         if (settings is null)
             Client.OfflineMode = true;

@@ -76,10 +76,10 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         if (inRoom)
             return;
         inRoom = true;
-        OnJoinedRoom();
+        OnFirstJoinedRoom();
     }
 
-    public virtual void OnJoinedRoom()
+    public virtual void OnFirstJoinedRoom()
     {
         GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
     }

@@ -72,7 +72,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         }
         inviteSent = true;
-        WaitForFriendIfInvitedAndRoomIsOpen();
+        WaitForFriend();
     }
 
     public void SendAcceptedMessage()
@@ -87,19 +87,19 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         CancelSession();
     }
 
-    public override void OnJoinedRoom()
+    public override void OnFirstJoinedRoom()
     {
-        base.OnJoinedRoom();
+        base.OnFirstJoinedRoom();
         RaiseMatchJoined();
         if (IsRoomCreater)
         {
-            WaitForFriendIfInvitedAndRoomIsOpen();
+            WaitForFriend();
             return;
         }
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
-        // Even if the challenger has already left, the player sees the challenge for a second.
+        // Opens the challenge popup. If the challenger has already left, the popup closes after a second.
         MatchJoinedSuccessfull?.Invoke();
     }
 
@@ -132,7 +132,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         }
     }
 
-    void WaitForFriendIfInvitedAndRoomIsOpen()
+    /// <summary>Does nothing until the server has accepted the challenge and the challenger is in the room.</summary>
+    void WaitForFriend()
     {
         if (!inviteSent || client.Room is null)
             return;

@@ -62,7 +62,7 @@ static class BoardFace
 
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
-        var isTough = face.KeywordLook is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
+        var isTough = face.FighterFrame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
         var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
         using (var shadow = new SKPaint
         {
@@ -114,7 +114,7 @@ static class BoardFace
         foreach (var (inset, outlineWidth, topColor, bottomColor) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
-            (16f, 6f, new SKColor(242, 246, 255), face.KeywordLook == OverrideFrame.ToughGuardian ? Steel
+            (16f, 6f, new SKColor(242, 246, 255), face.FighterFrame == OverrideFrame.ToughGuardian ? Steel
                 : new SKColor(157, 178, 220)),
         })
         {
@@ -124,7 +124,7 @@ static class BoardFace
         }
     }
 
-    static bool HasShield(CardFace face) => face.KeywordLook is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
+    static bool HasShield(CardFace face) => face.FighterFrame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
 
     static SKPath CreateShield(float inset)
     {

@@ -27,7 +27,9 @@ static class CardArt
     /// <summary>Returns null if the card has no artwork.</summary>
     public static string? GetSpriteName(int cardId) => GetForeground(cardId) is null ? null : ArtworkPrefix + cardId;
 
-    /// <summary>Returns null for the name of an icon.</summary>
+    /// <summary>
+    /// Returns null for names that do not come from <see cref="GetSpriteName"/>. Such names stand for icons.
+    /// </summary>
     public static SKImage? FromSpriteName(string spriteName) =>
         spriteName.StartsWith(ArtworkPrefix) ? Load(spriteName[ArtworkPrefix.Length..]) : null;
 

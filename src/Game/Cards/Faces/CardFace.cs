@@ -30,8 +30,8 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>The frame on the board, which shows the keywords Guardian and Tough.</summary>
-    public OverrideFrame KeywordLook { get; init; } = OverrideFrame.None;
+    /// <summary>Shows on the board whether a fighter has the keywords Guardian and Tough.</summary>
+    public OverrideFrame FighterFrame { get; init; } = OverrideFrame.None;
 
     public bool ShowsId { get; init; }
 

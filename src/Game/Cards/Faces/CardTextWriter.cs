@@ -32,19 +32,19 @@ static class CardTextWriter
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasBottomDiscs)
+    public static float GetDescriptionTextSize(string text, SKRect availableArea, bool hasAttackAndLife)
     {
-        var (area, format) = LayOutDescription(text, availableArea, hasBottomDiscs);
+        var (area, format) = LayOutDescription(text, availableArea, hasAttackAndLife);
         return Painter.Arrange(text, area, format).FontSize;
     }
 
-    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasBottomDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasAttackAndLife)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestFontSize = 18, LineSpacing = -22 };
         // Keeps the marks above Hindi letters away from the keyword labels.
         if (text.Any(CompactFace.IsHindiLetter))
             availableArea.Top += 4;
-        if (!hasBottomDiscs)
+        if (!hasAttackAndLife)
             return (availableArea, format);
         var areaAboveDiscs = availableArea with { Bottom = AttackAndLifeTop };
         return FindLayoutBetweenDiscs(text, availableArea, format,

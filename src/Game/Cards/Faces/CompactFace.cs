@@ -16,7 +16,10 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
 
     const float FigureScale = 0.94f;
 
-    public const float AttackX = 62, LifeX = 362, LifeXWhenCovered = 270;
+    public const float AttackX = 62, LifeX = 362;
+
+    /// <summary>Where the life is while the next card in the hand covers the right side of this card.</summary>
+    public const float LifeXWhenCovered = 270;
 
     const float VisibleRightEdgeWhenCovered = 306;
 

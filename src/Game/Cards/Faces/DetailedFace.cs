@@ -12,7 +12,7 @@ static class DetailedFace
 {
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
         CardTextWriter.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
-            hasBottomDiscs: face.Type != CardTypesEnum.Spell));
+            hasAttackAndLife: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {

@@ -49,7 +49,7 @@ static class Emblems
     public static void PaintTinyCard(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
-        PaintShape(canvas, card, Blue, inkWidth: 6);
+        PaintShape(canvas, card, Blue, outlineWidth: 6);
     }
 
     public static void PaintShield(SKCanvas canvas, SKPoint center)
@@ -72,7 +72,7 @@ static class Emblems
         if (face.IsDisciplineCard)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
-            PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), inkWidth: 5);
+            PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), outlineWidth: 5);
         }
         PaintGem(canvas, center, face.Rarity, radius);
     }
@@ -80,7 +80,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float radius)
     {
         using var gem = CreateGemShape(center, rarity, radius);
-        PaintShape(canvas, gem, GetRarityColor(rarity), inkWidth: 5);
+        PaintShape(canvas, gem, GetRarityColor(rarity), outlineWidth: 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
@@ -113,19 +113,20 @@ static class Emblems
             frameColor, face.IsGold);
 
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
-        bool isGold, float iconInkWidth = 0)
+        bool isGold, float iconOutlineWidth = 0)
     {
         using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius));
-        PaintShape(canvas, disc, color, inkWidth: 5);
+        PaintShape(canvas, disc, color, outlineWidth: 5);
         if (isGold)
             canvas.Stroke(disc, Skia.Gold, 3);
-        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, iconInkWidth);
+        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White,
+            SKColors.White, iconOutlineWidth);
     }
 
     public static void PaintBurst(SKCanvas canvas, SKPoint center, float radius, SKColor color)
     {
         using var star = CreateStar(center, pointCount: 12, radius * 0.92f, radius * 0.68f);
-        PaintShape(canvas, star, color, inkWidth: 6);
+        PaintShape(canvas, star, color, outlineWidth: 6);
     }
 
     /// <summary>A star, or a regular polygon with 2 * pointCount corners if both radii are equal.</summary>
@@ -163,14 +164,14 @@ static class Emblems
         PaintShape(canvas, disc, color);
     }
 
-    static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float inkWidth = 8)
+    static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float outlineWidth = 8)
     {
-        canvas.Stroke(shape, Skia.Ink, inkWidth * 2);
+        canvas.Stroke(shape, Skia.Ink, outlineWidth * 2);
         canvas.FillWithGradient(shape, color.Lighten(0.25f), color.Darken(0.2f));
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        canvas.Translate(0, inkWidth * 0.35f);
-        canvas.Stroke(shape, color.Lighten(0.7f).WithOpacity(0.55f), inkWidth * 0.6f);
+        canvas.Translate(0, outlineWidth * 0.35f);
+        canvas.Stroke(shape, color.Lighten(0.7f).WithOpacity(0.55f), outlineWidth * 0.6f);
         canvas.Restore();
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Paints cards into textures, on any thread.</summary>
+/// <summary>Paints cards into textures. Any thread may call these methods.</summary>
 static class FacePainter
 {
     const float PictureTextureScale = 1.2f;

@@ -35,9 +35,9 @@ static class CardArtist
         if (Stance.All.TryGetValue(hasPoseName ? pictureRow.pose : "Raise", out var stance))
         {
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
-                MovingProp.DrawProp(background.Canvas, largeObject,
+                PropPainter.DrawProp(background.Canvas, largeObject,
                     new(CardArt.Size / 2f, CardArt.Size * 0.48f), size: 400, angle: random.Next(-8, 9));
-            var shownStance = random.Next(2) == 0 || stance.IsOneSided ? stance : stance.Mirrored();
+            var shownStance = random.Next(2) == 0 || stance.IsNeverMirrored ? stance : stance.Mirrored();
             var pose = CreatePose(shownStance, props, random);
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
@@ -46,7 +46,8 @@ static class CardArtist
                 CameraDistance = pose.CameraDistance * cameraDistanceFactor,
                 LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
             };
-            // A card that presents an eye or mouth trait has no mood, because a mood replaces the eyes or mouth.
+            // An expression's Mood is drawn instead of the eyes or mouth, so the Mood is left out on a card that
+            // presents an eye or mouth trait.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
                 && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
@@ -56,7 +57,7 @@ static class CardArtist
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else
-            MovingProp.Paint(figure.Canvas, background.Canvas, pictureRow.pose, props,
+            PropPainter.Paint(figure.Canvas, background.Canvas, pictureRow.pose, props,
                 SKColor.Parse(cardSetLook.GlowColor), random);
         PaintObjectsNearEdges(background.Canvas, [.. SplitNames(pictureRow.around).Select(GetPicture)], random);
         return (figure.Snapshot(), background.Snapshot());
@@ -104,7 +105,7 @@ static class CardArtist
         {
             BoneAngles = boneAngles,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6),
-            PictureTilt = stance.Pose.PictureTilt + random.Next(-5, 6),
+            Tilt = stance.Pose.Tilt + random.Next(-5, 6),
             CameraPitch = stance.Pose.CameraPitch + random.Next(-6, 6),
             Props =
             [
@@ -162,7 +163,7 @@ static class CardArtist
             [(0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f)];
         random.Shuffle(relativePositions);
         for (var i = 0; i < 5; i++)
-            MovingProp.DrawProp(canvas, props[i % props.Count],
+            PropPainter.DrawProp(canvas, props[i % props.Count],
                 new(area.Left + area.Width * relativePositions[i].X + random.Next(-12, 13),
                     area.Top + area.Height * relativePositions[i].Y + random.Next(-10, 11)),
                 size: i == 0 ? 92 : 34 + random.Next(34), angle: random.Next(-24, 25));

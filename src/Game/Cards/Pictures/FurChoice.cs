@@ -36,13 +36,13 @@ static class FurChoice
 
     static SKColor GetAverageColor(SKImage propPicture)
     {
-        const int pixelStep = 8, maxOutlineChannelSum = 150;
+        const int pixelStep = 8, maxOutlineBrightness = 150;
         using var bitmap = SKBitmap.FromImage(propPicture);
         var (red, green, blue, count) = (0, 0, 0, 0);
         for (var y = 0; y < bitmap.Height; y += pixelStep)
             for (var x = 0; x < bitmap.Width; x += pixelStep)
                 if (bitmap.GetPixel(x, y) is { Alpha: > 200 } pixel
-                    && pixel.Red + pixel.Green + pixel.Blue > maxOutlineChannelSum)
+                    && pixel.Red + pixel.Green + pixel.Blue > maxOutlineBrightness)
                     (red, green, blue, count) = (red + pixel.Red, green + pixel.Green, blue + pixel.Blue, count + 1);
         return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
     }

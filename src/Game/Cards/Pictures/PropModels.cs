@@ -109,5 +109,5 @@ static class PropModels
         };
 
     internal static Sculpture Sculpt(string name) =>
-        new(name, cellSize: 0.018f) { MaxTriangleSideAtColorBorders = 0.009f };
+        new(name, meshCellSize: 0.018f) { MaxTriangleSideAtColorBorders = 0.009f };
 }

@@ -10,11 +10,11 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
     };
 
-    // Half of the cards mirror their stance. CreateOneSided is for stances that no card may mirror, because the first
-    // prop would move to the left in the picture, under the card's cost.
+    // Half of the cards mirror their stance. No card mirrors a stance from CreateAwayFromCost, because that method
+    // already chooses the version in which the card's cost does not cover the first prop.
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = CreateOneSided(DefaultView,
+        ["Raise"] = CreateAwayFromCost(DefaultView,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
@@ -29,14 +29,14 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = CreateOneSided(DefaultView with { Yaw = -20 },
+        ["Shoulder"] = CreateAwayFromCost(DefaultView with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
         ["Throw"] = Create(DefaultView with
         {
             Yaw = 22,
-            PictureTilt = 4,
+            Tilt = 4,
         },
         [("RightArm", new(0, 40, 55)), ("RightForearm", new(0, 30, 30)), ("LeftArm", new(0, 70, -20)),
             ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)),
@@ -49,7 +49,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             LookAtHeight = 1.2f,
             CameraPitch = 0,
             FieldOfView = 40,
-            PictureTilt = -8,
+            Tilt = -8,
         }, [("RightLeg", new(-82, 0, 8)), ("RightFoot", new(-12, 0, 0)), ("Spine", new(-14, 10, 0)),
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
@@ -64,10 +64,10 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = CreateOneSided(DefaultView with
+        ["Jump"] = CreateAwayFromCost(DefaultView with
         {
             LookAtHeight = 1.25f,
-            PictureTilt = -7,
+            Tilt = -7,
         },
         [("RightArm", new(0, -30, 80)), ("LeftArm", new(0, 30, -80)), ("RightForearm", new(0, -10, 25)),
             ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)),
@@ -77,7 +77,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         {
             Yaw = -52,
             LookAtHeight = 1.36f,
-            PictureTilt = -7,
+            Tilt = -7,
         },
         [("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)),
             ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)),
@@ -106,14 +106,14 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = CreateOneSided(DefaultView with
+        ["Bow"] = CreateAwayFromCost(DefaultView with
         {
             Yaw = -30,
             LookAtHeight = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = CreateOneSided(DefaultView with { Yaw = 14 },
+        ["Think"] = CreateAwayFromCost(DefaultView with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
@@ -132,14 +132,14 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateOneSided(DefaultView with { PictureTilt = 5 },
+        ["Dance"] = CreateAwayFromCost(DefaultView with { Tilt = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = CreateOneSided(DefaultView with
+        ["Fall"] = CreateAwayFromCost(DefaultView with
         {
-            PictureTilt = 20,
+            Tilt = 20,
             LookAtHeight = 1.3f,
             Yaw = -26,
         },
@@ -147,9 +147,9 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = CreateOneSided(DefaultView with
+        ["Hang"] = CreateAwayFromCost(DefaultView with
         {
-            PictureTilt = 176,
+            Tilt = 176,
             LookAtHeight = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
@@ -182,7 +182,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
     };
 
     /// <summary>True if no card mirrors this stance.</summary>
-    public bool IsOneSided { get; init; }
+    public bool IsNeverMirrored { get; init; }
 
     /// <summary>Empty if no bone is drawn larger.</summary>
     public string EnlargedBone { get; init; } = "";
@@ -190,7 +190,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
     public Stance Mirrored() => new(Pose with
     {
         Yaw = -Pose.Yaw,
-        PictureTilt = -Pose.PictureTilt,
+        Tilt = -Pose.Tilt,
         BoneAngles = Pose.BoneAngles.ToDictionary(bone => GetOppositeBone(bone.Key),
             bone => bone.Value * new Vector3(1, -1, -1)),
     },
@@ -198,11 +198,11 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         new PropPlacement(
             GetOppositeBone(placement.Bone), placement.Offset * new Vector3(-1, 1, 1), placement.Size,
             -placement.Tilt))])
-    { EnlargedBone = GetOppositeBone(EnlargedBone), IsOneSided = IsOneSided };
+    { EnlargedBone = GetOppositeBone(EnlargedBone), IsNeverMirrored = IsNeverMirrored };
 
-    static Stance CreateOneSided(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
+    static Stance CreateAwayFromCost(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
     {
-        var stance = Create(pose, boneAngles, placements) with { IsOneSided = true };
+        var stance = Create(pose, boneAngles, placements) with { IsNeverMirrored = true };
         // Positive x is the Korvu's right side, which is on the left in the picture, under the card's cost.
         return placements[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Shows a trait's particles at the Korvu's bones, always or at random times.</summary>
+/// <summary>
+/// Shows a trait's particles at the Korvu's bones, either always or by chance during certain animations.
+/// </summary>
 public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 {
     public List<ParticleTraitData> allParticleData = [];
@@ -42,10 +44,10 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
     {
         SetParticlesActive(data, data.alwaysActive);
         if (!data.alwaysActive && Object.IsActive)
-            StartRoutine(ShowAtRandomTimes(data));
+            StartRoutine(ShowDuringAnimations(data));
     }
 
-    IEnumerator ShowAtRandomTimes(ParticleTraitData data)
+    IEnumerator ShowDuringAnimations(ParticleTraitData data)
     {
         var (secondsShown, totalSecondsToShow) = (0f, 0f);
         while (builderController.IsAlive() && builderController.Object.IsActive)
@@ -61,11 +63,11 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 }
                 yield return null;
             }
-            if (FindFiringTrigger(data) is { } trigger)
+            if (PickAnimationData(data) is { } animationData)
             {
                 SetParticlesActive(data, true);
-                totalSecondsToShow =
-                    float.Lerp(trigger.activeDuration.X, trigger.activeDuration.Y, Random.Shared.NextSingle());
+                totalSecondsToShow = float.Lerp(
+                    animationData.activeDuration.X, animationData.activeDuration.Y, Random.Shared.NextSingle());
             }
             if (totalSecondsToShow == 0)
             {
@@ -76,13 +78,13 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         }
     }
 
-    ParticleTraitAnimationData? FindFiringTrigger(ParticleTraitData data)
+    ParticleTraitAnimationData? PickAnimationData(ParticleTraitData data)
     {
         var randomNumber = Random.Shared.NextSingle();
         var controller = builderController.controller;
-        return data.animationData.Find(trigger => trigger.allAllowedAreas.Contains(controller.korvuArea)
-            && trigger.activeChance >= randomNumber
-            && trigger.animationActivation == controller.korvuAnimationController.currentState);
+        return data.animationData.Find(candidate => candidate.allAllowedAreas.Contains(controller.korvuArea)
+            && candidate.activeChance >= randomNumber
+            && candidate.animationActivation == controller.korvuAnimationController.currentState);
     }
 
     static void SetParticlesActive(ParticleTraitData data, bool active)

@@ -15,8 +15,9 @@ public static class AccessoryModels
         ["Scarf"] = () =>
         {
             Color woolColor = Parse("#F2B632"), stripeColor = Parse("#D9473F");
+            // Where the scarf touches the body, only the hanging end of the scarf has an outline.
             return [new Sculpture("Scarf",
-                cellSize: 0.02f) { AreaWithoutContactOutline = static p => 0.84f - p.Y }
+                meshCellSize: 0.02f) { AreaWithOutlineBehind = static p => 0.84f - p.Y }
                 .Add("Chest", woolColor,
                     NeckBand(radius: 0.3f, halfHeight: 0.09f).Turned(default, x: 10, z: -6)
                         .MovedBy(new(0, 0.9f, 0.03f)))
@@ -29,7 +30,7 @@ public static class AccessoryModels
                 .Paint(stripeColor, p => p.Y < 0.76f ? MathF.Abs(MathF.Sin(p.Y * 24)) * 0.04f - 0.014f : 1)];
         },
 
-        ["BellCollar"] = () => [new Sculpture("BellCollar", cellSize: 0.024f)
+        ["BellCollar"] = () => [new Sculpture("BellCollar", meshCellSize: 0.024f)
             .Add("Chest", Red, NeckRing(radius: 0.27f, tubeRadius: 0.05f))
             .Add("Chest", Gold, Ball(new(0, 0.85f, 0.37f), 0.1f))
             .Paint(DarkPurple, Flat.Line(0.022f, 0.022f, new(-0.06f, 0.83f), new(0.06f, 0.83f))
@@ -43,8 +44,8 @@ public static class AccessoryModels
                     rounding: 0.03f)
                 .Within(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana",
-                cellSize: 0.025f)
-            { AreaWithoutContactOutline = Everywhere }
+                meshCellSize: 0.025f)
+            { AreaWithOutlineBehind = Everywhere }
                 .Add("Chest", clothColor, NeckRing(radius: 0.26f, tubeRadius: 0.065f))
                 .Add("Chest", clothColor, frontCloth, blendWidth: 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
@@ -52,7 +53,7 @@ public static class AccessoryModels
                 bandana.Paint(OffWhite, Anatomy.OnFront(Flat.Circle(x, y, 0.028f)));
             bandana.Paint(OffWhite,
                 Anatomy.OnFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
-            return [bandana, new Sculpture("BandanaKnot", cellSize: 0.024f)
+            return [bandana, new Sculpture("BandanaKnot", meshCellSize: 0.024f)
                 .Add("Back", clothColor, Capsule(new(0.03f, 0.93f, -0.3f), new(0.17f, 0.8f, -0.42f), 0.04f, 0.055f)
                     .OnBothSides())];
         },
@@ -62,7 +63,7 @@ public static class AccessoryModels
             var (eyePosition, frameColor) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eyePosition with { Z = 0.54f });
-            return [new Sculpture("Glasses", cellSize: 0.018f) { AreaWithoutContactOutline = Everywhere }
+            return [new Sculpture("Glasses", meshCellSize: 0.018f) { AreaWithOutlineBehind = Everywhere }
                 .Add("Head", frameColor, rim.OnBothSides())
                 .Add("Head", frameColor, Capsule(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frameColor,
@@ -72,14 +73,14 @@ public static class AccessoryModels
         ["Backpack"] = () =>
         {
             Color bagColor = Parse("#B5713C"), strapColor = Parse("#7A4630"), rolledMatColor = Parse("#4F9D69");
-            return [new Sculpture("Backpack", cellSize: 0.029f)
+            return [new Sculpture("Backpack", meshCellSize: 0.029f)
                 .Add("Back", bagColor, Box(new(0, 0.74f, -0.47f), new(0.34f, 0.32f, 0.19f), rounding: 0.1f))
                 .Add("Back", strapColor,
                     Box(new(0, 0.62f, -0.66f), new(0.2f, 0.13f, 0.07f), rounding: 0.05f), blendWidth: 0.02f)
                 .Add("Back", rolledMatColor, Capsule(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strapColor, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", cellSize: 0.017f) { BoneWeights = Anatomy.WeightsWithoutArms }
+                new Sculpture("Straps", meshCellSize: 0.017f) { BoneWeights = Anatomy.WeightsWithoutArms }
                     .Add("Chest", strapColor, Anatomy.Trunk.GrownBy(0.115f).Within(p => p.Y - 0.97f)
                     .Within(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.6f, 0.5f))
                         .OnBothSides(), rounding: 0.03f))];
@@ -88,7 +89,7 @@ public static class AccessoryModels
         ["BoneNecklace"] = () =>
         {
             var boneColor = Parse("#FFF3DC");
-            return [new Sculpture("BoneNecklace", cellSize: 0.02f)
+            return [new Sculpture("BoneNecklace", meshCellSize: 0.02f)
                 .Add("Chest", Parse("#7A4630"),
                     Ring(default, 0.3f, 0.026f).Turned(default, x: 24).MovedBy(new(0, 0.9f, 0.06f)))
                 .Add("Chest", boneColor, Capsule(new(-0.1f, 0.73f, 0.41f), new(0.1f, 0.73f, 0.41f), 0.038f))
@@ -99,7 +100,7 @@ public static class AccessoryModels
         ["Headphones"] = () =>
         {
             Color shellColor = Parse("#35C3D6"), padColor = Parse("#2E3550");
-            return [new Sculpture("Headphones", cellSize: 0.027f)
+            return [new Sculpture("Headphones", meshCellSize: 0.027f)
                 .Add("Head", padColor, Ring(default, 0.62f, 0.05f).Turned(default, x: 90)
                     .Stretched(default, new(1, 0.93f, 1))
                     .MovedBy(new(0, 1.45f, 0.04f)).Within(p => 1.5f - p.Y))
@@ -114,7 +115,7 @@ public static class AccessoryModels
 
         ["Camera"] = () =>
         [
-            new Sculpture("Camera", cellSize: 0.022f)
+            new Sculpture("Camera", meshCellSize: 0.022f)
                 .Add("Chest", DarkPurple, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), rounding: 0.035f))
                 .Add("Chest", DarkPurple,
                     Box(new(0.01f, 0.76f, 0.46f), new(0.07f, 0.04f, 0.05f), rounding: 0.02f), blendWidth: 0.02f)
@@ -133,17 +134,17 @@ public static class AccessoryModels
             var dome = Ellipsoid(default, new(0.66f, 0.42f, 0.66f)).Within(p => -p.Y, rounding: 0.02f)
                 .Without(Ellipsoid(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), rounding: 0.02f);
             Solid PlaceCanopy(Solid part) => part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
-            return [new Sculpture("Umbrella", cellSize: 0.032f).Add("Back", canopyColor, PlaceCanopy(dome))
+            return [new Sculpture("Umbrella", meshCellSize: 0.032f).Add("Back", canopyColor, PlaceCanopy(dome))
                 .Paint(stripeColor,
                     PlaceCanopy(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
-                new Sculpture("Stick", cellSize: 0.022f).Add("Back", Parse("#8A5A3C"),
+                new Sculpture("Stick", meshCellSize: 0.022f).Add("Back", Parse("#8A5A3C"),
                     Capsule(Vector3.Transform(new(0, 0.5f, 0), UmbrellaRotation) + canopyCenter,
                         Vector3.Transform(new(0, -1.25f, 0), UmbrellaRotation) + canopyCenter, 0.038f))];
         },
 
         ["Medal"] = () =>
         [
-            new Sculpture("Medal", cellSize: 0.017f)
+            new Sculpture("Medal", meshCellSize: 0.017f)
                 .Add("Chest", Parse("#3F74E0"),
                     Strip(new(0.24f, 0.98f, 0.2f), new(0.02f, 0.7f, 0.42f), 0.05f, 0.045f).OnBothSides())
                 .Add("Chest", Gold,
@@ -155,7 +156,7 @@ public static class AccessoryModels
         ["JetPack"] = () =>
         {
             Color flameColor = Parse("#FF9A2E");
-            return [new Sculpture("JetPack", cellSize: 0.029f)
+            return [new Sculpture("JetPack", meshCellSize: 0.029f)
                 .Add("Back", Steel, Capsule(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).OnBothSides())
                 .Add("Back", DarkPurple, Box(new(0, 0.8f, -0.4f), new(0.3f, 0.14f, 0.1f), rounding: 0.04f))
                 .Paint(Red, p => 1.08f - p.Y)
@@ -193,7 +194,7 @@ public static class AccessoryModels
     static Sculpture Wing(string side)
     {
         Color white = Parse("#FFFDF6"), lightBlue = Parse("#BFE3F7");
-        var wing = new Sculpture(side, cellSize: 0.029f);
+        var wing = new Sculpture(side, meshCellSize: 0.029f);
         foreach (var (tipX, tipY, tipRadius, color) in (ReadOnlySpan<(float, float, float, Color)>)
             [(0.72f, 0.56f, 0.09f, lightBlue), (0.94f, 0.72f, 0.1f, lightBlue), (1.1f, 0.94f, 0.11f, white),
                 (1.16f, 1.2f, 0.12f, white), (1.08f, 1.44f, 0.13f, white)])
@@ -208,7 +209,7 @@ public static class AccessoryModels
     static Sculpture FloatingFlame(string bone, float x, Color outerColor, Color innerColor)
     {
         var outwardSign = MathF.Sign(x);
-        return new Sculpture(bone, cellSize: 0.024f).Add(bone, outerColor, Ball(new(x, 1, 0.1f), 0.14f))
+        return new Sculpture(bone, meshCellSize: 0.024f).Add(bone, outerColor, Ball(new(x, 1, 0.1f), 0.14f))
             .Add(bone, outerColor, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * outwardSign, 1.2f, 0.1f),
                 new(x - 0.02f * outwardSign, 1.36f, 0.1f)), blendWidth: 0.04f)
             .Add(bone, outerColor, Capsule(new(x - 0.06f * outwardSign, 1.02f, 0.1f),

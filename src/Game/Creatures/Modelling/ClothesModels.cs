@@ -103,8 +103,8 @@ public static class ClothesModels
         ["Tuxedo"] = () => new Garment("Tuxedo")
             .Vest(DarkPurple, 0.32f, 0.045f).Sleeves(DarkPurple, 0.94f).Trousers(DarkPurple, 0.15f)
             .AddToArms(Linen, Capsule(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
-                .Within(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
-            .Within(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
+                .Within(HalfSpace(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
+            .Within(HalfSpace(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
             .OnBothSides())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
@@ -128,7 +128,7 @@ public static class ClothesModels
             Color orange = Parse("#E3873D");
             return new Garment("Poncho")
             {
-                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithoutContactOutline = Everywhere },
+                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithOutlineBehind = Everywhere },
             }
                 .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).Within(p => 0.62f - p.Y))
                 .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)

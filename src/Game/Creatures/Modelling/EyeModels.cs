@@ -7,6 +7,7 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class EyeModels
 {
+    // A negative downwardBend raises the middle of an arc.
     static readonly Solid FriendlyBrow =
         Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), downwardBend: -0.03f);
 
@@ -17,7 +18,7 @@ public static class EyeModels
 
         ["Sleepy"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.01f, 0), new(0.14f, -1, 0)), PupilOffset = new(-0.01f, -0.03f),
+            Eyelid = HalfSpace(new(0, 0.01f, 0), new(0.14f, -1, 0)), PupilOffset = new(-0.01f, -0.03f),
             Brow = Line(0.045f, 0.02f, new(-0.08f, 0.13f), new(0.08f, 0.1f)),
         }.AddBothEyes(Parse("#8E7CC3")).Build(),
 
@@ -33,7 +34,7 @@ public static class EyeModels
 
         ["Focused"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), IrisScale = 0.85f,
+            Eyelid = HalfSpace(new(0, 0.075f, 0), new(0, -1, 0)), IrisScale = 0.85f,
             Brow = Line(0.06f, 0.04f, new(-0.11f, 0.115f), new(0.1f, 0.135f)),
         }.AddBothEyes(Parse("#3FA27A")).Build(),
 
@@ -65,7 +66,7 @@ public static class EyeModels
 
         ["Fierce"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), IrisScale = 0.75f, White = Parse("#FFF0C2"),
+            Eyelid = HalfSpace(new(0, 0.045f, 0), new(0.45f, -1, 0)), IrisScale = 0.75f, White = Parse("#FFF0C2"),
             Brow = Line(0.075f, 0.035f, new(-0.14f, 0.02f), new(0.13f, 0.15f)),
         }.AddBothEyes(Parse("#E03C3C")).Build(),
 
@@ -140,7 +141,7 @@ public static class EyeModels
         var gold = Parse("#F5C33B");
         // The third eye is low enough to be visible below most hats.
         var center = new Vector2(0, 1.655f);
-        return new EyePair { Shape = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
+        return new EyePair { Shape = Oval(0, 0, 0.2f, 0.25f), Eyelid = HalfSpace(new(0, 0.06f, 0), new(0, -1, 0)) }
             .AddBothEyes(Parse("#B14FD8"))
             .Add(HeadDrawing.Create("Head", center, new(0.4f, 0.4f), distanceFromHead: 0.01f)
                 .Paint(Ink, Oval(0, center.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, center.Y, 0.16f, 0.22f))

@@ -11,15 +11,15 @@ public sealed class FurBuilder
 
     readonly Color coatColor;
 
-    public FurBuilder(string name, Color coatColor, Color lightColor, float cellSize = 0.032f)
+    public FurBuilder(string name, Color coatColor, Color lightColor, float meshCellSize = 0.032f)
     {
         this.coatColor = coatColor;
         LightColor = lightColor;
-        Body = new Sculpture(name, cellSize)
+        Body = new Sculpture(name, meshCellSize)
         {
             BoneTransitionWidth = Anatomy.BoneSoftness,
             // Where parts of the body touch, only the paws and toes keep their outline.
-            AreaWithoutContactOutline = static p => -AreaWithContactOutline(p),
+            AreaWithOutlineBehind = static p => -AreaWithOutlineInFront(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -68,11 +68,11 @@ public sealed class FurBuilder
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(outwardLean, height, -0.02f);
         var ear = Ear(root, top, width);
         // The lower and the upper half of an ear overlap, so that there is no visible seam.
-        AddEar("Ear", ear.Within(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddEars("Ear", ear.Within(HalfSpace(Vector3.Lerp(root, top, 0.65f), top - root)));
         AddPair("EarTip", coatColor,
-            ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), blendWidth: 0);
+            ear.Without(HalfSpace(Vector3.Lerp(root, top, 0.35f), top - root)), blendWidth: 0);
         if (tipColor is { } color)
-            Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
+            Body.Paint(color, HalfSpace(Vector3.Lerp(root, top, 0.6f), root - top)
                 .Within(p => 1.7f - p.Y).OnBothSides());
         Body.Paint(insideColor, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
             .MovedBy(new(0, 0, 0.07f)).OnBothSides());
@@ -91,7 +91,7 @@ public sealed class FurBuilder
     public FurBuilder RoundEars(float size, Color insideColor)
     {
         Vector3 center = new(0.42f, 1.86f, -0.02f);
-        AddEar("Ear", Ellipsoid(center, new(size, size, size * 0.55f)));
+        AddEars("Ear", Ellipsoid(center, new(size, size, size * 0.55f)));
         Body.Paint(insideColor, Ellipsoid(center + new Vector3(0.01f, 0.01f, size * 0.5f),
             new(size * 0.62f, size * 0.62f, size * 0.5f)).OnBothSides());
         return this;
@@ -151,7 +151,7 @@ public sealed class FurBuilder
     /// <summary>
     /// The paws and toes, without the heels: when a leg is raised, the heel's outline would be drawn onto the leg.
     /// </summary>
-    static readonly Solid AreaWithContactOutline =
+    static readonly Solid AreaWithOutlineInFront =
         Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();
@@ -159,7 +159,7 @@ public sealed class FurBuilder
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, blendWidth: 0.03f);
+    void AddEars(string bone, Solid ear) => AddPair(bone, coatColor, ear, blendWidth: 0.03f);
 
     void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blendWidth: 0.05f);
 }

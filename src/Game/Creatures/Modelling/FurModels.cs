@@ -7,6 +7,9 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>Creates a Korvu's body for each fur.</summary>
 public static class FurModels
 {
+    // A Solid returns the distance from a point to the surface. Inside, the distance is negative.
+    static readonly Solid Feet = static point => point.Y - 0.12f;
+
     public static readonly Dictionary<string, Func<Sculpture>> All = new()
     {
         ["Caramel"] = () => new FurBuilder("Caramel", Parse("#E9994C"), lightColor: Parse("#FFE9C9"))
@@ -21,7 +24,7 @@ public static class FurModels
         ["Snow"] = () => new FurBuilder("Snow", Parse("#F4F7FC"), lightColor: Parse("#FFFFFF"))
             .PointedEars(height: 0.26f, width: 0.17f, outwardLean: 0.08f, insideColor: Parse("#F7B9C4"))
             .CheekTufts(Parse("#F4F7FC"), size: 1.2f).PlumeTail(tipColor: Parse("#DCE8F7"), size: 1.15f)
-            .Paint(Parse("#DCE8F7"), p => p.Y - 0.12f).Build(),
+            .Paint(Parse("#DCE8F7"), Feet).Build(),
 
         ["Midnight"] = () => new FurBuilder("Midnight", Parse("#3B3F66"), lightColor: Parse("#8E93C4"))
             .PointedEars(height: 0.5f, width: 0.15f, outwardLean: 0.04f, insideColor: Parse("#8E93C4"))
@@ -161,7 +164,7 @@ public static class FurModels
     static Sculpture CreateLavaFur()
     {
         Color rockColor = Parse("#4B3440"), lavaColor = Parse("#FF7A2A"), brightLavaColor = Parse("#FFD34F");
-        var fur = new FurBuilder("Lava", rockColor, lavaColor, cellSize: 0.025f)
+        var fur = new FurBuilder("Lava", rockColor, lavaColor, meshCellSize: 0.025f)
             .PointedEars(height: 0.34f, width: 0.2f, outwardLean: 0.14f, insideColor: lavaColor, tipColor: lavaColor);
         static float DistanceToCrack(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
@@ -187,7 +190,7 @@ public static class FurModels
     {
         Color lowerColor = Parse("#5B3FA8"), upperColor = Parse("#251C5C"), glowColor = Parse("#E98BE0"),
             starColor = Parse("#FFF6C9");
-        var fur = new FurBuilder("Galaxy", lowerColor, glowColor, cellSize: 0.024f)
+        var fur = new FurBuilder("Galaxy", lowerColor, glowColor, meshCellSize: 0.024f)
             .PointedEars(height: 0.42f, width: 0.18f, outwardLean: 0.1f, insideColor: glowColor)
             .PlumeTail(tipColor: glowColor, size: 1.1f).CheekTufts(lowerColor);
         fur.Paint(p => Lerp(lowerColor, upperColor, (p.Y - 0.5f) / 1.4f), Everywhere);

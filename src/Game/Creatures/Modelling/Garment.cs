@@ -3,26 +3,27 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-public sealed class Garment(string name, float cellSize = 0.028f)
+public sealed class Garment(string name, float meshCellSize = 0.028f)
 {
     const float HemRounding = 0.035f;
 
     // A sculpture with BoneWeights ignores the bone names of its shapes.
     const string IgnoredBoneName = "";
 
-    readonly Sculpture sleeves = new(name + " sleeves", cellSize)
+    readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, ShadowCastingBody = Anatomy.Body,
-        AreaWithoutContactOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadedBy = Anatomy.Body,
+        // A garment's outline is never drawn over the parts that the garment touches.
+        AreaWithOutlineBehind = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
 
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
-    public Sculpture Cloth { get; } = new(name, cellSize)
+    public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, ShadowCastingBody = Anatomy.Body,
-        AreaWithoutContactOutline = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, ShadedBy = Anatomy.Body,
+        AreaWithOutlineBehind = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -39,7 +40,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         var end = Vector3.Lerp(shoulder, wrist, armFraction);
         return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
-            .Within(BehindPlane(end, wrist - shoulder), HemRounding).OnBothSides());
+            .Within(HalfSpace(end, wrist - shoulder), HemRounding).OnBothSides());
     }
 
     public Garment AddToArms(Color color, Solid piece)

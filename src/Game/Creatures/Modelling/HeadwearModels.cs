@@ -17,7 +17,7 @@ public static class HeadwearModels
         ["Headband"] = () =>
         [
             CreateSculpture(0.02f)
-                .Add(HatBone, Red, BandAroundHead(1.72f, slopeToFront: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
+                .Add(HatBone, Red, BandAroundHead(1.72f, riseTowardsFront: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
                 .Paint(OffWhite, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
                 .Add(HatBone, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), blendWidth: 0.02f)
                 .Add(TailBone, Red,
@@ -65,7 +65,7 @@ public static class HeadwearModels
                     * 0.05f - 0.018f;
             return [CreateSculpture()
                 .Add(HatBone, Parse("#4CB8E8"),
-                    cone.Within(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), rounding: 0.03f))
+                    cone.Within(HalfSpace(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), rounding: 0.03f))
                 .Paint(Parse("#FFD94F"), spiralStripe)
                 .Add(TipBone, Parse("#FF6FA3"), Ball(new(0.2f, 2.53f, -0.04f), 0.095f))
                 .Add(HatBone, Parse("#FF6FA3"),
@@ -97,7 +97,7 @@ public static class HeadwearModels
                 .Add(HatBone, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
                     .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), blendWidth: 0.1f)
                 .Add(HatBone, Parse("#2F6E47"),
-                    BandAroundHead(1.83f, slopeToFront: -0.1f, halfHeight: 0.06f, thickness: 0.085f),
+                    BandAroundHead(1.83f, riseTowardsFront: -0.1f, halfHeight: 0.06f, thickness: 0.085f),
                     blendWidth: 0.01f)
                 .Add(TipBone, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
                     .Or(Ellipsoid(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
@@ -152,11 +152,11 @@ public static class HeadwearModels
     };
 
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new("Hat", cellSize) { AreaWithoutContactOutline = Everywhere };
+        new("Hat", cellSize) { AreaWithOutlineBehind = Everywhere };
 
-    static Solid BandAroundHead(float centerY, float slopeToFront, float halfHeight, float thickness) => p =>
+    static Solid BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) => p =>
     {
-        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * slopeToFront) * thickness / halfHeight);
+        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * riseTowardsFront) * thickness / halfHeight);
         return MathF.Sqrt(outwards * outwards + up * up) - thickness;
     };
 
@@ -171,7 +171,7 @@ public static class HeadwearModels
                 .Within(p => 1.76f - p.Y + p.Z * 0.12f, rounding: 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
             .Add(HatBone, lightWool,
-                BandAroundHead(1.78f, slopeToFront: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blendWidth: 0.01f)
+                BandAroundHead(1.78f, riseTowardsFront: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blendWidth: 0.01f)
             .Add(TipBone, lightWool, Ball(new(0, 2.25f, -0.06f), 0.13f), blendWidth: 0.02f);
     }
 
@@ -231,7 +231,7 @@ public static class HeadwearModels
             .Paint(leftColor, p => p.X)
             .Add(TipBone, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
         hat.Add(HatBone, Gold,
-            BandAroundHead(1.79f, slopeToFront: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);
+            BandAroundHead(1.79f, riseTowardsFront: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);
         return [hat];
     }
 

@@ -29,7 +29,7 @@ public static class MouthModels
         ["TongueOut"] = () =>
         [
             CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth),
-            new Sculpture("Tongue", cellSize: 0.02f)
+            new Sculpture("Tongue", meshCellSize: 0.02f)
                 .Add("Tongue", TongueColor, Capsule(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
@@ -54,7 +54,7 @@ public static class MouthModels
         [
             CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(ThroatColor, OpenMouth)
                 .Paint(TongueColor, OpenMouth.Within(Oval(0, 1.09f, 0.2f, 0.12f))),
-            new Sculpture("Drool", cellSize: 0.017f)
+            new Sculpture("Drool", meshCellSize: 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"),
                     Capsule(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), blendWidth: 0.03f),
@@ -77,7 +77,7 @@ public static class MouthModels
         ["Whiskers"] = () =>
         [
             CreateMouthArea().Paint(Ink, SmileLines),
-            new Sculpture("Moustache", cellSize: 0.021f) { BoneTransitionWidth = 0.2f }
+            new Sculpture("Moustache", meshCellSize: 0.021f) { BoneTransitionWidth = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
                         new(0.22f, 1.205f, 0.615f), new(0.31f, 1.172f, 0.58f), new(0.39f, 1.17f, 0.535f),
@@ -94,7 +94,7 @@ public static class MouthModels
         ["Bubblegum"] = () =>
         [
             CreateMouthArea().Paint(Ink, SmileLines),
-            new Sculpture("Bubble", cellSize: 0.025f)
+            new Sculpture("Bubble", meshCellSize: 0.025f)
                 .Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
                 .Paint(Parse("#FFD1EA"), Ellipsoid(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
@@ -114,7 +114,7 @@ public static class MouthModels
         ["DragonBreath"] = () =>
         [
             CreateMouthArea().Paint(Ink, OpenMouthOutline).Paint(Parse("#FF8A2A"), OpenMouth),
-            new Sculpture("Flame", cellSize: 0.021f) { BoneTransitionWidth = 0.3f }
+            new Sculpture("Flame", meshCellSize: 0.021f) { BoneTransitionWidth = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
                     Capsule(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
                 .Add("Tongue", Parse("#FF6A2A"),
@@ -143,7 +143,7 @@ public static class MouthModels
     {
         var blue = Parse("#3E7BE0");
         Vector3 noteHead = new(-0.5f, 1.06f, 0.62f);
-        return new Sculpture("Note", cellSize: 0.017f)
+        return new Sculpture("Note", meshCellSize: 0.017f)
             .Add("Tongue", blue, Ellipsoid(noteHead, new(0.062f, 0.048f, 0.035f)))
             .Add("Tongue", blue,
                 Capsule(noteHead + new Vector3(0.05f, 0, 0), noteHead + new Vector3(0.05f, 0.2f, 0), 0.018f))

@@ -2,7 +2,10 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Positive angles lower the head (x), turn it to the Korvu's right (y) and raise the right arm (z).</summary>
+/// <summary>
+/// Adds movements to the animation clip of a Korvu. Angles are in degrees around the axes x, y and z. Positive angles
+/// lower the head (x), turn the head to the Korvu's right (y) and raise the right arm (z).
+/// </summary>
 static class ClipExtensions
 {
     const float HipHeight = 0.42f;
@@ -84,7 +87,7 @@ static class ClipExtensions
         params ReadOnlySpan<(float Time, float Openness)> keys)
     {
         const float slitOpenness = 0.1f, instantSeconds = 0.001f;
-        // These factors multiply the neutral pose, in which the lids have the scale HiddenBoneScale.
+        // In the neutral pose, the tiny scale HiddenBoneScale hides the lids. These factors multiply that scale.
         const float hiddenLidFactor = 1, visibleLidFactor = 1 / KorvuMotions.HiddenBoneScale;
         var (eyeKeys, lidKeys) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)

@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>
-/// The animations of a Korvu. The pairs are keyframes: a time in seconds and a value. An <c>angleFactor</c> multiplies
-/// the angles of the keyframes that follow it.
+/// The animations of a Korvu. The pairs are keyframes: a time in seconds and a value. With an <c>angleFactor</c> of 1,
+/// the bones turn by exactly the given angles.
 /// </summary>
 static class Clips
 {

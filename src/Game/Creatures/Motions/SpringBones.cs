@@ -65,7 +65,7 @@ public sealed class SpringBones : Component
         public Vector3 TipPosition, TipVelocity;
         public bool IsInitialized;
 
-        // The bone's tip continues the line from the parent to the bone.
+        // A bone points away from its parent.
         public readonly Vector3 DirectionToTip =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }

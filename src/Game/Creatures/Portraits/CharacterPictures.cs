@@ -39,7 +39,7 @@ static class CharacterPictures
                 }),
             ["runner"] = () => Render(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
             {
-                Mood = Mood.Effort, Yaw = -66, CameraDistance = 5.2f, LookAtHeight = 1, PictureTilt = -6,
+                Mood = Mood.Effort, Yaw = -66, CameraDistance = 5.2f, LookAtHeight = 1, Tilt = -6,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)),
                     ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
                     ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
@@ -106,7 +106,7 @@ static class CharacterPictures
             ["smith"] = () => Render(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
             {
                 Mood = Mood.Effort, Yaw = 20, CameraDistance = 4.9f, LookAtHeight = 1.45f, CameraPitch = -2,
-                FieldOfView = 40, PictureTilt = 3,
+                FieldOfView = 40, Tilt = 3,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
                     ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
@@ -167,7 +167,7 @@ static class CharacterPictures
             ["pack-kicker"] = () => Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
             {
                 Mood = Mood.Shouting, Yaw = -26, CameraDistance = 2.8f, LookAtHeight = 1, CameraPitch = -8,
-                PictureTilt = -8, FieldOfView = 54,
+                Tilt = -8, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
                     ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
@@ -175,7 +175,7 @@ static class CharacterPictures
             ["pack-shadow"] = () => Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
                 Yaw = 18, CameraDistance = 2.8f, LookAtHeight = 1.1f, CameraPitch = -10,
-                PictureTilt = -6, FieldOfView = 54,
+                Tilt = -6, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
                     ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
@@ -183,7 +183,7 @@ static class CharacterPictures
             ["pack-king"] = () => Render(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
             {
                 Yaw = -12, CameraDistance = 3, LookAtHeight = 1.28f, CameraPitch = -10,
-                PictureTilt = 4, FieldOfView = 50,
+                Tilt = 4, FieldOfView = 50,
                 BoneScales = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
                     ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
@@ -199,7 +199,7 @@ static class CharacterPictures
             ["late"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
                 Yaw = -46, CameraDistance = 5.3f, LookAtHeight = 1.05f, CameraPitch = -4,
-                FieldOfView = 32, PictureTilt = -10,
+                FieldOfView = 32, Tilt = -10,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
                     ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
                     ("RightLeg", new(44, 0, 0))),
@@ -224,13 +224,13 @@ static class CharacterPictures
             ["lute"] = () => Render(SharedPropModels.Lute(),
                 new()
                 {
-                    Yaw = 16, PictureTilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8,
+                    Yaw = 16, Tilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8,
                     FieldOfView = 28,
                 }),
             ["bell"] = () => Render(SharedPropModels.Bell(),
                 new()
                 {
-                    Yaw = 14, PictureTilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8,
+                    Yaw = 14, Tilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8,
                     FieldOfView = 28,
                 }),
             ["teapot"] = () => Render(PictureRenderer.ExtrudeIcon("teapot", "#FF8A6A"),

@@ -37,14 +37,14 @@ static class ChestModel
             new Lazy<Mesh>(() => TraitMeshes.MeshesOnDisk.GetOrCreate(key, create))).Value;
 
     public static Mesh CreateWholeChest(ChestRarityEnum rarity, bool isOpen) =>
-        AddLid(AddBox(new("Chest", cellSize: 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
+        AddLid(AddBox(new("Chest", meshCellSize: 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
     static Mesh CreateBox((string, string, string, string) colors) =>
-        AddBox(new("Chest", cellSize: 0.02f), colors).Build(Anatomy.Rig);
+        AddBox(new("Chest", meshCellSize: 0.02f), colors).Build(Anatomy.Rig);
 
     static Mesh CreateLid((string, string, string, string) colors) =>
-        AddLid(new("Lid", cellSize: 0.02f), colors, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
+        AddLid(new("Lid", meshCellSize: 0.02f), colors, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
 
     static Sculpture AddBox(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) colors)
     {

@@ -92,11 +92,12 @@ static class PictureRenderer
     {
         var meshObject = new SceneObject("Thing")
         {
-            LocalPosition = PositionAboveScene, LocalAngles = new(0, pose.Yaw, pose.PictureTilt),
+            LocalPosition = PositionAboveScene, LocalAngles = new(0, pose.Yaw, pose.Tilt),
         };
         AddMesh(meshObject, mesh);
+        // The mesh is already tilted, so the camera must not be tilted, too.
         using var picture = RenderAndDestroy(
-            meshObject, pose with { PictureTilt = 0 }, WidthBeforeCropping, HeightBeforeCropping);
+            meshObject, pose with { Tilt = 0 }, WidthBeforeCropping, HeightBeforeCropping);
         return CropTransparentEdges(picture);
     }
 
@@ -137,7 +138,7 @@ static class PictureRenderer
                 }));
     }
 
-    static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.CameraPitch, 0, pose.PictureTilt));
+    static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.CameraPitch, 0, pose.Tilt));
 
     static SKBitmap RenderAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {

@@ -15,11 +15,10 @@ public sealed record Pose
     public float CameraPitch { get; init; }
 
     /// <summary>
-    /// How far the Korvu is tilted clockwise in the picture, in degrees.
-    /// <see cref="PictureRenderer.RenderCroppedMesh"/> draws an object without a Korvu, and tilts the object
-    /// anticlockwise.
+    /// The tilt in the picture, in degrees: clockwise for a Korvu, but anticlockwise for an object that
+    /// <see cref="PictureRenderer.RenderCroppedMesh"/> draws.
     /// </summary>
-    public float PictureTilt { get; init; }
+    public float Tilt { get; init; }
 
     public float FieldOfView { get; init; } = 30;
 

@@ -3,6 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Portraits;
 
+/// <summary>Models of objects that appear both on cards and in other pictures.</summary>
 static class SharedPropModels
 {
     /// <summary>Every model needs a bone, even if it does not move.</summary>
@@ -17,7 +18,7 @@ static class SharedPropModels
             .Within(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
         var drumhead = Solids.Cylinder(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
-        var drum = new Sculpture("Drum", cellSize: 0.016f) { MaxTriangleSideAtColorBorders = 0.008f }
+        var drum = new Sculpture("Drum", meshCellSize: 0.016f) { MaxTriangleSideAtColorBorders = 0.008f }
             .Add(Bone, Red, body)
             .Add(Bone, Cream, drumhead)
             .Paint(Red, static p => FrontOnly(p, PaintedRing(p)))
@@ -45,7 +46,7 @@ static class SharedPropModels
     public static Mesh Lute()
     {
         var (neckColor, stringColor) = (Color.Parse("#7A3F46"), Color.White);
-        var lute = new Sculpture("Lute", cellSize: 0.015f) { MaxTriangleSideAtColorBorders = 0.008f }
+        var lute = new Sculpture("Lute", meshCellSize: 0.015f) { MaxTriangleSideAtColorBorders = 0.008f }
             .Add(Bone, Color.Parse("#B5683C"), Solids.Box(new(0, 0.42f, 0), new(0.42f, 0.4f, 0.13f), 0.12f))
             .Add(Bone, Cream, Solids.Box(new(0, 0.42f, -0.1f), new(0.35f, 0.33f, 0.06f), 0.05f))
             .Add(Bone, neckColor, Solids.Capsule(new(0, 0.7f, -0.06f), new(0, 1.62f, -0.06f), 0.062f, 0.055f))
@@ -58,7 +59,7 @@ static class SharedPropModels
         return lute.Build(Anatomy.Rig);
     }
 
-    public static Mesh Bell() => new Sculpture("Bell", cellSize: 0.015f) { MaxTriangleSideAtColorBorders = 0.008f }
+    public static Mesh Bell() => new Sculpture("Bell", meshCellSize: 0.015f) { MaxTriangleSideAtColorBorders = 0.008f }
         .Add(Bone, Gold, Solids.Ball(new(0, 0.55f, 0), 0.5f))
         .Add(Bone, Color.Parse("#FFE08A"), Solids.Cylinder(new(0, 0.58f, 0), 0.535f, 0.535f, 0.05f, 0.04f))
         .Paint(Color.Parse("#6A3420"), static p => MathF.Min(MathF.Max(MathF.Abs(p.X) - 0.035f, p.Y - 0.36f),
@@ -73,7 +74,7 @@ static class SharedPropModels
     public static Mesh Hammer()
     {
         var head = Solids.Box(new(0, 0.74f, 0), new(0.34f, 0.17f, 0.17f), 0.05f);
-        return new Sculpture("Hammer", cellSize: 0.014f) { MaxTriangleSideAtColorBorders = 0.008f }
+        return new Sculpture("Hammer", meshCellSize: 0.014f) { MaxTriangleSideAtColorBorders = 0.008f }
             .Add(Bone, Color.Parse("#C08048"), Solids.Capsule(new(0, -0.32f, 0), new(0, 0.72f, 0), 0.045f, 0.05f))
             .Add(Bone, Color.Parse("#8FA2C4"), head)
             .Paint(Color.Parse("#F2B544"),
@@ -87,7 +88,7 @@ static class SharedPropModels
         var (ironColor, footColor) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"));
         var top = Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f);
         var glowingIron = Solids.Box(new(0.05f, 1.07f, 0), new(0.34f, 0.035f, 0.22f), 0.03f);
-        return new Sculpture("Anvil", cellSize: 0.016f) { MaxTriangleSideAtColorBorders = 0.008f }
+        return new Sculpture("Anvil", meshCellSize: 0.016f) { MaxTriangleSideAtColorBorders = 0.008f }
             .Add(Bone, ironColor, top)
             .Add(Bone, ironColor, Solids.Capsule(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
             .Add(Bone, footColor, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
@@ -101,7 +102,7 @@ static class SharedPropModels
 
     public static Mesh Can()
     {
-        var can = new Sculpture("Can", cellSize: 0.012f) { MaxTriangleSideAtColorBorders = 0.007f }
+        var can = new Sculpture("Can", meshCellSize: 0.012f) { MaxTriangleSideAtColorBorders = 0.007f }
             .Add(Bone, Color.Parse("#E8EEF4"), CanShape(0.24f, 0.25f))
             .Paint(Red, CanShape(0.3f, 0.14f));
         foreach (var y in (ReadOnlySpan<float>)[-0.23f, 0.23f])

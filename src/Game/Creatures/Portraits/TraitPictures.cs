@@ -13,7 +13,7 @@ static class TraitPictures
     static readonly Pose TraitPose = Pose.CloseUp with { CameraDistance = 4.6f, LookAtHeight = 1.4f };
 
     /// <summary>
-    /// The traits of the portrait for players without a Korvu. They have no meshes, so similar traits are drawn.
+    /// These traits of the portrait for players without a Korvu have no meshes, so similar traits are drawn instead.
     /// </summary>
     static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =
     [

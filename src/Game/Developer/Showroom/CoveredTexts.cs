@@ -8,8 +8,8 @@ static class CoveredTexts
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = FindCoverOfEachLetter(text)
-        // A text behind another page does not count. Either all its letters are covered, or some of them by widgets
-        // that are not buttons.
+        // If all letters are covered, or if something other than a button covers a letter, the text is behind another
+        // page and does not count.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);

@@ -20,7 +20,7 @@ static class Exhibits
 
     public static IReadOnlyCollection<string> Names => openers.Keys;
 
-    public static bool Has(string name) => openers.ContainsKey(name);
+    public static bool IsExhibit(string name) => openers.ContainsKey(name);
 
     /// <summary>The world must be empty.</summary>
     public static OpenedExhibit Open(string name, World world, LocLanguages? language = null) =>
@@ -39,7 +39,7 @@ static class Exhibits
         preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))
             .ToDictionary(static parts => parts[0], static parts => int.Parse(parts[1]));
         string[] nonPreferences = [.. allWords.Where(static word => !IsPreference(word))];
-        var firstIdIndex = Array.FindIndex(nonPreferences, Has) + 1;
+        var firstIdIndex = Array.FindIndex(nonPreferences, IsExhibit) + 1;
         RequestedIds = [.. nonPreferences.Skip(firstIdIndex)
             .TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
         return [.. nonPreferences[..firstIdIndex], .. nonPreferences[(firstIdIndex + RequestedIds.Length)..]];
@@ -61,13 +61,13 @@ static class Exhibits
         from exhibit in FindExhibitMethods()
         select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : CreateOpener(static world => new ExhibitHall(world),
-                exhibit.Method.CreateDelegate<Action<ExhibitHall>>()));
+            : CreateOpener(static world => new ExhibitWithoutServer(world),
+                exhibit.Method.CreateDelegate<Action<ExhibitWithoutServer>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            CreateOpener(static world => new ExhibitHall(world), room => room.Panels.Show(panel.PanelId)));
+            CreateOpener(static world => new ExhibitWithoutServer(world), room => room.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)
         where T : OpenedExhibit => (world, language) =>

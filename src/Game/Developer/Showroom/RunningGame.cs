@@ -53,7 +53,7 @@ sealed class RunningGame : OpenedExhibit
             World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
             // While the game loads, it paints in the background, which would leave gaps in the exhibit.
-            World.Canvases.PaintsInBackground = false;
+            World.Canvases.ShowsUnfinishedFrames = false;
         }
     }
 

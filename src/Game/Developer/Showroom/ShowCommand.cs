@@ -21,32 +21,32 @@ static class ShowCommand
     {
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        // Options are ids and preferences, as in: show NAME 25 VolumeMusic=0
+        // Options are preferences and the ids of cards, quests or Korvu, as in: show NAME 25 VolumeMusic=0
         var argumentsWithoutOptions = Exhibits.StoreOptions(args);
         switch (argumentsWithoutOptions)
         {
-            case ["all", var folder, .. var names] when names.All(Exhibits.Has):
+            case ["all", var folder, .. var names] when names.All(Exhibits.IsExhibit):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
                     SaveInEachLanguage(name, folder);
                 return 0;
-            case ["languages", var folder, .. var names] when names.All(Exhibits.Has):
+            case ["languages", var folder, .. var names] when names.All(Exhibits.IsExhibit):
                 foreach (var name in names)
                     SaveWhileSwitchingLanguages(name, folder);
                 return 0;
-            case ["film", var name, var folder] when Exhibits.Has(name):
+            case ["film", var name, var folder] when Exhibits.IsExhibit(name):
                 SaveFirstSeconds(name, folder);
                 return 0;
-            case ["strip", var name, var folder, var intervalSeconds, var totalSeconds] when Exhibits.Has(name):
+            case ["strip", var name, var folder, var intervalSeconds, var totalSeconds] when Exhibits.IsExhibit(name):
                 SavePicturesAtInterval(name, folder, float.Parse(intervalSeconds, CultureInfo.InvariantCulture),
                     float.Parse(totalSeconds, CultureInfo.InvariantCulture));
                 return 0;
-            case [var name, .. var otherArguments] when Exhibits.Has(name):
+            case [var name, .. var otherArguments] when Exhibits.IsExhibit(name):
                 if (otherArguments is [var file])
                     Save(name, file, WindowWidth * 3 / 2, WindowHeight * 3 / 2);
                 else
                     Open(name);
                 return 0;
-            case var wrongArguments when wrongArguments.Any(Exhibits.Has):
+            case var wrongArguments when wrongArguments.Any(Exhibits.IsExhibit):
                 Console.WriteLine("Wrong number of arguments. Ids follow the name, as in: show film battle 25 FOLDER");
                 return 1;
             default:
@@ -104,7 +104,7 @@ static class ShowCommand
         {
             window.RunFrame(stepSeconds);
             // The game time stands still while other threads paint, so that slow machines save the same pictures.
-            for (var i = 0; i < 200 && !IAsyncPicture.AreAllReady(world); i++)
+            for (var i = 0; i < 200 && !IHasLoadingState.AreAllReady(world); i++)
             {
                 Thread.Sleep(5);
                 window.RunFrame(0);
@@ -186,7 +186,7 @@ static class ShowCommand
 
     static void WaitForPictures(World world, GameWindow window)
     {
-        for (var i = 0; i < 300 && !IAsyncPicture.AreAllReady(world); i++)
+        for (var i = 0; i < 300 && !IHasLoadingState.AreAllReady(world); i++)
         {
             Thread.Sleep(20);
             window.RunFrame(0.01f);

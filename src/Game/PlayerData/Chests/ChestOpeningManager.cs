@@ -55,7 +55,7 @@ public sealed class ChestOpeningManager : Component
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server may have charged less than the cost, so the balance has to be read again.
                 if (rewards is not null && cost > 0)
-                    await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
+                    await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
                 return rewards;
             });
             // The server may have refused because this device's clock is wrong.
@@ -84,7 +84,8 @@ public sealed class ChestOpeningManager : Component
     static void RecordEarlyOpening(TrackedChest chest, int cost)
     {
         var statistics = StatisticsService.instance!;
-        statistics.AddSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
+        statistics.AddAndPushToPlayfab(cost, UserStatisticKeys.TotalZozoveSpent,
+            UserStatisticKeys.TotalZozoveSpent_Chests);
         var deckKorvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         AnalyticsService.LogEvent(Event.chestsOpenEarly,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),

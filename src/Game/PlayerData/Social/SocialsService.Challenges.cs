@@ -9,7 +9,7 @@ public sealed partial class SocialsService
     internal const string linkScheme = "korvu://";
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
-    const int minTokenLength = 16;
+    const int minLinkTokenLength = 16;
     const double gameStateRefreshInterval = 30;
 
     readonly List<GameBusyToken> busyTokens = [];
@@ -61,7 +61,8 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The other player may be busy challenging this player. Polling receives that challenge.
+                    // The other player may be busy because of a challenge to this player. Polling receives that
+                    // challenge, which then counts as unshown.
                     await notificationService.PollNotificationsAsync();
                     refusalTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;
@@ -85,7 +86,7 @@ public sealed partial class SocialsService
     {
         var reply = await ShowServerBusyDuring(Server.GenerateDeepLink);
         // Error codes are shorter than tokens.
-        return reply.Length >= minTokenLength && reply.All(char.IsLetterOrDigit)
+        return reply.Length >= minLinkTokenLength && reply.All(char.IsLetterOrDigit)
             ? string.Format(deeplinkTemplate, reply) : null;
     }
 

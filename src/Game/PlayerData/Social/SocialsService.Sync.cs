@@ -39,7 +39,7 @@ public sealed partial class SocialsService
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
-        await ShowServerBusyDuring(() => ReadLatest(static () => ServerService.User.UpdateFriends()));
+        await ShowServerBusyDuring(() => RepeatWhileOutdated(static () => ServerService.User.UpdateFriends()));
         FriendsList = ServerService.User.Friends;
         OnRefreshFriendsList?.Invoke();
     }
@@ -84,15 +84,15 @@ public sealed partial class SocialsService
 
     async Task ReadBlockList()
     {
-        await ReadLatest(static () => ServerService.User.FetchBlockedList());
+        await RepeatWhileOutdated(static () => ServerService.User.FetchBlockedList());
         BlockList = ServerService.User.blockedUsers ?? BlockList;
         OnRefreshBlockedList?.Invoke();
     }
 
-    Task<bool> ReadLatest(Func<Task> read) => changeTracker.RunRead(async () =>
+    Task<bool> RepeatWhileOutdated(Func<Task> read) => changeTracker.ReadUpToDate(async () =>
     {
         await read();
-        // RunRead requires a result, but nobody uses it.
+        // ReadUpToDate requires a result, but nobody uses it.
         return true;
     });
 

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void EmptyEmailFormErrors(ExhibitHall room)
+    static void EmailFormErrors(ExhibitWithoutServer room)
     {
         var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
         linkingPanel.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void AccountSwitchingFailed(ExhibitHall room)
+    static void AccountSwitchingFailed(ExhibitWithoutServer room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();
@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void UnlinkedAccountWarning(ExhibitHall room)
+    static void LeavingUnlinkedAccountWarning(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -31,7 +31,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void LanguagesAndNotificationsOff(ExhibitHall room)
+    static void LanguagesOpenNotificationsOff(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -40,7 +40,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-deletion")]
-    static void AccountDeletion(ExhibitHall room)
+    static void AccountDeletion(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

@@ -19,12 +19,13 @@ public sealed class PNL_AccountSwitching : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
         {
-            var board = panel.AddPopupObject(new(900, 420))
+            var board = panel.AddContentRoot(new(900, 420))
                 .AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
             board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
-                .Area.FillPart(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170, right: Theme.Margin, top: 70);
+                .Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170,
+                    right: Theme.Margin, top: 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
             panel.emailSigninBox = UI_EmailSigninBox.AddTo(panel.Object, LocIDs.SignIn_SwitchAccount,

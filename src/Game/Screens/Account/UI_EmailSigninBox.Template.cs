@@ -53,7 +53,7 @@ public sealed partial class UI_EmailSigninBox
         sheet.Area.Fill();
         sheet.AddCharacterBehind("postman", xFromCenter: 240, height: 300);
         sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
-        var titleLabel = sheet.Object.AddTitleBand(title, Palette.Turquoise, textSize: 62);
+        var titleLabel = sheet.Object.AddTitleOnBand(title, Palette.Turquoise, textSize: 62);
         titleLabel.ParentArea.PlaceTopLeft(60, -32, 560, 98);
         paper = sheet.Object;
         return area.Object;
@@ -63,16 +63,16 @@ public sealed partial class UI_EmailSigninBox
         out UILocLabelTextMesh errorLabel)
     {
         var group = paper.AddArea("Field");
-        group.FillPart(new(0, 1), Vector2.One,
+        group.FillBetweenAnchors(new(0, 1), Vector2.One,
             left: 70, bottom: -(100 + FieldRowHeight * (row + 1)), right: 70, top: 92 + FieldRowHeight * row);
         group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
-            .Area.FillPart(new(0, 1), Vector2.One, left: 10, bottom: -46);
+            .Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 10, bottom: -46);
         var field = group.Object.AddTextField(placeholderId: 0);
-        field.Area.FillPart(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
+        field.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
         field.IsPassword = isSecret;
-        errorLabel = group.Object.AddLabel(text: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },
+        errorLabel = group.Object.AddLabel(textId: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },
             TextAlignment.Left);
-        errorLabel.Area.FillPart(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
+        errorLabel.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
         return field;
     }
 

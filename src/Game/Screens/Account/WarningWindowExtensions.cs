@@ -12,7 +12,7 @@ static class WarningWindowExtensions
         window.Object.AddScrim();
         var frame = window.Object.AddFrame(title, label: out _, bandColor: Palette.Red);
         frame.Area.SizeDelta = new(860, 420);
-        text = frame.Object.AddLabel(text: 0, TextStyle.PopupText);
+        text = frame.Object.AddLabel(textId: 0, TextStyle.PopupText);
         text.Area.Fill(left: Theme.Margin, bottom: 60, right: Theme.Margin, top: 60);
         var okButton = frame.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);

@@ -5,7 +5,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>A board with a button that scraps all copies of cards beyond the number that a deck can hold.</summary>
+/// <summary>
+/// A board with a button that scraps extra copies: those that exceed the limit for one card in a deck.
+/// </summary>
 public sealed class Armory_CardCraftingManager : Component
 {
     SceneObject m_content = null!, nothingToBurnHint = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
@@ -64,7 +66,7 @@ public sealed class Armory_CardCraftingManager : Component
 
     void AddWidgets()
     {
-        var board = Object.AddBoard(Palette.Lacquer, hasRivets: true);
+        var board = Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
         board.Area.Fill();
         m_content = board.Object;
         const float columnWidth = 172;
@@ -79,11 +81,12 @@ public sealed class Armory_CardCraftingManager : Component
         })];
         var massBurnButton = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
             out var buttonContent, cornerRadius: 34, depth: 15);
-        massBurnButton.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 2, bottom: -68, right: 38, top: -68);
+        massBurnButton.Area.FillBetweenAnchors(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 2,
+            bottom: -68, right: 38, top: -68);
         m_massBurnButton = massBurnButton.Object;
         buttonContent.AddIcon("fire").Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(78, 78));
         buttonContent.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
-            .Area.FillPart(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
+            .Area.FillBetweenAnchors(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
         buttonContent.AddEssenceIcon()
             .Area.Place(anchor: new(0.5f, 0), position: new(-22, 14), size: new(38, 38), pivot: new(0.5f, 0));
         m_massBurnValueText =
@@ -92,10 +95,11 @@ public sealed class Armory_CardCraftingManager : Component
                 Size = 42,
                 Color = Color.Parse("#C8FFF0"),
             }, TextAlignment.Left);
-        m_massBurnValueText.Area.FillPart(new(0.5f, 0), new(1, 0.5f), left: 8, bottom: 4, right: 4, top: -4);
+        m_massBurnValueText.Area.FillBetweenAnchors(new(0.5f, 0), new(1, 0.5f), left: 8, bottom: 4, right: 4, top: -4);
 
         var hintLabel = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
-        hintLabel.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 12, bottom: -68, right: 50, top: -68);
+        hintLabel.Area.FillBetweenAnchors(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 12,
+            bottom: -68, right: 50, top: -68);
         nothingToBurnHint = hintLabel.Object;
 
         infoButton = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);

@@ -35,7 +35,7 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(left: -60, bottom: 0, right: HearthWall.FireAndSmithWidth - 120);
+        shade.Fill(left: -60, bottom: 0, right: HearthWall.ForgeWidth - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var shadeColor = Skia.Hex("#2A0F33");
@@ -50,7 +50,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var cardArea = content.Object.AddArea("Card");
         cardArea.Place(Vector2.One, CardCenterFromTopRight, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLightAndEmbers(cardArea.Object);
-        var cardView = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
+        var cardView = CardTemplates.MenuCard(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
         var originalSize = RectTransform.Of(cardView.Object).SizeDelta;
         RectTransform.Of(cardView.Object).Place(new(0.5f), default, originalSize, new(0.5f));
         cardView.Object.LocalScale = new(CardWidth / originalSize.X);
@@ -62,7 +62,7 @@ public sealed partial class Armory_CardCraftingOverlay
                     .Area.Place(new(0.5f, 0), new(ropeX, -72), new(8, 70), new(0.5f, 0));
             var amountPaper = cardArea.Object.AddPaper();
             amountPaper.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
-            card.m_amountText = amountPaper.Object.AddText("", TextStyle.Heading with { Size = 56 });
+            card.m_amountText = amountPaper.Object.AddText("", TextStyle.PaperTitle with { Size = 56 });
             card.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
             card.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
@@ -110,7 +110,7 @@ public sealed partial class Armory_CardCraftingOverlay
 
     void AddButtonBoard()
     {
-        var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
+        var board = m_overlayContent.AddWoodBoard(Color.Parse("#B8623E"), hasRivets: true);
         board.Area.Place(new(1, 0), new(-16, 22), new(748, 176));
         buttonBoard = board.Object;
         m_dismantleButton =
@@ -130,13 +130,13 @@ public sealed partial class Armory_CardCraftingOverlay
             button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.Place(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(textId, TextStyle.Button with { Size = 48 })
-                .Area.FillPart(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
+                .Area.FillBetweenAnchors(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
             var priceArea = content.AddArea("Price");
-            priceArea.FillPart(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
+            priceArea.FillBetweenAnchors(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
             priceArea.Object.AddEssenceIcon().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             priceText = priceArea.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            priceText.Area.FillPart(new(0.5f, 0), Vector2.One, left: -26);
+            priceText.Area.FillBetweenAnchors(new(0.5f, 0), Vector2.One, left: -26);
             return button;
         }
     }
@@ -146,7 +146,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var priceArea = priceText.Object.Parent!;
         priceArea.SetActive(isVisible);
         var buttonName = priceArea.Parent!.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
-        buttonName.Area.FillPart(new(0, isVisible ? 0.46f : 0), Vector2.One,
+        buttonName.Area.FillBetweenAnchors(new(0, isVisible ? 0.46f : 0), Vector2.One,
             left: 98, bottom: isVisible ? -4 : 4, right: 14, top: 4);
     }
 

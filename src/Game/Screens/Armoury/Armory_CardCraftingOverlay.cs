@@ -12,7 +12,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     /// <summary>A player who owns this many copies of a card cannot forge another.</summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
-    const float IsShowingResetDelaySeconds = 0.1f;
+    const float SecondsIgnoringClicks = 0.1f;
 
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
@@ -61,7 +61,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         m_overlayContent.SetActive(false);
         SetNavBarBlocked(false);
-        StartRoutine(ResetIsShowingAfterDelay());
+        StartRoutine(FinishHiding());
     }
 
     public void OnForgeButtonPressed()
@@ -153,9 +153,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 
-    IEnumerator ResetIsShowingAfterDelay()
+    IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(IsShowingResetDelaySeconds);
+        yield return Wait.Seconds(SecondsIgnoringClicks);
         m_isShowing = false;
     }
 }

@@ -28,7 +28,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public SceneObject PageArrows { get; private set; } = null!;
 
-    public bool NeedsOtherColumnCount => m_cardsGridLayout.ColumnCount != FittingColumnCount;
+    public bool ColumnCountNeedsUpdate => m_cardsGridLayout.ColumnCount != FittingColumnCount;
 
     int FittingColumnCount
     {
@@ -121,7 +121,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.FillPart(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
+            rail.Area.FillBetweenAnchors(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

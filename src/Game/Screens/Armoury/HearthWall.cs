@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>The wall behind a screen with cards. It has a fireplace and a smith on the right.</summary>
 sealed class HearthWall : Component
 {
-    public const float FireAndSmithWidth = 780;
+    public const float ForgeWidth = 780;
 
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
@@ -18,7 +18,7 @@ sealed class HearthWall : Component
     public static HearthWall AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.FillPart(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
+        fire.FillBetweenAnchors(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
             bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
         return fire.Object.Add<HearthWall>(hearth => hearth.AddParts(screen));
     }
@@ -68,12 +68,12 @@ sealed class HearthWall : Component
             var flameRow = Object.AddCustomPainting(
                 (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), seed: (int)height, flameCount),
                 overhang: 30, name: "Flames");
-            flameRow.Area.FillPart(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
+            flameRow.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
             flameRow.Area.Pivot = new(0.5f, 0);
             flameRows.Add((flameRow.Area, speed));
         }
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
-            .Area.FillPart(Vector2.Zero, new(1, 0), top: -96);
+            .Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
         // The wall is this screen's background. Clicks on it must not reach the screen underneath.
         wall.IsRaycastTarget = true;
@@ -126,7 +126,7 @@ sealed class HearthWall : Component
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.FillPart(new(1, 0), Vector2.One, left: -FireAndSmithWidth, bottom: 100);
+        emberArea.FillBetweenAnchors(new(1, 0), Vector2.One, left: -ForgeWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Armoury;
 
 public sealed partial class PNL_Armory
 {
-    const float CurvedTopHeight = 170;
+    const float NicheArchHeight = 170;
 
     static readonly Vector2 NicheSize = new(348, 600);
 
@@ -15,7 +15,7 @@ public sealed partial class PNL_Armory
         UIPanelReference.Create<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
         {
             panel.Object.AddCustomPainting(PaintHall, name: "Hall").Area.Fill(left: -60, right: -60);
-            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var titleBoard = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             titleBoard.Area.Place(new(0, 1), new(24, -16), new(400, 100));
             titleBoard.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
 
@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory
         character.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
         character.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         addContent(niche.Object);
-        var titleBoard = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+        var titleBoard = niche.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
         titleBoard.Area.Place(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
         titleBoard.Object.AddLabel(titleId, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
@@ -133,8 +133,8 @@ public sealed partial class PNL_Armory
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
-        canvas.DrawArchAround(area, CurvedTopHeight);
-        using var opening = ArmouryScenery.CreateArchedOpening(area, CurvedTopHeight);
+        canvas.DrawArchAround(area, NicheArchHeight);
+        using var opening = ArmouryScenery.CreateArchedOpening(area, NicheArchHeight);
         canvas.FillWithGradient(opening, darkColor.Darken(0.25f), darkColor);
         using (new SKAutoCanvasRestore(canvas))
         {

@@ -17,11 +17,11 @@ public sealed partial class PNL_Armory_CardsOverlay
             essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var cardArea = screen.AddArea("Rack");
-            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: HearthWall.FireAndSmithWidth, top: 140);
+            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: HearthWall.ForgeWidth, top: 140);
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
-            bottomArea.FillPart(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: HearthWall.FireAndSmithWidth,
+            bottomArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: HearthWall.ForgeWidth,
                 top: -20 - BottomAreaHeight);
             var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();

@@ -127,7 +127,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
             && !Array.Exists(CoveringPopupIds, id => UIPanelService.IsDefined(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.HandlePointer();
         m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
-        if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)
+        // A resized window may have room for more or fewer columns.
+        if (m_cardDisplayManager.ColumnCountNeedsUpdate && !m_cardCraftingOverlay.IsShowing)
             m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters,
                 m_cardFilterManager.CurrentSortType);
     }

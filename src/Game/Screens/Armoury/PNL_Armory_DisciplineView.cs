@@ -35,7 +35,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
-            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var titleBoard = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             titleBoard.Area.Place(new(0, 1), new(140, -16), new(420, 100));
             titleBoard.Object.AddLabel(LocIDs.Armory_Disciplines, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
@@ -107,7 +107,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
                 new(width, width * CompactFace.Height / CompactFace.Width), new(0.5f));
             cardArea.Object.LocalAngles = new(0, 0, angle);
             cardArea.Object.Add<LazyCard>(card =>
-                (card.Id, card.Face) = (cards[cardIndex].id, CompactCard.AddTo(cardArea.Object)));
+                (card.Id, card.CompactCard) = (cards[cardIndex].id, CompactCard.AddTo(cardArea.Object)));
         }
         screen.Object.AddMasterAndDescription(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         screen.Object.SetActive(false);
@@ -129,8 +129,8 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         public CardID Id { get; set; }
 
-        public CompactCard Face { get; set; } = null!;
+        public CompactCard CompactCard { get; set; } = null!;
 
-        protected override void OnEnable() => Face.Show(Id);
+        protected override void OnEnable() => CompactCard.Show(Id);
     }
 }

@@ -24,7 +24,7 @@ static class EmotePanel
                 manager.UI_CancelEmote();
                 overlay.Object.SetActive(false);
             };
-            var panel = area.Object.AddBoard(Palette.Plum, hasRivets: true);
+            var panel = area.Object.AddWoodBoard(Palette.Plum, hasRivets: true);
             panel.Area.Place(new(0.5f), default, new(800, 560));
             for (var i = 0; i < manager.selectedEmotes.Length; i++)
             {

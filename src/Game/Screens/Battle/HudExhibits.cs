@@ -15,13 +15,13 @@ namespace Korvu.Game.Screens.Battle;
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(ExhibitHall room) => OpenHud(room);
+    static void Hud(ExhibitWithoutServer room) => OpenHud(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(ExhibitHall room) => OpenHud(room).UI_MenuButton();
+    static void Pause(ExhibitWithoutServer room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void CardPreview(ExhibitHall room)
+    static void CardPreview(ExhibitWithoutServer room)
     {
         var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
@@ -37,57 +37,61 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void PowerPreview(ExhibitHall room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
+    static void PowerPreview(ExhibitWithoutServer room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(ExhibitHall room) => ShowHistory(room, CreateOrdinaryTurns());
+    static void History(ExhibitWithoutServer room) => ShowHistory(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfFighterChanges(ExhibitHall room) => ShowHistory(room, CreateTurnsWithFighterChanges());
+    static void HistoryOfFighterChanges(ExhibitWithoutServer room) =>
+        ShowHistory(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-turns")]
-    static void RecentTurns(ExhibitHall room) => ShowRecentTurns(room, CreateOrdinaryTurns());
+    static void RecentTurns(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-recent-changes")]
-    static void RecentFighterChanges(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithFighterChanges());
+    static void RecentFighterChanges(ExhibitWithoutServer room) =>
+        ShowRecentTurns(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-nothing")]
-    static void RecentEmptyTurn(ExhibitHall room) =>
+    static void RecentEmptyTurn(ExhibitWithoutServer room) =>
         ShowRecentTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
     [Exhibit("hud-recent-too-many")]
-    static void MoreRecentTurnsThanFit(ExhibitHall room) =>
+    static void MoreRecentTurnsThanFit(ExhibitWithoutServer room) =>
         ShowRecentTurns(room,
             [.. CreateOrdinaryTurns(), .. CreateTurnsWithDamage(), .. CreateTurnsWithFighterChanges()]);
 
     [Exhibit("hud-recent-damage")]
-    static void RecentDamage(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithDamage());
+    static void RecentDamage(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-recent-gifts")]
-    static void RecentManaAndNewCards(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
+    static void RecentManaAndNewCards(ExhibitWithoutServer room) =>
+        ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-recent-cards")]
-    static void RecentHandChanges(ExhibitHall room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
+    static void RecentHandChanges(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfHandChanges(ExhibitHall room) => ShowHistory(room, CreateTurnsWithHandChanges());
+    static void HistoryOfHandChanges(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfManaAndNewCards(ExhibitHall room) => ShowHistory(room, CreateTurnsWithManaAndNewCards());
+    static void HistoryOfManaAndNewCards(ExhibitWithoutServer room) =>
+        ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-history-damage")]
-    static void HistoryOfDamage(ExhibitHall room) => ShowHistory(room, CreateTurnsWithDamage());
+    static void HistoryOfDamage(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-portraits")]
-    static void FighterPortraits(ExhibitHall room) =>
+    static void FighterPortraits(ExhibitWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void NonFighterPortraits(ExhibitHall room) =>
+    static void NonFighterPortraits(ExhibitWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
-    static void ShowPortraits(ExhibitHall room, Predicate<PlayfabCardData> isShown)
+    static void ShowPortraits(ExhibitWithoutServer room, Predicate<PlayfabCardData> isShown)
     {
         const int columnCount = 25, spacing = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
@@ -98,14 +102,14 @@ static class HudExhibits
                 .Area.Place(new(0, 1), new(10 + i % columnCount * spacing, -6 - i / columnCount * spacing), new(72));
     }
 
-    static void ShowHistory(ExhibitHall room, Turn[] turns)
+    static void ShowHistory(ExhibitWithoutServer room, Turn[] turns)
     {
         var history = OpenHud(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowRecentTurns(ExhibitHall room, Turn[] turns) =>
+    static void ShowRecentTurns(ExhibitWithoutServer room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
@@ -150,7 +154,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, strawDummy, instanceID: 1), life: -2),
-                        new(new(PlayerId, whiff, instanceID: 4), life: -1, addedOrRemoved: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -1, presenceChange: CardChange.Removed),
                     },
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
@@ -162,13 +166,13 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 5), life: -2),
-                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, addedOrRemoved: CardChange.Removed),
+                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, presenceChange: CardChange.Removed),
                     },
                 },
                 new(Reaction, strawDummy, NoCard, korvPowerUsed: false)
                 {
                     reactingCard = new(PlayerId, strawDummy, instanceID: 1),
-                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), addedOrRemoved: CardChange.Added) },
+                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), presenceChange: CardChange.Added) },
                 },
                 new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
                 {
@@ -200,7 +204,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            addedOrRemoved: CardChange.Removed) { EffectDestroysCard = true },
+                            presenceChange: CardChange.Removed) { EffectDestroysCard = true },
                     },
                 },
                 new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
@@ -208,7 +212,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 2)) { HasAvoidedDamage = true },
-                        new(new(PlayerId, puppy, instanceID: 3), life: -1, addedOrRemoved: CardChange.Removed),
+                        new(new(PlayerId, puppy, instanceID: 3), life: -1, presenceChange: CardChange.Removed),
                         new(new(PlayerId, whiff, instanceID: 4), life: -1),
                         new(new(OpponentId, eyebrow, instanceID: 5), life: -1),
                     },
@@ -217,7 +221,7 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, whiff, instanceID: 4), life: -2, addedOrRemoved: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -2, presenceChange: CardChange.Removed),
                         new(opponentHero, life: -2),
                     },
                 },
@@ -243,7 +247,7 @@ static class HudExhibits
             [
                 new(PlayHandCard, bee, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, addedOrRemoved: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, presenceChange: CardChange.Added) },
                 },
                 new(PlayHandCard, fluff, NoCard, korvPowerUsed: false)
                 {
@@ -325,7 +329,7 @@ static class HudExhibits
                 },
                 new(PlayHandCard, leader, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), addedOrRemoved: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), presenceChange: CardChange.Added) },
                 },
                 new(PlayHandCard, lid, NoCard, korvPowerUsed: false)
                 {
@@ -338,14 +342,14 @@ static class HudExhibits
                         new(new(OpponentId, treeKicker, instanceID: 3), life: -1),
                         new(new(PlayerId, duck, instanceID: 2), life: -2),
                         new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1,
-                            addedOrRemoved: CardChange.Added),
+                            presenceChange: CardChange.Added),
                     },
                 },
                 new(PlayHandCard, quilt, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, treeKicker, instanceID: 5), addedOrRemoved: CardChange.Added)
+                        new(new(OpponentId, treeKicker, instanceID: 5), presenceChange: CardChange.Added)
                         {
                             CreatedInHand = true,
                         },
@@ -357,7 +361,7 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            HasDelayedEffect = true, EffectDestroysCard = true,
+                            AddedDelayedEffect = true, EffectDestroysCard = true,
                         },
                     },
                 },
@@ -390,7 +394,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(opponentHero, cards: 1),
-                        new(new(PlayerId, duck, instanceID: 2), addedOrRemoved: CardChange.Removed, cards: -1),
+                        new(new(PlayerId, duck, instanceID: 2), presenceChange: CardChange.Removed, cards: -1),
                     },
                 },
                 new(PlayHandCard, shake, NoCard, korvPowerUsed: false)
@@ -398,7 +402,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, spareBiscuit, instanceID: 6), addedOrRemoved: CardChange.Added)
+                        new(new(OpponentId, spareBiscuit, instanceID: 6), presenceChange: CardChange.Added)
                         {
                             CreatedInHand = true,
                         },
@@ -406,7 +410,7 @@ static class HudExhibits
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), addedOrRemoved: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), presenceChange: CardChange.Added) },
                 },
                 new(Reaction, jeweller, NoCard, korvPowerUsed: false)
                 {
@@ -419,28 +423,28 @@ static class HudExhibits
     }
 
     [Exhibit("hud-line-broken")]
-    static void OpponentDisconnected(ExhibitHall room)
+    static void OpponentDisconnected(ExhibitWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.Opponent);
     }
 
     [Exhibit("hud-kept-waiting")]
-    static void OpponentInactive(ExhibitHall room)
+    static void OpponentInactive(ExhibitWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.InactiveOpponent);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(ExhibitHall room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ExhibitWithoutServer room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(ExhibitHall room) =>
+    static void Emotes(ExhibitWithoutServer room) =>
         OpenHud(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
-    static void Versus(ExhibitHall room)
+    static void Versus(ExhibitWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).ShowPlayers("Nala", looks[1], "Otto",
@@ -448,7 +452,7 @@ static class HudExhibits
     }
 
     [Exhibit("versus-sheets")]
-    static void VersusBackgrounds(ExhibitHall room)
+    static void VersusBackgrounds(ExhibitWithoutServer room)
     {
         const DisciplineEnum noDiscipline = default;
         DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];
@@ -459,7 +463,7 @@ static class HudExhibits
     }
 
     [Exhibit("HandSelection")]
-    static void StartingHand(ExhibitHall room)
+    static void StartingHand(ExhibitWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -475,7 +479,7 @@ static class HudExhibits
 
     sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool belongsToThisDevice = true) : INetworkedPlayer;
 
-    static T OpenPreview<T>(ExhibitHall room) where T : UI_RuntimePreviewManager
+    static T OpenPreview<T>(ExhibitWithoutServer room) where T : UI_RuntimePreviewManager
     {
         var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
@@ -483,7 +487,7 @@ static class HudExhibits
         return preview;
     }
 
-    static PNL_GameplayUI OpenHud(ExhibitHall room)
+    static PNL_GameplayUI OpenHud(ExhibitWithoutServer room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSampleValues();

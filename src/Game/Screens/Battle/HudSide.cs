@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle;
 sealed class HudSide : Component
 {
     const int MinEndlessHealth = 1000, UnknownHealth = -1;
-    // Not a placeholder: players see exactly `&&`.
+    // Players see exactly these two characters.
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
@@ -30,7 +30,7 @@ sealed class HudSide : Component
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? healthChangeRoutine;
     readonly RecentChangeSum recentHealthChanges = new();
-    bool isPowerAvailableThisTurn = true;
+    bool isPowerUnusedThisTurn = true;
 
     public PlayerUIBlock Block =>
         new(healthText.ParentArea, armorText.ParentArea, manaCountText.ParentArea, weaponImage.Area, powerImage.Area);
@@ -113,11 +113,11 @@ sealed class HudSide : Component
         UpdatePowerColor();
     }
 
-    public void SetPowerAvailableThisTurn(bool isAvailableThisTurn)
+    public void SetPowerUnusedThisTurn(bool isUnusedThisTurn)
     {
-        isPowerAvailableThisTurn = isAvailableThisTurn;
+        isPowerUnusedThisTurn = isUnusedThisTurn;
         UpdatePowerColor();
-        var (badge, scale) = (powerCostText.ParentArea.Object, isAvailableThisTurn ? 1 : 0);
+        var (badge, scale) = (powerCostText.ParentArea.Object, isUnusedThisTurn ? 1 : 0);
         if (badge.LocalScale.X != scale)
             badge.ScaleTo(scale, CostScaleDuration).WithEase(Ease.Linear);
     }
@@ -149,7 +149,7 @@ sealed class HudSide : Component
         deckCountArea.Object.SetActive(!isCovered);
     }
 
-    void UpdatePowerColor() => powerImage.Color = isPowerAvailableThisTurn && currentMana >= powerCost ? Color.White
+    void UpdatePowerColor() => powerImage.Color = isPowerUnusedThisTurn && currentMana >= powerCost ? Color.White
         : Color.Parse("#8E8092");
 
     IEnumerator ShowHealthChange(int difference)

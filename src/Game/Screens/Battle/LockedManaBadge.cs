@@ -21,7 +21,7 @@ sealed class LockedManaBadge : Component
             Object.Bounce();
     }
 
-    /// <summary>Hides the badge when a turn ends in which mana was locked.</summary>
+    /// <summary>Called at the end of a turn. Hides the badge if mana was locked in that turn.</summary>
     public void End()
     {
         if (hasLockedManaThisTurn)

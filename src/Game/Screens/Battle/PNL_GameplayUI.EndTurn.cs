@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Battle;
 
 public sealed partial class PNL_GameplayUI
 {
-    const float ENDTURN_DELAY = 1, MinBlockSeconds = 1, NoticeHeight = 68;
+    const float ENDTURN_DELAY = 1, MinButtonBlockSeconds = 1, NoticeHeight = 68;
 
     static readonly Color OwnTurnColor = Color.Parse("#8CF05A"), OpponentTurnColor = Color.Parse("#B58CE8");
 
@@ -84,7 +84,7 @@ public sealed partial class PNL_GameplayUI
             return;
         if (!IsOwnTurn)
         {
-            (endTurnBlockTimer, endTurnBlockButtonActive) = (MinBlockSeconds, false);
+            (endTurnBlockTimer, endTurnBlockButtonActive) = (MinButtonBlockSeconds, false);
             blockEndTurnButton.SetActive(false);
             blockEndTurnEnumerator?.Stop();
             blockEndTurnEnumerator = null;
@@ -102,11 +102,11 @@ public sealed partial class PNL_GameplayUI
     {
         blockEndTurnButton.SetActive(true);
         endTurnBlockTimer = 0;
-        while (endTurnBlockTimer < MinBlockSeconds)
+        while (endTurnBlockTimer < MinButtonBlockSeconds)
         {
             yield return null;
             endTurnBlockTimer += Time.Delta;
-            if (endTurnBlockTimer >= MinBlockSeconds && endTurnBlockButtonActive)
+            if (endTurnBlockTimer >= MinButtonBlockSeconds && endTurnBlockButtonActive)
                 endTurnBlockTimer = 0;
         }
         blockEndTurnButton.SetActive(false);

@@ -51,7 +51,7 @@ public sealed partial class PNL_GameplayUI
         var playerHandRightViewportX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
         var playerHandViewportY = handSettings.playerBottomPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
-            GetHandEnds(screen.playerHandPivot, handSettings.playerCardHeightGap,
+            PlaceHand(screen.playerHandPivot, handSettings.playerCardHeightGap,
                 new(playerHandLeftViewportX, playerHandViewportY),
                 new(playerHandRightViewportX, playerHandViewportY));
         var endTurnButtonLeftViewportX =
@@ -63,7 +63,7 @@ public sealed partial class PNL_GameplayUI
         var opponentHandRightViewportX = opponentPowerViewportPosition.X - handSettings.opponentRightPadding;
         var opponentHandViewportY = 1 - handSettings.opponentTopPadding;
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
-            GetHandEnds(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
+            PlaceHand(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
                 new(opponentHandLeftViewportX, opponentHandViewportY),
                 new(opponentHandRightViewportX, opponentHandViewportY));
         screen.cardPreviewPoint.Position =
@@ -77,7 +77,8 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: true);
         CardAnimation.RearrangeHand(isBottom: false);
 
-        (Vector3 Left, Vector3 Right) GetHandEnds(
+        // Returns the ends of the hand.
+        (Vector3 Left, Vector3 Right) PlaceHand(
             SceneObject pivot, float depthPerCard, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
             var (handDepth, forward) = (depthPerCard * handSettings.maxCards, camera.Object.Forward);

@@ -23,7 +23,8 @@ public sealed partial class PNL_GameplayUI
             panel.AddEndTurnButton(root);
             panel.recentTurnsRow = RecentTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowCardUntilTap,
                 cardId => Tooltip.FormatInMutedColor(
-                    Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreatePreviewCard(cardId)))));
+                    Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.GetGlossary(CreatePreviewCard(cardId)))));
+            // This banner shows all short notices, not only that the player's turn begins.
             panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight),
                 fontSize: 56, out panel.noticeText);
             panel.yourTurn.Area.Place(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
@@ -98,11 +99,11 @@ public sealed partial class PNL_GameplayUI
     static SceneObject AddSide(SceneObject root, Color woodColor, Color nameBandColor, Vector2 corner,
         Vector2 position, Vector2 size)
     {
-        var signboard = root.AddBoard(woodColor, hasRivets: true);
+        var signboard = root.AddWoodBoard(woodColor, hasRivets: true);
         signboard.Area.Place(corner, position, size);
         signboard.Object.Add<HudSide>(side =>
         {
-            side.playerName = signboard.Object.AddTitleBand(title: 0, nameBandColor, textSize: 38);
+            side.playerName = signboard.Object.AddTitleOnBand(titleId: 0, nameBandColor, textSize: 38);
             side.playerName.ParentArea.Place(
                 new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), pivot: new(0.5f));
             side.playerName.Area.Fill(left: 14, bottom: 2, right: 14, top: 2);
@@ -122,7 +123,7 @@ public sealed partial class PNL_GameplayUI
         overlay.Area.Fill();
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
-        side.healthChangeText = parent.AddText("", TextStyle.Headline with { Size = 84 });
+        side.healthChangeText = parent.AddText("", TextStyle.LargeTitle with { Size = 84 });
         side.healthChangeText.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), pivot: new(0.5f));
         side.healthChangeText.Object.SetActive(false);
     }
@@ -181,7 +182,7 @@ public sealed partial class PNL_GameplayUI
         var timePaper = frame.AddPaper();
         timePaper.IsRaycastTarget = false;
         timePaper.Area.Place(new(0.5f, 0), new(0, -18), new(124, 58), pivot: new(0.5f));
-        var timeText = timePaper.Object.AddText("", TextStyle.Heading with { Size = 42 });
+        var timeText = timePaper.Object.AddText("", TextStyle.PaperTitle with { Size = 42 });
         clock = frame.Add<TurnClock>(turnClock => (turnClock.ring, turnClock.time) = (timeRing, timeText));
 
         var hurryRing = frame.AddImage(TurnClock.RingPicture, "Hurry");
@@ -207,15 +208,15 @@ public sealed partial class PNL_GameplayUI
         opponentButton.IsInteractable = false;
         endTurnButtonOpponent = opponentButton.Object;
         endTurnButtonPlayer.Object.SetActive(false);
-        var block = frame.AddCustomPainting(static (canvas, area) =>
+        var blocker = frame.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.FillWithGradient(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Dark.ToSkia());
             canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
-        block.IsRaycastTarget = true;
-        block.Area.Place(new(0.5f), new(0, -6), new(206), pivot: new(0.5f));
-        blockEndTurnButton = block.Object;
+        blocker.IsRaycastTarget = true;
+        blocker.Area.Place(new(0.5f), new(0, -6), new(206), pivot: new(0.5f));
+        blockEndTurnButton = blocker.Object;
 
         var outOfMovesSign = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
         outOfMovesSign.IsRaycastTarget = false;
@@ -258,7 +259,7 @@ public sealed partial class PNL_GameplayUI
         var cloth = root.AddPainting(new ClothStrip(clothColor), "Notice");
         cloth.IsRaycastTarget = false;
         cloth.Area.Place(new(0.5f), new(0, 60), size);
-        label = cloth.Object.AddLabel(textId, TextStyle.Headline with { Size = fontSize });
+        label = cloth.Object.AddLabel(textId, TextStyle.LargeTitle with { Size = fontSize });
         label.Area.Fill(left: 50, bottom: 4, right: 50, top: 4);
         cloth.Object.SetActive(false);
         return cloth.Object.AddPopAnimation();
@@ -287,7 +288,7 @@ public sealed partial class PNL_GameplayUI
         var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", xFromCenter: 0, height: 330);
-        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.FillPart(new(0, 1),
+        board.Object.AddTitleOnBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.FillBetweenAnchors(new(0, 1),
             Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         var buttonColumn = board.Object.AddArea("Keys");
         buttonColumn.Fill(left: Theme.Margin * 1.6f, bottom: 40, right: Theme.Margin * 1.6f, top: 178);

@@ -12,6 +12,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
 {
     const float NoticeSeconds = 3, MinNoticeSeconds = 1.2f, FatigueSeconds = 5;
 
+    /// <summary>Tell HidePreviewCard and HidePreviewPower when to close the preview.</summary>
+    const Action? AtOnce = null;
+    static readonly Action AtNextTap = static () => { };
+
     readonly Queue<int> displayFatigueQueue = [];
     readonly Queue<LocID> queuedNoticeIds = [];
 
@@ -45,7 +49,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
     /// <summary>Null if no hero was defeated.</summary>
-    internal MatchEnding? Ending { get; private set; }
+    internal MatchEnding? LastBlow { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -57,7 +61,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         }
         pauseMenu.Show();
-        screen.NullIfDestroyed()?.ResetHand();
+        screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         SetInputEnabled(false);
         SetTableCovered(true);
         EventManager.Fire(this, new Au_In());
@@ -144,10 +148,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(afterTap: null);
-        HidePreviewPower(afterTap: null);
+        HidePreviewCard(AtOnce);
+        HidePreviewPower(AtOnce);
         UI_HideMenu();
-        Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
+        LastBlow = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -201,10 +205,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battleScreen.SetPlayerArmorAction = player.SetArmor;
         battleScreen.SetPlayerWeaponAction = player.SetWeapon;
         battleScreen.SetPlayerPowerAction = player.SetPowerCost;
-        battleScreen.SetPlayerPowerUsable = (isUsable, isAvailableThisTurn) =>
+        battleScreen.SetPlayerPowerUsable = (isUsableNow, isUnusedThisTurn) =>
         {
-            player.powerHighlight.SetActive(isUsable);
-            player.SetPowerAvailableThisTurn(isAvailableThisTurn);
+            player.powerHighlight.SetActive(isUsableNow);
+            player.SetPowerUnusedThisTurn(isUnusedThisTurn);
         };
         battleScreen.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
         battleScreen.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeAndBounce($"{count}");
@@ -229,9 +233,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         if (IsTableCovered)
         {
-            // An enlarged card covers the table. An open menu would handle the Escape key itself.
-            deckBuildingPreviewCard.TapIfWaiting();
-            previewPower.TapIfWaiting();
+            // An open menu handles the Escape key itself, so an enlarged card or power covers the table.
+            // The enlarged card or power closes if it was waiting for a tap.
+            deckBuildingPreviewCard.StopWaitingForTap();
+            previewPower.StopWaitingForTap();
         }
         else if (turnHistory.Object.IsActiveSelf)
             UI_TurnHistoryButton();
@@ -312,9 +317,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void ShowCardUntilTap(CardID cardId)
     {
-        screen.NullIfDestroyed()?.ResetHand();
+        screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HidePreviewCard(afterTap: static () => { });
+        HidePreviewCard(AtNextTap);
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -326,9 +331,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void ShowPowerUntilTap(RuntimePower power)
     {
-        screen.NullIfDestroyed()?.ResetHand();
+        screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewPower(power);
-        HidePreviewPower(afterTap: static () => { });
+        HidePreviewPower(AtNextTap);
     }
 
     void HidePreviewCard(Action? afterTap) =>
@@ -341,7 +346,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         if (afterTap is null)
         {
-            if (!content.TapIfWaiting())
+            // If the preview was waiting for a tap, the callback of WaitForTap below closes the preview.
+            if (!content.StopWaitingForTap())
                 Close();
         }
         else if (preview.IsShown)

@@ -14,7 +14,7 @@ public sealed class PNL_YourTurnPopup : UIPanel
             strip.IsRaycastTarget = false;
             strip.Area.Place(new(0.5f), new(0, 60), new(990, 176));
             strip.Object.AddLabel(LocIDs.Gameplay_YourTurn,
-                TextStyle.Headline with { Size = 110 }).Area.Fill(left: 46, bottom: 2, right: 46, top: 2);
+                TextStyle.LargeTitle with { Size = 110 }).Area.Fill(left: 46, bottom: 2, right: 46, top: 2);
             panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) =
                 (new(CommonTweens.PopIn("Frame")), new(CommonTweens.PopOut("Frame"))));
         });

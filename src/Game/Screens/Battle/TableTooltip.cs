@@ -50,13 +50,13 @@ sealed class TableTooltip : Tooltip
     string Describe(RectTransform hovered)
     {
         if (FindEnlargedCard(hovered) is { card: { } card })
-            return FormatGlossary(cardPreview.Explain(card));
+            return FormatGlossary(cardPreview.GetGlossary(card));
         if (FindFighter(hovered.Object) is { card: { } fighter })
             return DescribeCard(fighter);
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
-        // Only a match with sample values has no weapon card. The weapon's place then shows a power.
+        // Only HudExhibits has weapons without a card. Such a weapon shows a power, so that power is described.
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
     }
@@ -73,9 +73,9 @@ sealed class TableTooltip : Tooltip
         var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
         var text = JoinNonEmptyLines(restingNote, cardFace.Description,
-            FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
+            FormatInMutedColor(FormatGlossary(cardPreview.GetGlossary(card))));
         return FormatNameAndText(cardFace.Name, text.Length > 0 ? text
-            : card.cardId.id == EquiptOrBuffWeapon.UnarmedHeroWeaponId
+            : card.cardId.id == EquiptOrBuffWeapon.BarePawsCardId
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
@@ -84,7 +84,7 @@ sealed class TableTooltip : Tooltip
         FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
             JoinNonEmptyLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
                 power is not null && explainsKeywords
-                    ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
+                    ? FormatInMutedColor(FormatGlossary(cardPreview.GetGlossary(power))) : ""));
 
     static CardView? FindEnlargedCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 

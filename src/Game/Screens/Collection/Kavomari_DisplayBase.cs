@@ -18,14 +18,19 @@ public abstract class Kavomari_DisplayBase : Component
     CellLayout m_korvuUIRows = null!;
     ScrollButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
-    int shownRoomCount;
+    int filteredRoomCount;
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction;
 
-    /// <summary>These events are requests. The subscriber must remove or move the Korvu.</summary>
-    public event Action<SimpleKorvuItem>? OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
+    /// <summary>Asks the subscriber to send an active Korvu to rest.</summary>
+    public event Action<SimpleKorvuItem>? OnKorvuRemovedAction;
 
-    /// <summary>The text of the button on the info overlay.</summary>
+    /// <summary>Asks the subscriber to make a resting Korvu active again.</summary>
+    public event Action<SimpleKorvuItem>? OnKorvuMovedToActiveAction;
+
+    /// <summary>
+    /// The text of the button that sends the selected Korvu to rest or makes a resting Korvu active again.
+    /// </summary>
     public abstract LocID retireButtonLocIdText { get; }
 
     public SimpleKorvuItem? FirstKorvu =>
@@ -48,12 +53,12 @@ public abstract class Kavomari_DisplayBase : Component
     {
         RefreshOwnedKorvuItems();
         m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
-        shownRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRoomCount;
-        m_korvuUIRows.Count = (shownRoomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
+        filteredRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRoomCount;
+        m_korvuUIRows.Count = (filteredRoomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
             / Kavomari_KorvuUIRow.RoomsPerFloor;
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
-        m_noKorvusText.Object.SetActive(shownRoomCount == 0);
+        m_noKorvusText.Object.SetActive(filteredRoomCount == 0);
         ScrollTo(MaxFloorsBelow, atOnce: true);
     }
 
@@ -131,7 +136,7 @@ public abstract class Kavomari_DisplayBase : Component
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
         {
             var roomIndex = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;
-            if (roomIndex < shownRoomCount)
+            if (roomIndex < filteredRoomCount)
                 row.Refresh(i, roomIndex < m_filteredKorvuInventoryItems.Count
                     ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[roomIndex]) : null,
                     isLocked: roomIndex >= KorvuService.instance.GetMaximumActiveKorvuCount(),

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The 3D model of the Korvu in one room of the player's house.</summary>
-public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
+public sealed class Kavomari_Korvu3D : Component, IHasLoadingState
 {
     KorvuController korvuController = null!;
     Korvu_LocalData? requestedLook;

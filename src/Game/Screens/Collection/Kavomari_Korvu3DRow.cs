@@ -12,14 +12,14 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.RoomsPerFloor];
 
-    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.AnimatedPictureSize.X,
-        (int)Kavomari_KorvuUIRow.AnimatedPictureSize.Y)
+    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.ResidentsPictureSize.X,
+        (int)Kavomari_KorvuUIRow.ResidentsPictureSize.Y)
     { HasMipmaps = false, IsAnimated = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
         var worldSpacing =
-            Kavomari_KorvuUIRow.RoomSpacing * VisibleHeight / Kavomari_KorvuUIRow.AnimatedPictureSize.Y;
+            Kavomari_KorvuUIRow.DistanceBetweenRoomMiddles * VisibleHeight / Kavomari_KorvuUIRow.ResidentsPictureSize.Y;
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
             row.m_korvus[i] = Kavomari_Korvu3D.AddTo(root,
                 new((i - (Kavomari_KorvuUIRow.RoomsPerFloor - 1) / 2f) * worldSpacing, 0, 0));

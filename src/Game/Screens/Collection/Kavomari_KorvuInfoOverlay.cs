@@ -80,7 +80,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == selectedTabIndex);
         var showsTraits = selectedTabIndex == 0;
-        boardArea.FillPart(Vector2.Zero, new(1, 0), top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
+        boardArea.FillBetweenAnchors(Vector2.Zero, new(1, 0),
+            top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
         // The board with the powers would cover the lawn and the Korvu's picture, which is a child of the lawn.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
@@ -100,8 +101,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             anchor: new(0.5f, 0), position: new(0, 26), size: new(PictureWidth, PictureHeight), pivot: new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         boardArea = board.Area;
-        var namePlate = board.Object.AddBoard(Palette.Lacquer);
-        namePlate.Area.FillPart(new(0, 1), Vector2.One, left: -8, bottom: -46, right: -8, top: -40);
+        var namePlate = board.Object.AddWoodBoard(Palette.Lacquer);
+        namePlate.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -8, bottom: -46, right: -8, top: -40);
         m_name = namePlate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(left: 36, bottom: 2, right: 330, top: 4);
         m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
@@ -116,7 +117,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1),
+            trait.Area.FillBetweenAnchors(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1),
                 left: 8, bottom: -70 - i / 2 * 74, right: 16, top: i / 2 * 74);
             traitDisplays.Add(trait);
         }
@@ -128,10 +129,10 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
             () => UI_SetTab(1 - selectedTabIndex));
         tabSwitch.IsToggle = true;
-        tabSwitch.Area.FillPart(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
+        tabSwitch.Area.FillBetweenAnchors(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
         tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
-        m_retireButton.Area.FillPart(new(0.5f, 0), new(1, 0), left: 10, bottom: 18, right: 40, top: -96);
+        m_retireButton.Area.FillBetweenAnchors(new(0.5f, 0), new(1, 0), left: 10, bottom: 18, right: 40, top: -96);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_overlayContent.SetActive(false);
     }
@@ -157,7 +158,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        // Otherwise, a high hat would cover the player's Zozove at the top of the screen.
+        // Keeps a high hat from covering the player's coins at the top of the screen.
         m_korvu3D.korvuBuilderController.controller.ScaleToHeight(height: 2.72f, maxScale: 1.5f);
     }
 

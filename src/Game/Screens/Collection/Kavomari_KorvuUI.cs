@@ -19,8 +19,8 @@ public sealed class Kavomari_KorvuUI : Component
     SceneObject m_lockedState = null!;
 
     /// <summary>
-    /// <see cref="Kavomari_KorvuUIRow"/> shows animated Korvu between <paramref name="back"/> and
-    /// <paramref name="front"/>.
+    /// Adds the background to <paramref name="back"/> and everything else to <paramref name="front"/>, so that
+    /// <see cref="Kavomari_KorvuUIRow"/> can show animated Korvu between them.
     /// </summary>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject front) => front.Add<Kavomari_KorvuUI>(room =>
     {
@@ -33,13 +33,13 @@ public sealed class Kavomari_KorvuUI : Component
         RectTransform.Of(room.m_lockedState).Place(anchor: new(0.5f), position: new(0, 16), size: new(110, 110));
         room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineCardSetId: 0));
         room.namePlate.IsRaycastTarget = false;
-        room.namePlate.Area.FillPart(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
+        room.namePlate.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(left: 70, bottom: 2, right: 58, top: 4);
     });
 
     public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
-        Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasStaticPortrait)
+        Action<SimpleKorvuItem> onKorvuSelectedAction, bool showsStillPortrait)
     {
         SetShown(true);
         var hasKorvuChanged = m_korvuItem?.korvuID != korvuItem?.korvuID;
@@ -55,13 +55,13 @@ public sealed class Kavomari_KorvuUI : Component
             background.Artwork = new RoomBackground(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);
             return;
         }
-        // Each trait belongs to the card set of the same name. The card set of the fur gives the room its colour.
+        // The room has the colour and icon of the card set that the Korvu's fur belongs to.
         var furCardSetId = KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur);
         var look = GameTables.Shipped.CardSetLooks[furCardSetId];
         background.Artwork = new RoomBackground(look.GlowColor, look.Icon, HasWindow: true);
         namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
-        if (!hasKorvuChanged || !hasStaticPortrait)
+        if (!hasKorvuChanged || !showsStillPortrait)
             return;
         portrait = background.Object.AddKorvu(korvuItem.localData, Pose.Relaxed);
         portrait.Area.Fill(left: 14, bottom: 34, right: 14, top: 10);

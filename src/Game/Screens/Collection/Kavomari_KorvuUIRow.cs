@@ -7,9 +7,10 @@ public sealed class Kavomari_KorvuUIRow : Component
 
     const float GapBetweenRooms = 14;
 
-    public static readonly float RoomSpacing = Kavomari_KorvuUI.Size.X + GapBetweenRooms;
+    public static readonly float DistanceBetweenRoomMiddles = Kavomari_KorvuUI.Size.X + GapBetweenRooms;
 
-    public static readonly Vector2 AnimatedPictureSize = new(RoomsPerFloor * RoomSpacing - GapBetweenRooms, 286);
+    public static readonly Vector2 ResidentsPictureSize = new(
+        RoomsPerFloor * DistanceBetweenRoomMiddles - GapBetweenRooms, 286);
 
     readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[RoomsPerFloor];
     RawImage m_renderTextureImage = null!;
@@ -18,7 +19,7 @@ public sealed class Kavomari_KorvuUIRow : Component
     {
         var backLayer = AddLayer("Walls");
         row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.IsRaycastTarget = false);
-        row.m_renderTextureImage.Area.Place(new(0.5f, 1), new(0, 0), AnimatedPictureSize);
+        row.m_renderTextureImage.Area.Place(new(0.5f, 1), new(0, 0), ResidentsPictureSize);
         var frontLayer = AddLayer("Fronts");
         for (var i = 0; i < RoomsPerFloor; i++)
             row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoomArea(backLayer, i), AddRoomArea(frontLayer, i));
@@ -33,7 +34,8 @@ public sealed class Kavomari_KorvuUIRow : Component
         static SceneObject AddRoomArea(SceneObject layer, int index)
         {
             var room = layer.AddArea("Room");
-            room.Place(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * RoomSpacing, 0), Kavomari_KorvuUI.Size);
+            room.Place(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * DistanceBetweenRoomMiddles, 0),
+                Kavomari_KorvuUI.Size);
             return room.Object;
         }
     });
@@ -49,7 +51,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         Action<SimpleKorvuItem> onKorvuSelectedAction) =>
         m_korvuUIItems[korvuRowIndex]
             .Refresh(korvuItem, isLocked, onKorvuSelectedAction,
-                hasStaticPortrait: !m_renderTextureImage.Object.IsActiveSelf);
+                showsStillPortrait: !m_renderTextureImage.Object.IsActiveSelf);
 
     public void Hide(int korvuRowIndex) => m_korvuUIItems[korvuRowIndex].Hide();
 }

@@ -29,7 +29,7 @@ public sealed class PF_TraitDisplay : Component
             display.gem = background.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
             display.gem.Area.Place(new(1, 0.5f), new(6, 0), new(42, 42), pivot: new(1, 0.5f));
             (display.badge.IsRaycastTarget, display.gem.IsRaycastTarget) = (false, false);
-            display.text = background.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 36 },
+            display.text = background.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestFontSize) =
                 (-28, Theme.SmallestTextSize / scale);
@@ -77,7 +77,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The length of the longer line if the name is broken into two lines as evenly as possible.</summary>
-    public int LettersInLongerLineOfName
+    public int LongestLineLength
     {
         get
         {

@@ -29,10 +29,10 @@ public sealed partial class KorvCreation_Appearance
             UnlockTrait();
         if (kavomariNamed || !revealCalled || !allowNaming)
             return;
-        Hint.SetActive(false);
+        TapHint.SetActive(false);
         popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
             .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.MaxNameLength,
-                () => Hint.SetActive(true)).Forget();
+                () => TapHint.SetActive(true)).Forget();
     }
 
     string GetTraitName(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
@@ -78,10 +78,10 @@ public sealed partial class KorvCreation_Appearance
         holdTween = Tween.Start(holdDownBar.Object, holdDownTime, amount => holdDownBar.Amount = amount)
             .WithEase(Ease.Linear);
         yield return Wait.Seconds(holdDownTime * 0.2f);
-        Hint.SetActive(true);
+        TapHint.SetActive(true);
         yield return Wait.Seconds(holdDownTime * 0.8f);
         revealQueue.Clear();
-        // Otherwise, FinishUnlockingTraits would stop the current reveal, which must still fire Au_KorvuTraitType.
+        // Keeps FinishUnlockingTraits from stopping the current reveal, which must still fire Au_KorvuTraitType.
         revealQueueRoutine = null;
         foreach (var pip in traitPips.Where(static pip => !pip.revealed))
             pip.Reveal(lateReveal: false);
@@ -116,7 +116,7 @@ public sealed partial class KorvCreation_Appearance
         rarityText.Set(RarityStyle.GetNameTextId(rarity));
         rarityText.TextColour = RarityStyle.GetColor(rarity);
         rarityText.Object.Parent!.SetActive(true);
-        Hint.SetActive(false);
+        TapHint.SetActive(false);
         RTManager.PlayEvolveEffect();
         RTManager.Play(KorvuAnimationType.TraitReveal);
         RTManager.BuildWithoutSilouette();
@@ -130,7 +130,7 @@ public sealed partial class KorvCreation_Appearance
         // A dialogue of the tutorial may still be open.
         yield return Wait.Until(() => FocusScope.AllowsKeyboard(Object));
         allowNaming = true;
-        Hint.SetActive(true);
+        TapHint.SetActive(true);
         holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);
     }
 

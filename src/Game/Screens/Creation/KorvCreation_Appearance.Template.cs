@@ -82,9 +82,9 @@ public sealed partial class KorvCreation_Appearance
             ExtrusionColor = Color.Parse("#1F6A48"), ArchHeight = 12, LetterTilt = 1.5f,
         });
 
-        var rarityBoard = korvuArea.AddBoard(Palette.Plum);
+        var rarityBoard = korvuArea.AddWoodBoard(Palette.Plum);
         rarityBoard.Area.Place(anchor: new(0.5f), position: new(0, -356), size: new(340, 84), pivot: new(0.5f));
-        rarityText = rarityBoard.Object.AddLabel(text: 0, TextStyle.Title with { Size = 54 });
+        rarityText = rarityBoard.Object.AddLabel(textId: 0, TextStyle.Title with { Size = 54 });
         rarityText.Area.Fill(left: 20, bottom: 4, right: 20, top: 6);
         rarityBoard.Object.SetActive(false);
 
@@ -105,7 +105,7 @@ public sealed partial class KorvCreation_Appearance
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var row = PF_TraitDisplay.AddTo(frame);
-            row.Area.FillPart(
+            row.Area.FillBetweenAnchors(
                 min: new(0, 1), max: Vector2.One,
                 left: 60, bottom: -188 - i * 100, right: 60, top: 116 + i * 100);
             traitDisplays.Add(row);

@@ -72,7 +72,8 @@ public sealed partial class KorvCreation_Appearance : Component
 
     UI_KavomariCreation_RTManager RTManager => popup.RTManager;
 
-    SceneObject Hint => holdToSkipText.Object.Parent!;
+    // holdToSkipText tells the player to tap. The words "Hold to skip" are on holdDownBar.
+    SceneObject TapHint => holdToSkipText.Object.Parent!;
 
     /// <summary>Returns the trait's category, such as "Fur", or an empty text for an invalid stage.</summary>
     public static string GetTraitAtStage(int stage) => revealOrder.ElementAtOrDefault(stage) ?? "";
@@ -113,7 +114,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     async Task SetupKavomariGeneration()
     {
-        Hint.SetActive(false);
+        TapHint.SetActive(false);
         RTManager.ResetModel();
         var newKorvu = (await ServerCall.Try(GetOrCreateKorvu)).Value;
         if (!this.IsAlive())
@@ -150,7 +151,7 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         yield return Wait.Seconds(timeUntilHoldDownText);
         if (!revealCalled)
-            Hint.SetActive(true);
+            TapHint.SetActive(true);
     }
 
     IEnumerator ShowErrorAndLeave()
@@ -177,7 +178,7 @@ public sealed partial class KorvCreation_Appearance : Component
         }
         NoInternetHandler.KorvuCreationFlowInterrupt();
         kavomariNamed = false;
-        Hint.SetActive(true);
+        TapHint.SetActive(true);
     }
 
     internal void PopulateAndShowTraitDisplay()
@@ -189,7 +190,7 @@ public sealed partial class KorvCreation_Appearance : Component
         foreach (var pip in traitPips)
             pip.Hide();
         revealDecoration.SetActive(false);
-        Hint.SetActive(false);
+        TapHint.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);
         traitDisplay.SetActive(true);
         korvuMovementTween.Play();

@@ -29,7 +29,7 @@ public sealed class KorvCreation_DisciplinePackUI : Component
             pack.packArt = area.Object.AddArea("Art")
                 .Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
             pack.packArt.Area.Fill();
-            var titleBoard = area.Object.AddBoard(Palette.Plum, hasRivets: true);
+            var titleBoard = area.Object.AddWoodBoard(Palette.Plum, hasRivets: true);
             titleBoard.IsRaycastTarget = false;
             titleBoard.Area.Place(anchor: new(0.5f, 0), position: new(0, 8), size: new(360, 84), pivot: new(0.5f, 0));
             pack.packTitle = titleBoard.Object.AddText("", TextStyle.Title with { Size = 46 });

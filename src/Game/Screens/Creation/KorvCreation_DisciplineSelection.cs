@@ -97,7 +97,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The card display belongs to the popup, so the display must be destroyed separately.</summary>
+    /// <summary>The card display is a child of the popup, so the display is not destroyed with this object.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button ConfirmButton { get; private set; } = null!;
@@ -109,7 +109,11 @@ public sealed class KorvCreation_DisciplineSelection : Component
         SelectingGroup = Object.AddArea("Choice").Object;
         RectTransform.Of(SelectingGroup).Fill();
         SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline,
-            TextStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.PlaceTopLeft(360, 6, 1200, 130);
+            TextStyle.LargeTitle with
+            {
+                Size = 92,
+                Color = Color.Parse("#FFF2A8"),
+            }).Area.PlaceTopLeft(360, 6, 1200, 130);
         DisciplinesArea = SelectingGroup.AddArea("Disciplines");
         DisciplinesArea.PlaceTopLeft(70, 170, 520, 712);
         var disciplines = KorvuService.instance.discipline.allDisciplines;

@@ -28,8 +28,9 @@ public sealed class KorvCreation_DisciplineUI : Component
         {
             (item.selection, item.button, item.buttonContent) = (onSelected, button, content);
             button.OnClick += item.ButtonPress;
-            item.buttonNameText = content.AddLabel(text: 0, TextStyle.Caption with { Size = 36 });
-            item.buttonNameText.Area.FillPart(Vector2.Zero, new(1, 0), left: 12, bottom: 8, right: 12, top: -58);
+            item.buttonNameText = content.AddLabel(textId: 0, TextStyle.Caption with { Size = 36 });
+            item.buttonNameText.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 12,
+                bottom: 8, right: 12, top: -58);
             item.levelReqUI = content.AddPlate(Tone.Stone).Object;
             RectTransform.Of(item.levelReqUI).Place(new(0.5f, 1), new(0, -6), new(210, 52),
                 pivot: new(0.5f));
@@ -53,6 +54,7 @@ public sealed class KorvCreation_DisciplineUI : Component
     public void SetupUI(Korvu_Discipline discipline, int level)
     {
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
+        // Each discipline has a card set with the same id.
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         buttonContent.Find("Emblem")?.DestroyNow();
         buttonContent.AddCustomPainting((canvas, area) =>

@@ -20,7 +20,7 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
                 var tray = board.Object.AddTray();
                 tray.Area.PlaceTopLeft(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
                 tray.Object.AddLabel(PF_TraitPipTweenController.GetCategoryNameId(category),
-                    TextStyle.Heading with { Size = 40 })
+                    TextStyle.PaperTitle with { Size = 40 })
                     .Area.PlaceTopLeft(20, 8, 440, 56);
                 var tableArea = tray.Object.AddArea("Rows");
                 tableArea.PlaceTopLeft(24, 66, 600, 354);

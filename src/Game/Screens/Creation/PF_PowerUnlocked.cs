@@ -12,8 +12,10 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>The row has room for at least this many letters, so a single trait does not fill the row.</summary>
-    const int MinLettersInRow = 40;
+    /// <summary>
+    /// The row is divided into at least this many letter widths, so a single trait does not fill the row.
+    /// </summary>
+    const int MinRowWidthInLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
@@ -33,13 +35,15 @@ public sealed class PF_PowerUnlocked : Component
             var costDisc = paper.Object.AddDisc(Tone.Blue);
             costDisc.Area.PlaceTopLeft(92, 94, 58, 58);
             panel.manaCost = costDisc.Object.AddText("", TextStyle.Caption);
-            panel.nameText = paper.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-            panel.nameText.Area.FillPart(new(0, 1), Vector2.One, left: 170, bottom: -64, right: 24, top: 12);
+            panel.nameText =
+                paper.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 42 }, TextAlignment.Left);
+            panel.nameText.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 170, bottom: -64, right: 24, top: 12);
             panel.descriptionText = paper.Object.AddLabel(
-                text: 0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            panel.descriptionText.Area.FillPart(new(0, 1), Vector2.One, left: 170, bottom: -176, right: 24, top: 64);
+                textId: 0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
+            panel.descriptionText.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 170,
+                bottom: -176, right: 24, top: 64);
             var traitRow = paper.Object.AddArea("Traits");
-            traitRow.FillPart(new(0, 1), Vector2.One, left: 20, bottom: -244, right: 10, top: 176);
+            traitRow.FillBetweenAnchors(new(0, 1), Vector2.One, left: 20, bottom: -244, right: 10, top: 176);
             for (var i = 0; i < MaxTraits; i++)
             {
                 var display = PF_TraitDisplay.AddTo(traitRow.Object, TraitScale);
@@ -83,19 +87,19 @@ public sealed class PF_PowerUnlocked : Component
     {
         fittedLanguage = LocManager.CurrentLanguage;
         var visibleDisplays = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var lettersInRow = (float)Math.Max(MinLettersInRow, visibleDisplays.Sum(GetWidthInLetters));
+        var rowWidthInLetters = (float)Math.Max(MinRowWidthInLetters, visibleDisplays.Sum(GetWidthInLetters));
         var usedShare = 0f;
         foreach (var display in visibleDisplays)
         {
-            var share = GetWidthInLetters(display) / lettersInRow;
-            // Each display is drawn smaller than its area by TraitScale.
-            display.Area.FillPart(
+            var share = GetWidthInLetters(display) / rowWidthInLetters;
+            // TraitScale shrinks each display, so the area of the display is made larger to compensate.
+            display.Area.FillBetweenAnchors(
                 new(usedShare, 1 - 1 / TraitScale), new(usedShare + share / TraitScale, 1), right: 6);
             usedShare += share;
         }
 
-        // A name with more than ten letters in a line is shrunk or hyphenated to fit into this width.
+        // A name can take two lines. A line with more than ten letters is shrunk or hyphenated to fit.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
-            IconWidthInLetters + Math.Min(display.LettersInLongerLineOfName, 10);
+            IconWidthInLetters + Math.Min(display.LongestLineLength, 10);
     }
 }

@@ -17,7 +17,7 @@ public sealed class PF_TraitPipTweenController : Component
     string category = "";
     ArtworkImage revealedSide = null!;
     Image glow = null!;
-    UILocLabelTextMesh traitName = null!;
+    UILocLabelTextMesh cardSetName = null!;
     SceneObject unrevealedSide = null!;
     List<TraitPipInfo> traitPipInfos = null!;
 
@@ -41,7 +41,7 @@ public sealed class PF_TraitPipTweenController : Component
         (traitPipInfo, korvuRevealRarity) = (traitPipInfos.Find(info => info.rarity == rarity), (int)rarity);
         glow.Color = RarityStyle.GetColor(rarity);
         revealedSide.Artwork = new TraitTablet(category, rarity);
-        traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
+        cardSetName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
 
     /// <summary>Lets the tablet glow until <see cref="Reveal"/> turns it over.</summary>
@@ -95,8 +95,8 @@ public sealed class PF_TraitPipTweenController : Component
         revealedSide.Area.Fill();
         revealedSide.Object.AddLabel(titleId, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
             .Area.Fill(124, 92, 34, 46);
-        traitName = revealedSide.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 44 });
-        traitName.Area.Fill(124, 20, 18, 104);
+        cardSetName = revealedSide.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 44 });
+        cardSetName.Area.Fill(124, 20, 18, 104);
         revealedSide.Object.LocalScale = new(HiddenScale);
 
         var sparks = Object.AddArea("Sparks").Object;
@@ -110,7 +110,7 @@ public sealed class PF_TraitPipTweenController : Component
 
         var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, seconds: 0.3f, Ease.OutQuad));
         var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, seconds: 0.45f, Ease.OutBack));
-        var nameAnimation = AddAnimation(traitName.Object, CreateScaleTween(0.3f, 1, seconds: 0.6f, Ease.OutBack));
+        var nameAnimation = AddAnimation(cardSetName.Object, CreateScaleTween(0.3f, 1, seconds: 0.6f, Ease.OutBack));
         var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, seconds: 0.8f, Ease.OutBack));
         // The tints are for the background of the screen.
         traitPipInfos =

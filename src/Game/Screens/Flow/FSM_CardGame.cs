@@ -81,9 +81,9 @@ static class FSM_CardGame
     static async Task RevealPreBattleScreen()
     {
         var canvases = World.Current.Canvases;
-        canvases.PaintsInBackground = true;
+        canvases.ShowsUnfinishedFrames = true;
         await canvases.WaitUntilPainted();
-        canvases.PaintsInBackground = false;
+        canvases.ShowsUnfinishedFrames = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);

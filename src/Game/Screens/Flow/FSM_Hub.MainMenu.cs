@@ -23,19 +23,19 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    static int matchCountAtLastPrompt = -1;
+    static int matchCountWhenAsked = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountWhenAsked != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountAtLastPrompt = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountWhenAsked = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -45,14 +45,14 @@ static partial class FSM_Hub
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the message's rewards even if its answer is lost.
-            await ServerService.AwaitOrRetryLater(ServerService.User.FetchInventory());
+            await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
-        // The main menu may still be loading.
+        // The loading screen may still be open and would cover the message.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         popup.PreventClosing();
         popup.ShowMessage(message);
@@ -87,7 +87,7 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
+                World.Current.Canvases.ShowsUnfinishedFrames = World.Current.MainThread.IsLoading = true;
                 unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
@@ -97,7 +97,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = false;
+            World.Current.Canvases.ShowsUnfinishedFrames = World.Current.MainThread.IsLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinishedKorvuIds.Count > 0)
@@ -136,14 +136,14 @@ static partial class FSM_Hub
         var world = World.Current;
         // If a community message has already closed the loading screen, there is no reason to wait.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
-            && !IAsyncPicture.AreAllReady(world); i++)
+            && !IHasLoadingState.AreAllReady(world); i++)
             await world.MainThread.Delay(seconds: 0.05);
     }
 
     static async Task PaintOtherScreens()
     {
         var world = World.Current;
-        while (!IAsyncPicture.AreAllReady(world))
+        while (!IHasLoadingState.AreAllReady(world))
             await world.MainThread.Delay(seconds: 0.1);
         PanelID[] hiddenPanelIds = [PanelIds.Quests, PanelIds.Shop, PanelIds.Armory, PanelIds.Armory_CardsOverlay,
             PanelIds.DeckSelection, PanelIds.Kavomari, PanelIds.RewardOpeningPopup];
@@ -181,7 +181,8 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            if (ServerService.User.UserPlayerData.TryMarkDefeatAsShown())
+            var mustShowDefeat = ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
+            if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
                 popup.PreventClosing();

@@ -43,9 +43,10 @@ static partial class FSM_Hub
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
-        matchCountAtLastPrompt = -1;
+        // The menu has not asked the player any question yet.
+        matchCountWhenAsked = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
-        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBarVisibility())
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => AllowTogglingNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
             .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck),
@@ -91,7 +92,7 @@ static partial class FSM_Hub
         if (ServiceProvider.PercentLoaded < 1)
             return;
         CardRenderer.Instance.UnloadAllRenders();
-        UnlockNavBarVisibility();
+        AllowTogglingNavBar();
         socialsService.SetFriendGameState(FriendGameState.InMenus);
         notificationService.ResumeNotificationPolling();
     }
@@ -106,7 +107,7 @@ static partial class FSM_Hub
         // A challenge must not interrupt a player who is building a deck.
         busyToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
-        UnlockNavBarVisibility();
+        AllowTogglingNavBar();
         OpenScreen(deckbuildingSet);
     }
 
@@ -114,7 +115,7 @@ static partial class FSM_Hub
     {
         busyToken?.Release();
         busyToken = null;
-        UnlockNavBarVisibility();
+        AllowTogglingNavBar();
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -154,13 +155,13 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        UnlockNavBarVisibility();
+        AllowTogglingNavBar();
         OpenScreen(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        UnlockNavBarVisibility();
+        AllowTogglingNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(PanelIds.KavomariCreation);
     }
@@ -184,7 +185,8 @@ static partial class FSM_Hub
         return true;
     }
 
-    static void UnlockNavBarVisibility()
+    /// <summary>While the navigation bar is locked, Show and Hide do nothing.</summary>
+    static void AllowTogglingNavBar()
     {
         // When the game closes, the service and the navigation bar may not exist any more.
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

@@ -17,12 +17,18 @@ static class FSM_Loading
     static UIPanelService uiPanelService = null!;
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
+
+    /// <summary>Whether the tutorial match is ready, or not needed.</summary>
     static bool allowTransition;
+
     static bool waitingAllowTransition;
 
-    /// <summary>The menu may open at once, but the tutorial only when the loading screen is fully visible.</summary>
+    /// <summary>
+    /// Whether the next scene may start. For the tutorial, the loading screen must be fully visible first.
+    /// </summary>
     static bool mayActivateNextScene;
 
+    /// <summary>Completes when the loading screen or the menu hides the whole splash screen.</summary>
     static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();
 
     public static StateMachine FSM => fsm.OrThrow();
@@ -120,7 +126,7 @@ static class FSM_Loading
         var canvasObject = loadingScreen.Object.GetInParents<Canvas>()!.Object;
         var canvasGroup = canvasObject.Get<CanvasGroup>() ?? canvasObject.Add<CanvasGroup>();
         canvasGroup.Alpha = 0;
-        canvases.PaintsInBackground = true;
+        canvases.ShowsUnfinishedFrames = true;
         var isMenuNext = targetFSMAfterLoad == "Hub";
         loadingScreen.Content.SetActive(!isMenuNext);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
@@ -135,12 +141,12 @@ static class FSM_Loading
         }
         var paintingTask = canvases.WaitUntilPainted();
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
-            || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsReady)))
+            || !loadingScreen.Object.GetAllInChildren<IHasLoadingState>().All(static picture => picture.IsReady)))
             yield return null;
         var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsLoading;
-        // If the menu is still loading, FSM_Hub sets PaintsInBackground to false when the menu is ready.
+        // If the menu is still loading, FSM_Hub sets ShowsUnfinishedFrames to false when the menu is ready.
         if (!isMenuStillLoading)
-            canvases.PaintsInBackground = false;
+            canvases.ShowsUnfinishedFrames = false;
         yield return canvasGroup.FadeTo(1, 0.25f);
         mayActivateNextScene = true;
         splashCovered.TrySetResult();

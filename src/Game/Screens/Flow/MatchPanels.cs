@@ -52,7 +52,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     {
         connectionNotice?.Close();
         connectionNotice = problem == ConnectionProblem.None ? null
-            : Service.Get<TextAlertService>().HoldTextAlert(problem switch
+            : Service.Get<TextAlertService>().ShowAlertUntilClosed(problem switch
             {
                 ConnectionProblem.OwnConnection => LocIDs.Battle_LineBroken,
                 ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,

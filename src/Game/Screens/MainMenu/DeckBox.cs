@@ -22,7 +22,7 @@ public sealed class DeckBox : Component
             foreach (var (index, x, angle, offsetY) in (ReadOnlySpan<(int, float, float, float)>)
                 [(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
             {
-                var card = CardTemplates.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(cardsArea.Object);
+                var card = CardTemplates.MenuCard(CardQuality.Medium).Instantiate<CardRenderUI>(cardsArea.Object);
                 RectTransform.Of(card.Object)
                     .Place(new(0.5f, 0), new(x, 70 + offsetY), RectTransform.Of(card.Object).SizeDelta,
                         pivot: new(0.5f));
@@ -30,7 +30,7 @@ public sealed class DeckBox : Component
                 (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / originalWidth), new(0, 0, angle));
                 box.cards[index] = card;
             }
-            var board = area.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var board = area.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
             box.deckNameLabel = board.Object.AddText("", TextStyle.Title with { Size = 46 });

@@ -18,13 +18,13 @@ public sealed class MainMenuQuests : Component
         foreach (var postX in (ReadOnlySpan<float>)[34, 334])
             area.Object.AddPainting(new WoodBoard(Palette.Oak) { CornerRadius = 6, Thickness = 0 }, "Post")
                 .Area.Place(Vector2.Zero, new(postX, -84), new(20, 120));
-        var board = area.Object.AddBoard(Palette.Pine);
+        var board = area.Object.AddWoodBoard(Palette.Pine);
         board.Area.Fill();
         var mainMenuQuests = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
             mainMenuQuests.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
-        roof.Area.FillPart(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
+        roof.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 })
             .Area.Fill(left: 40, bottom: 6, right: 40, top: -4);
         mainMenuQuests.completedBadge = area.Object.AddTextInBadge("!").Object.Parent!;
@@ -62,11 +62,11 @@ public sealed class MainMenuQuests : Component
     {
         var paper = board.AddPaper();
         paper.IsRaycastTarget = false;
-        paper.Area.FillPart(new(0, 1), Vector2.One,
+        paper.Area.FillBetweenAnchors(new(0, 1), Vector2.One,
             left: 18, bottom: -164 - index * 144, right: 18, top: 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
         var questText =
-            paper.Object.AddLabel(text: 0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
+            paper.Object.AddLabel(textId: 0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
         questText.Area.Fill(left: 16, bottom: 40, right: 12, top: 4);
         (questText.TextMesh.LineSpacing, questText.TextMesh.SmallestFontSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);

@@ -88,7 +88,7 @@ public sealed class PNL_MainMenu : UIPanel
             panel.regionButton.Area.Place(Vector2.Zero, new(-96, 180), new(72, 82));
             panel.onlinePlayersText = rightArea.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
             panel.onlinePlayersText.Area.Place(Vector2.Zero, new(-354, 268), new(310, 46));
-            var regionBoard = rightArea.Object.AddBoard(Palette.Plum);
+            var regionBoard = rightArea.Object.AddWoodBoard(Palette.Plum);
             regionBoard.Area.Place(Vector2.Zero, new(-420, 180), new(310, 78));
             panel.regionText = regionBoard.Object.AddText("", TextStyle.Caption);
             panel.regionText.Area.Fill(left: 20, bottom: 4, right: 20, top: 4);

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>Renders the player's Korvu into a texture for the main menu.</summary>
-public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
+public sealed class UI_MainMenu_RTManager : Component, IHasLoadingState
 {
     const int Width = 1280, Height = 1080;
 

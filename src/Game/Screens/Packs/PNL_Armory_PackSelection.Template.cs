@@ -24,7 +24,7 @@ public sealed partial class PNL_Armory_PackSelection
                 name: "Rays");
             rays.Area.Place(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
-            screen.AddPlanks(Palette.Lacquer).Area.FillPart(Vector2.Zero, new(1, 0),
+            screen.AddPlanks(Palette.Lacquer).Area.FillBetweenAnchors(Vector2.Zero, new(1, 0),
                 left: -80, bottom: -30, right: -80, top: -TableHeight);
             panel.packsImage =
                 screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
@@ -37,7 +37,7 @@ public sealed partial class PNL_Armory_PackSelection
             var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
-            var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
+            var title = screen.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             title.Area.Place(new(0, 1), new(140, -16), new(400, 100));
             title.Object.AddLabel(LocIDs.Armory_CardPacks, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory_PackSelection
         swipeArea.Fill(bottom: TableHeight + 110, top: 130);
         swipeArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
-        content.FillPart(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
+        content.FillBetweenAnchors(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
         scrollRect = swipeArea.Object.Add<KorvuScrollRect>(view =>
         {
@@ -77,7 +77,7 @@ public sealed partial class PNL_Armory_PackSelection
     {
         var countArea = Object.AddArea("Count");
         countArea.Place(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
-        var sign = countArea.Object.AddBoard(Palette.Plum, hasRivets: true);
+        var sign = countArea.Object.AddWoodBoard(Palette.Plum, hasRivets: true);
         sign.Area.Fill();
         mainTextTween = sign.Area;
         mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TextStyle.Button);

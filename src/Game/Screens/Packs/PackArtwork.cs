@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Packs;
 
 sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>Makes the Korvu smaller than in other pictures of packs, so that it fits below the seam.</summary>
+    /// <summary>The Korvu is smaller than in other pictures of packs, so that it fits below the tear line.</summary>
     const float KorvuScale = 0.6f;
 
     public PackPrint Print => Kind switch
@@ -36,8 +36,9 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             print.Draw(canvas, packShape, height,
                 korvuHeight: height * KorvuScale * print.RelativeKorvuHeight);
         }
-        var seamY = area.Top + area.Height * PackMesh.TearLineV;
-        using var seam = Skia.Line(Skia.Point(area.Left, seamY), Skia.Point(area.Right, seamY));
-        canvas.DrawSeam(seam, print.DarkColor);
+        // V is 0 at the top of the pack and 1 at the bottom.
+        var tearLineY = area.Top + area.Height * PackMesh.TearLineV;
+        using var tearLine = Skia.Line(Skia.Point(area.Left, tearLineY), Skia.Point(area.Right, tearLineY));
+        canvas.DrawSeam(tearLine, print.DarkColor);
     }
 }

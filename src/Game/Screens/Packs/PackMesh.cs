@@ -45,7 +45,7 @@ static class PackMesh
 
             void AddOutwardTriangle(int a, int b, int c) => mesh.AddTriangle(a, side < 0 ? b : c, side < 0 ? c : b);
         }
-        mesh.PreventDrawnOutlineGaps();
+        mesh.PreventGapsInOutline();
         return mesh;
     }
 

@@ -8,7 +8,7 @@ static class AlertLayout
 {
     public static void AddAlertContent(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
-        var note = panel.AddPopupObject(size)
+        var note = panel.AddContentRoot(size)
             .AddPainting(new PaperSheet(Palette.Cream)
             {
                 CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,
@@ -16,9 +16,9 @@ static class AlertLayout
         note.Area.Fill();
         if (title is not null)
         {
-            panel.PopupTitle = note.Object.AddTitleBand(title, Palette.Amber);
+            panel.PopupTitle = note.Object.AddTitleOnBand(title, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .FillPart(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
+                .FillBetweenAnchors(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
         }
         // ShowAlert replaces this text.
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);

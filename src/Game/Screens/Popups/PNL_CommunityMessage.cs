@@ -19,7 +19,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
-            var popup = panel.AddPopupObject(new(700, 846));
+            var popup = panel.AddContentRoot(new(700, 846));
             RectTransform.Of(popup).AnchoredPosition = new(0, -62);
             panel.balanceText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.balanceText.ParentArea.Place(Vector2.One, new(-36, -76),
@@ -29,13 +29,14 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             var scroll = popup.AddPaperScrollWithHorizontalRods(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
-            picture.Area.FillPart(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
+            picture.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
                 picture.Object.AddCutoutPicture(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
-            panel.headerText = scroll.Object.AddTitleBand(title: 0, Palette.Rose, textSize: 58);
-            panel.headerText.ParentArea.FillPart(new(0, 1), Vector2.One, left: 6, bottom: -420, right: 6, top: 324);
-            panel.bodyText = scroll.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 43 });
+            panel.headerText = scroll.Object.AddTitleOnBand(titleId: 0, Palette.Rose, textSize: 58);
+            panel.headerText.ParentArea.FillBetweenAnchors(new(0, 1), Vector2.One, left: 6,
+                bottom: -420, right: 6, top: 324);
+            panel.bodyText = scroll.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(left: 56, bottom: 184, right: 56, top: 440);
 
             panel.giftAmountText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);

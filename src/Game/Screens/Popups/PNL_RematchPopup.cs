@@ -17,10 +17,10 @@ public sealed class PNL_RematchPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
-            var frame = panel.AddPopupObject(new(1000, 440)).AddFrame();
+            var frame = panel.AddContentRoot(new(1000, 440)).AddFrame();
             frame.Area.Fill();
             frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
-            frame.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea.FillPart(new(0, 1),
+            frame.Object.AddTitleOnBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea.FillBetweenAnchors(new(0, 1),
                 Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
@@ -28,10 +28,10 @@ public sealed class PNL_RematchPopup : UIPanel
             var buttons = panel.rematchGroup = frame.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
-            var waitingBoard = frame.Object.AddBoard(Palette.Pine);
-            waitingBoard.Area.FillPart(Vector2.Zero, new(1, 0), left: 60, bottom: -34, right: 60, top: -58);
+            var waitingBoard = frame.Object.AddWoodBoard(Palette.Pine);
+            waitingBoard.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 60, bottom: -34, right: 60, top: -58);
             panel.WaitingForPlayerGroup = waitingBoard.Object;
-            panel.waitingText = waitingBoard.Object.AddLabel(text: 0, TextStyle.Caption);
+            panel.waitingText = waitingBoard.Object.AddLabel(textId: 0, TextStyle.Caption);
             panel.waitingText.Area.Fill(left: 28, bottom: 6, right: 28, top: 6);
 
             UILocLabelTextMesh AddScore(float anchorX, LocID labelTextId, Tone tone)

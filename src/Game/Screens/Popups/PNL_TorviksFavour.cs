@@ -15,15 +15,15 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
         {
-            var sheet = panel.AddPopupObject(new(900, 420))
+            var sheet = panel.AddContentRoot(new(900, 420))
                 .AddPainting(new PaperSheet(Palette.Cream)
                 {
                     CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,
                 }, "Note");
             sheet.Area.Fill();
-            panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
+            panel.PopupTitle = sheet.Object.AddTitleOnBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .FillPart(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
+                .FillBetweenAnchors(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
             sheet.Object.AddCutoutPicture("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
                 pivot: new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");

@@ -25,7 +25,7 @@ public sealed class UI_BadWordFeedback : Component
         return strip.Object.Add<UI_BadWordFeedback>(feedback =>
         {
             feedback.group = strip.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
-            var label = strip.Object.AddLabel(text: 0, TextStyle.Caption);
+            var label = strip.Object.AddLabel(textId: 0, TextStyle.Caption);
             label.Area.Fill(left: 30, bottom: 0, right: 30, top: 4);
             feedback.popupBodyText = label;
             feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(

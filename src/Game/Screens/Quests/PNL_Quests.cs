@@ -38,16 +38,16 @@ public sealed class PNL_Quests : UIPanel
             panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 56, new(990, 186), Palette.Rose);
             panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 1140, new(730, 178), Palette.Blue);
             AddQuestExchangeHint(panel.Object);
-            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var titleBoard = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             titleBoard.Area.Place(new(0, 1), new(140, -16), new(320, 100));
             titleBoard.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title)
                 .Area.Fill(left: 26, bottom: 6, right: 26, top: 6);
             var experienceArea = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
             experienceArea.Object.LocalScale = new(0.62f);
-            panel.xpUI = experienceArea.Object.AddExperiencePanel();
+            panel.xpUI = experienceArea.Object.AddExperienceBar();
             panel.xpUI.isPostBattle = false;
             panel.xpUI.playerNameText.Object.SetActive(false);
-            panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
+            panel.xpUI.lvlIncrementText.Get<TextMesh>()!.FontSize = 48;
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.zozoveText.ParentArea.Place(Vector2.One, new(-36, -20), new(250, 76));
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
@@ -78,7 +78,7 @@ public sealed class PNL_Quests : UIPanel
         ShowQuests();
         if (!ServerService.Ready)
             return;
-        await ServerService.AwaitOrRetryLater(Task.WhenAll(ServerService.User.FetchPlayerData(),
+        await ServerService.AwaitOrReloadLater(Task.WhenAll(ServerService.User.FetchPlayerData(),
             ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowQuests();
@@ -104,7 +104,7 @@ public sealed class PNL_Quests : UIPanel
         var claim = await ServerCall.Try(async () =>
         {
             var rewardsForNewLevel = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
-            await ServerService.AwaitOrRetryLater(ServerService.User.FetchPlayerData());
+            await ServerService.AwaitOrReloadLater(ServerService.User.FetchPlayerData());
             return rewardsForNewLevel;
         });
         if (!claim.Succeeded || !this.IsAlive())

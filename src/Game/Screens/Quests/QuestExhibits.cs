@@ -7,7 +7,7 @@ static class QuestExhibits
 {
     /// <summary>`./run show quests 12 49` shows the quests with the ids 12 and 49.</summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
-    static void Quests(ExhibitHall room)
+    static void Quests(ExhibitWithoutServer room)
     {
         var questGroups = QuestsService.instance.GetTrackData().allQuests;
         questGroups[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
@@ -42,7 +42,7 @@ static class QuestExhibits
                 playfabQuestData = new()
                 {
                     questID = PickArbitraryQuestId(i), questType = (int)type,
-                    // Only has to be different for each quest of the group. It also decides how the quest looks.
+                    // Any number that no other quest of the group has. The look of the quest depends on this number.
                     trackedStat = i + (int)type, requiredAmount = quest.Required,
                     questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.RewardAmount) },
                 },

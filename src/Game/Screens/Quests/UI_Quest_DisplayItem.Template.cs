@@ -5,10 +5,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Quests;
 
-// Each quest is shown on a kite.
+// Each quest is shown on a kite with the head of a Korvu.
 public sealed partial class UI_Quest_DisplayItem
 {
-    const float ContentStartXPerKiteHeight = 1.34f;
+    // As a multiple of the kite's height.
+    const float RelativeContentStartX = 1.34f;
+
     const float ClaimButtonWidthPerKiteWidth = 0.22f, ProgressBarWidthPerKiteWidth = 0.16f;
 
     static readonly (string HeadName, Color ClothColor)[] KiteLooks =
@@ -42,7 +44,7 @@ public sealed partial class UI_Quest_DisplayItem
 
     void ArrangeContents()
     {
-        var (size, contentStartX) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * ContentStartXPerKiteHeight);
+        var (size, contentStartX) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * RelativeContentStartX);
         var hasClaimButton = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
         var (rightMargin, rewardX) = hasClaimButton ? (size.X * ClaimButtonWidthPerKiteWidth + 44, 0f)
             : (154f, size.X * ProgressBarWidthPerKiteWidth + 14);
@@ -76,9 +78,9 @@ public sealed partial class UI_Quest_DisplayItem
             item.head.Area.Place(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenterX * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), pivot: new(0.5f));
 
-            var contentStartX = size.Y * ContentStartXPerKiteHeight;
+            var contentStartX = size.Y * RelativeContentStartX;
             item.DescriptionLocLabel =
-                kite.AddLabel(text: 0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
+                kite.AddLabel(textId: 0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestFontSize) =
                 (-14, 24);
 
@@ -92,7 +94,7 @@ public sealed partial class UI_Quest_DisplayItem
             item.star = progressAndReward.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawOutlinedIcon("round-star", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
                     Skia.Hex("#3A94EE")), overhang: 10, "Star").Object;
-            item.rewardTextLoc = progressAndReward.AddLabel(text: 0,
+            item.rewardTextLoc = progressAndReward.AddLabel(textId: 0,
                 TextStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
 
             item.active = AddGroup("Active");

@@ -19,7 +19,7 @@ public sealed class EndOfRoundInformation
     public string opponentName = "";
 
     /// <summary>Null unless a hero was defeated.</summary>
-    internal MatchEnding? ending;
+    internal MatchEnding? lastBlow;
 
     /// <summary>Whether the server has answered but has not counted the match.</summary>
     internal bool IsVoid => matchResultsData is not null

@@ -5,11 +5,12 @@ namespace Korvu.Game.Screens.Results;
 
 static class ExperienceWidgets
 {
+    // A Theatre is the scenery of the screens after a match. The widgets are added to the front of the stage.
     extension(Theatre theatre)
     {
         public UI_PlayerInfo AddExperiencePanel()
         {
-            var panel = theatre.StageEdge.AddExperiencePanel();
+            var panel = theatre.StageEdge.AddExperienceBar();
             panel.Area.Fill(left: 140, bottom: 30, right: 140, top: 20);
             return panel;
         }
@@ -17,14 +18,14 @@ static class ExperienceWidgets
         public SceneObject AddSkipHint()
         {
             var hint = theatre.StageEdge.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
-            hint.Area.FillPart(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
+            hint.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
             return hint.Object;
         }
     }
 
     extension(SceneObject parent)
     {
-        public UI_PlayerInfo AddExperiencePanel()
+        public UI_PlayerInfo AddExperienceBar()
         {
             var area = parent.AddArea("Experience");
             area.Fill();
@@ -34,7 +35,8 @@ static class ExperienceWidgets
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
                 var barBackground = root.AddImage(WidgetSprites.BarBackground, "Bar");
-                barBackground.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: 78, bottom: -46, right: 0, top: -30);
+                barBackground.Area.FillBetweenAnchors(new(0, 0.5f), new(1, 0.5f), left: 78,
+                    bottom: -46, right: 0, top: -30);
                 info.levelBarParent = barBackground.Object.AddArea("Fillings");
                 info.levelBarParent.Fill(Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
@@ -75,7 +77,7 @@ static class ExperienceWidgets
             return plate.Object.Add<XPItem>(item =>
             {
                 item.fromText = plate.Object.AddLabel(
-                    text: 0, TextStyle.Caption with { Size = 32 }, TextAlignment.Left);
+                    textId: 0, TextStyle.Caption with { Size = 32 }, TextAlignment.Left);
                 item.fromText.Get<TextMesh>()!.RectTransform.Fill(left: 28, bottom: 2, right: 130, top: 4);
                 item.xpText = plate.Object.AddLabel(LocIDs.PostBattle_XPGain,
                     TextStyle.Caption with { Size = 38 }, TextAlignment.Right);

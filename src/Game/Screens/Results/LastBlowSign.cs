@@ -19,7 +19,7 @@ sealed class LastBlowSign : Component
         if (ending is null)
             return;
         var hasEarlierActions = ending.Entries.Count > 1;
-        // After a victory, the paper must leave room for a chest below.
+        // After a victory, this sign must leave room for a chest below.
         earlierActionsRow.MaxLines = ending.HasPlayerLost ? 2 : 1;
         earlierActionsRow.Object.SetActive(hasEarlierActions);
         var maxEarlierActions = ending.HasPlayerLost ? ending.Entries.Count : 2;
@@ -28,7 +28,7 @@ sealed class LastBlowSign : Component
         var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;
         earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsCenterYFromTop - secondLineHeight / 2);
         lastActionRow.Show([ending.Entries[^1]]);
-        killerText.SetTextDirectly(() => ending.KillerName);
+        killerText.SetTextDirectly(() => ending.CauseOfDefeat);
         this.Area.SizeDelta = new(Width,
             HeightWithoutEarlierActions + (hasEarlierActions ? EarlierActionsHeight + secondLineHeight : 0));
     }
@@ -56,7 +56,7 @@ sealed class LastBlowSign : Component
             lastBlowSign.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),
                 lastBlowSign.lastActionRow.Area.SizeDelta, new(0.5f));
             lastBlowSign.killerText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlowSign.killerText.Area.FillPart(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlowSign.killerText.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float scale)

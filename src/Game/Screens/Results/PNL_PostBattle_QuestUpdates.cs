@@ -20,7 +20,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     /// <summary>
     /// Each skip jumps to the next of these times. The last time is just before <see cref="EndTime"/>, so that
-    /// <see cref="SIG_ShowRematch"/> is still called.
+    /// the new levels and the main menu still follow.
     /// </summary>
     readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
@@ -43,7 +43,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.questPaperArea = questPaper.Area;
                 var list = questPaper.Object.AddArea("Quests");
                 list.Fill(left: 60, bottom: 50, right: 60, top: 158);
-                var title = questPaper.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
+                var title = questPaper.Object.AddTitleOnBand(LocIDs.Quests_Title, Palette.Rose);
                 title.ParentArea.Place(anchor: new(0.5f, 1), position: new(0, -26), size: new(620, 88));
                 for (var i = 0; i < MaxQuestCount; i++)
                 {
@@ -57,7 +57,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.noQuestsHint = hintArea.Object;
                 panel.noQuestsHint.AddCutoutPicture("thinker").Area.Fill(left: 60, bottom: 80, right: 60);
                 panel.noQuestsHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
-                    .Area.FillPart(Vector2.Zero, new(1, 0), top: -76);
+                    .Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), top: -76);
                 panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline

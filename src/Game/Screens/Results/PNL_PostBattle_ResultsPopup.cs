@@ -51,11 +51,11 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     /// <summary>Shown by an exhibit instead of a real match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Info)? Sample { get; set; }
 
-    bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
+    bool HasTextToRead => endOfRoundInfo.lastBlow is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
     // Players can lose without doing anything, so after a defeat, they count as away until they use the mouse or the
     // keyboard.
-    bool MayPlayerBeAway =>
+    bool PlayerCountsAsAway =>
         BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
@@ -125,7 +125,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Info;
-            lastBlowSign.Show(sample.Info.ending);
+            lastBlowSign.Show(sample.Info.lastBlow);
         }
         if (!ServerService.UserSignedIn)
             return;
@@ -134,8 +134,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { ending = BattlePanel.Ending };
-        lastBlowSign.Show(endOfRoundInfo.ending);
+        endOfRoundInfo = new() { lastBlow = BattlePanel.LastBlow };
+        lastBlowSign.Show(endOfRoundInfo.lastBlow);
         ReportMatch(endOfRoundInfo).Forget();
     }
 
@@ -215,7 +215,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator OpenQuestScreen()
         {
             yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (MayPlayerBeAway)
+            if (PlayerCountsAsAway)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
@@ -227,12 +227,12 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (BattlePanel.IsPlayerAway)
         {
             // Some systems do not report a regained focus. Then a key press shows that the player is back.
-            yield return Wait.Until(() => !MayPlayerBeAway || World.Input.ConsumeSkipInput());
+            yield return Wait.Until(() => !PlayerCountsAsAway || World.Input.ConsumeSkipInput());
             // The key press or click with which the player returns must not close the results.
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);
         }
         else
-            yield return Wait.Until(() => !MayPlayerBeAway);
+            yield return Wait.Until(() => !PlayerCountsAsAway);
         var deadline = Time.Now + MaxReadingSeconds;
         yield return Wait.Until(() => World.Input.ConsumeSkipInput() || Time.Now > deadline);
     }

@@ -46,12 +46,12 @@ sealed class QuestProgressEntry : Component
         return paper.Object.Add<QuestProgressEntry>(entry =>
         {
             entry.description = paper.Object.AddLabel(
-                LocIDs.Empty_Loc_String, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
+                LocIDs.Empty_Loc_String, TextStyle.PaperTitle with { Size = 36 }, TextAlignment.Left);
             entry.description.Area.Fill(left: 34, bottom: 58, right: 150, top: 12);
             entry.progressBar = paper.Object.AddBar(Tone.Green);
-            entry.progressBar.Area.FillPart(
+            entry.progressBar.Area.FillBetweenAnchors(
                 min: Vector2.Zero, max: new(1, 0), left: 30, bottom: 18, right: 180, top: -58);
-            entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
+            entry.progressText = paper.Object.AddText("", TextStyle.PaperTitle with { Size = 36 });
             entry.progressText.Area.Place(anchor: new(1, 0), position: new(-20, 14), size: new(150, 48));
             var completedMark = paper.Object.AddDisc(Tone.Red);
             completedMark.Area.Place(anchor: new(1, 0.5f), position: new(-92, 0), size: new(96), pivot: new(0.5f));

@@ -7,11 +7,14 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>Shows the player's Korvu on a plinth after a match, and a chest after a victory.</summary>
-public sealed class RT_PostBattle : Component, IAsyncPicture
+public sealed class RT_PostBattle : Component, IHasLoadingState
 {
     const int PictureWidth = 1320, PictureHeight = 1060, KorvuLayer = (int)KorvuLayerMasks.KorvuRender;
 
     const float KorvuYWithoutPlinth = 0.27f, PlinthHeight = 0.42f;
+
+    /// <summary>The scene and its texture have this name even if the player has lost.</summary>
+    const string SceneName = "Winner";
 
     static readonly Color UnavailableChestColor = Color.Parse("#8E7CB4");
 
@@ -26,7 +29,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     ArtworkImage chest = null!;
     UILocLabelTextMesh chestName = null!;
 
-    public RenderTexture Picture { get; } = new("Winner", PictureWidth, PictureHeight)
+    public RenderTexture Picture { get; } = new(SceneName, PictureWidth, PictureHeight)
     {
         UsesCanvasUnits = true, HasMipmaps = false,
     };
@@ -93,7 +96,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     /// <summary>To show the Korvu, the caller must activate the object of the returned component.</summary>
     internal static RT_PostBattle AddTo(SceneObject screen)
     {
-        var root = new SceneObject("Winner");
+        var root = new SceneObject(SceneName);
         root.KeepAcrossScenes();
         var scene = root.Add<RT_PostBattle>(scene =>
         {
@@ -141,7 +144,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         scene.chest.Area.Place(new(0.5f, 0), new(0, 60), new(400, 330));
         var ribbon = chestArea.Object.AddPainting(new ClothStrip(Palette.Violet), "Name");
         ribbon.Area.Place(new(0.5f, 0), position: default, new(400, 72));
-        scene.chestName = ribbon.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40 });
+        scene.chestName = ribbon.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 40 });
         scene.chestName.Area.Fill(left: 34, bottom: 2, right: 34, top: 2);
         var slotsFullSign = chestArea.Object.AddPaper(Palette.PaleYellow);
         slotsFullSign.Area.Place(new(0.5f, 0), new(0, -8), new(470, 104));

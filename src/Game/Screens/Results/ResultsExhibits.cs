@@ -14,10 +14,11 @@ static class ResultsExhibits
 
     static List<Korvu_LocalData> ExampleKorvu => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
-    static int HeroCardId => TurnHistoryManager.NoCard.id;
+    /// <summary>Stands for a hero in the match history.</summary>
+    static int NoCardId => TurnHistoryManager.NoCard.id;
 
     [Exhibit("PostBattle_ResultsPopup")]
-    static void Victory(ExhibitHall room)
+    static void Victory(ExhibitWithoutServer room)
     {
         ShowResults(room, hasWon: true);
         ShowRank(room, new(rankInt: 66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
@@ -25,29 +26,29 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_Rank")]
-    static void NewBelt(ExhibitHall room) =>
+    static void NewBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
             new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
 
     [Exhibit("rank-lost")]
-    static void LostBelt(ExhibitHall room) =>
+    static void LostBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
             new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
 
     [Exhibit("rank-highest")]
-    static void HighestBelt(ExhibitHall room) =>
+    static void HighestBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
             new(rankInt: 206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void TutorialVictory(ExhibitHall room)
+    static void TutorialVictory(ExhibitWithoutServer room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
     }
 
     [Exhibit("PostBattle_PlayerXP")]
-    static void Experience(ExhibitHall room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
+    static void Experience(ExhibitWithoutServer room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
         .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
             previousUserData: new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
             newUserData: new()
@@ -57,10 +58,10 @@ static class ResultsExhibits
             });
 
     [Exhibit("results-defeat")]
-    static void Defeat(ExhibitHall room) => ShowResults(room, hasWon: false);
+    static void Defeat(ExhibitWithoutServer room) => ShowResults(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(ExhibitHall room) =>
+    static void EmptyDeck(ExhibitWithoutServer room) =>
         ShowResults(room, hasWon: false,
             ending: new(
                 [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
@@ -68,17 +69,17 @@ static class ResultsExhibits
                 LoserRanOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ExhibitHall room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
+    static void NoRoomForChest(ExhibitWithoutServer room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
 
     [Exhibit("results-void")]
-    static void VoidMatch(ExhibitHall room)
+    static void VoidMatch(ExhibitWithoutServer room)
     {
         ShowResults(room, hasWon: false);
-        Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, _height: -370);
+        Service.Get<UI.Alerts.TextAlertService>().ShowAlertUntilClosed(LocIDs.PostBattle_NoVerdict, _height: -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(ExhibitHall room) =>
+    static void Quests(ExhibitWithoutServer room) =>
         ShowQuests(room,
         [
             (CreateQuest(id: 1, amount: 3, requiredAmount: 3), AmountBefore: 2),
@@ -87,9 +88,9 @@ static class ResultsExhibits
         ]);
 
     [Exhibit("results-no-quests")]
-    static void NoQuests(ExhibitHall room) => ShowQuests(room, []);
+    static void NoQuests(ExhibitWithoutServer room) => ShowQuests(room, []);
 
-    static void ShowQuests(ExhibitHall room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
+    static void ShowQuests(ExhibitWithoutServer room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetExperienceForNextLevel();
@@ -107,7 +108,7 @@ static class ResultsExhibits
     };
 
     [Exhibit("level-up")]
-    static void OneLevel(ExhibitHall room) => ShowLevels(room, previousLevel: 14,
+    static void OneLevel(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -115,7 +116,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void TwoLevels(ExhibitHall room) => ShowLevels(room, previousLevel: 15,
+    static void TwoLevels(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
@@ -127,7 +128,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-many")]
-    static void ThreeLevels(ExhibitHall room) => ShowLevels(room, previousLevel: 2,
+    static void ThreeLevels(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
@@ -144,21 +145,21 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-card")]
-    static void NewCard(ExhibitHall room) =>
+    static void NewCard(ExhibitWithoutServer room) =>
         ShowReward(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void NewDiscipline(ExhibitHall room) => ShowReward(room, new()
+    static void NewDiscipline(ExhibitWithoutServer room) => ShowReward(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
         korvuItem = new(new() { kavomariID = ExampleKorvu[5].id, diciplineID = (int)DisciplineEnum.Grellkai },
             allActiveSlots: [], startingDisciplineIndex: (int)DisciplineEnum.Grellkai),
     });
 
-    static void ShowRank(ExhibitHall room, RankInfo before, RankInfo after)
+    static void ShowRank(ExhibitWithoutServer room, RankInfo before, RankInfo after)
     {
         var popup = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
         popup.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
@@ -179,7 +180,7 @@ static class ResultsExhibits
                 ? [CreateAttack(uncleCrumbsId,
                     CreateParticipant(lollopId, !hasWon, lifeChange: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(damage =>
-                    CreateAttack(uncleCrumbsId, CreateParticipant(HeroCardId, !hasWon, lifeChange: -damage))),
+                    CreateAttack(uncleCrumbsId, CreateParticipant(NoCardId, !hasWon, lifeChange: -damage))),
             CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
         ]);
 
@@ -189,7 +190,7 @@ static class ResultsExhibits
     }
 
     static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
-        CreateParticipant(HeroCardId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
+        CreateParticipant(NoCardId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
 
     static Participant CreateParticipant(
         int cardId, bool belongsToLocalPlayer, int lifeChange = 0, CardChange cardChange = CardChange.None)
@@ -199,13 +200,14 @@ static class ResultsExhibits
             Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
-    static void ShowResults(ExhibitHall room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)
+    static void ShowResults(ExhibitWithoutServer room, bool hasWon, bool hasFreeChestSlot = true,
+        MatchEnding? ending = null)
     {
         SetExperienceForNextLevel();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleKorvu[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-            ending = ending ?? CreateLastAttacks(hasWon),
+            lastBlow = ending ?? CreateLastAttacks(hasWon),
             matchResultsData = new()
             {
                 chestReward = hasFreeChestSlot
@@ -215,16 +217,17 @@ static class ResultsExhibits
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(ExhibitHall room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
+    static void ShowLevels(ExhibitWithoutServer room, int previousLevel,
+        params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, timeUntilRewards: Forever)
             .Show(previousLevel, newLevel: previousLevel + levels.Length, rewards: new(), levelTable: [.. levels],
                 static () => { });
 
-    static void ShowReward(ExhibitHall room, RewardData reward) =>
+    static void ShowReward(ExhibitWithoutServer room, RewardData reward) =>
         AddLevelUp(room, timeUntilRewards: 0).Show(previousLevel: 14, newLevel: 15,
             new() { unlockRewards = [reward] }, levelTable: [], static () => { });
 
-    static UI_LevelUp AddLevelUp(ExhibitHall room, float timeUntilRewards)
+    static UI_LevelUp AddLevelUp(ExhibitWithoutServer room, float timeUntilRewards)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
         (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, Forever);

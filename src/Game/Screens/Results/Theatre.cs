@@ -10,7 +10,7 @@ sealed class Theatre : Component
 
     ArtworkImage background = null!, leftCurtain = null!, rightCurtain = null!;
     SceneObject confetti = null!, nearConfetti = null!;
-    int stageIndexBehindCurtains;
+    int siblingIndexBehindCurtains;
 
     public SceneObject StageEdge { get; private set; } = null!;
     public SceneObject Stage { get; private set; } = null!;
@@ -28,7 +28,7 @@ sealed class Theatre : Component
     {
         leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainExtraWidth * (1 - openness), leftCurtain.Area.SizeDelta.Y);
         rightCurtain.Area.SizeDelta = leftCurtain.Area.SizeDelta;
-        Stage.SiblingIndex = stageIndexBehindCurtains;
+        Stage.SiblingIndex = siblingIndexBehindCurtains;
     }
 
     public void MoveStageInFrontOfCurtains() => Stage.SiblingIndex = StageEdge.SiblingIndex - 1;
@@ -41,16 +41,16 @@ sealed class Theatre : Component
         theatre.confetti = theatreObject.AddConfetti();
         theatre.nearConfetti = theatreObject.AddLargeConfetti();
         theatre.Stage = theatreObject.AddArea("Stage").Fill().Object;
-        theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
+        theatre.siblingIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(isLeft: true), AddCurtain(isLeft: false));
         var valance = theatreObject.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
-        valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
+        valance.Area.FillBetweenAnchors(new(0, 1), Vector2.One, -4, -110, -4, 0);
         var vignette = theatreObject.AddPainting(new Vignette(), "Light");
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
         theatre.StageEdge = theatreObject.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.StageEdge).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        RectTransform.Of(theatre.StageEdge).FillBetweenAnchors(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         ArtworkImage AddCurtain(bool isLeft)
         {

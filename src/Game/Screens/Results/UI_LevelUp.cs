@@ -22,11 +22,14 @@ public sealed class UI_LevelUp : Component
     ArtworkImage levelText = null!;
     ShowHideTweenAnimator singleCardMoment = null!;
     UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
-    SceneObject celebration = null!, korvuLantern = null!, disciplineMoment = null!;
+    SceneObject celebration = null!, disciplineMoment = null!;
     ArtworkImage disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     KorvuPicture creature = null!;
     Action? completeCallback;
+
+    /// <summary>Carries the player's Korvu in a basket.</summary>
+    SceneObject flyingLantern = null!;
 
     /// <summary>Either a single reward, or the contents of a chest with the chest's rarity as the value.</summary>
     internal readonly record struct RewardQueueItem(
@@ -91,7 +94,7 @@ public sealed class UI_LevelUp : Component
         var shownLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
         var (rewardDistance, rewardScale, levelIconScale) =
             shownLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        korvuLantern.LocalScale = new(shownLevelCount > 2 ? 0.35f : 1);
+        flyingLantern.LocalScale = new(shownLevelCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
@@ -226,13 +229,14 @@ public sealed class UI_LevelUp : Component
             scene.AddConfetti();
             for (var i = 0; i < MaxShownLevelCount * IconsPerLevel; i++)
                 levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));
-            var korvuLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
-            korvuLantern.Area.Place(new(0.5f, 1), new(0, -126), new(622, 540));
-            levelUp.korvuLantern = korvuLantern.Object;
-            levelUp.levelText = korvuLantern.Object.AddPainting(new ArchedWord("1"), "Level");
+            var flyingLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
+            flyingLantern.Area.Place(new(0.5f, 1), new(0, -126), new(622, 540));
+            levelUp.flyingLantern = flyingLantern.Object;
+            levelUp.levelText = flyingLantern.Object.AddPainting(new ArchedWord("1"), "Level");
             levelUp.levelText.Area.Fill(left: 20, bottom: 110, right: 20, top: 60);
+            // The basket is painted behind the Korvu and again in front, so that the Korvu seems to stand inside.
             AddBasket(hasRopes: true);
-            levelUp.creature = korvuLantern.Object.AddKorvu();
+            levelUp.creature = flyingLantern.Object.AddKorvu();
             levelUp.creature.Area.Place(new(0.5f, 0), new(0, -290), new(800, 470), pivot: new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
@@ -255,16 +259,16 @@ public sealed class UI_LevelUp : Component
             levelUp.disciplineImage =
                 levelUp.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             levelUp.disciplineImage.Area.Place(new(0.5f), new(0, 100), new(420));
-            levelUp.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
+            levelUp.disciplineMoment.AddWoodBoard(Palette.Lacquer, hasRivets: true)
                 .Area.Place(new(0.5f), new(0, -228), new(780, 250), pivot: new(0.5f));
-            levelUp.disciplineLocText = levelUp.disciplineMoment.AddText("", TextStyle.Headline);
+            levelUp.disciplineLocText = levelUp.disciplineMoment.AddText("", TextStyle.LargeTitle);
             levelUp.disciplineLocText.Area.Place(new(0.5f), new(0, -200), new(1200, 150));
             levelUp.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
                 .Area.Place(new(0.5f), new(0, -300), new(1200, 80));
             screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
-                korvuLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
+                flyingLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
                     .Area.Place(new(0.5f, 0), new(0, -186), new(440, 160), pivot: new(0.5f, 1));
 
             SceneObject AddOverlay(string name)

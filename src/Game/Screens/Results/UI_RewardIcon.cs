@@ -88,13 +88,13 @@ public sealed class UI_RewardIcon : Component
             rewardIcon.contents.Area.Place(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = itemArea.Object.AddPainting(new Basket(), "Basket");
             basket.Area.Place(new(0.5f, 1), new(0, -446), new(220, 96));
-            var sign = root.AddBoard(Palette.Lacquer, hasRivets: true);
+            var sign = root.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.Place(new(0.5f, 1), new(0, -590), new(408, 150));
             rewardIcon.itemNameObject = sign.Object;
-            rewardIcon.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
+            rewardIcon.amount = sign.Object.AddText("", TextStyle.LargeTitle with { Size = 72 });
             rewardIcon.amount.Area.Fill(24, 54, 24, 4);
             rewardIcon.itemName =
-                sign.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+                sign.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
             rewardIcon.itemName.Area.Fill(24, 8, 24, 88);
         });
     }

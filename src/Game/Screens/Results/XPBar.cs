@@ -82,7 +82,7 @@ public sealed class XPBar : Component
         return frame.Object.Add<XPBar>(xpBar =>
         {
             var content = frame.Object;
-            xpBar.currentLevelText = content.AddText("", TextStyle.Heading with { Size = 60 });
+            xpBar.currentLevelText = content.AddText("", TextStyle.PaperTitle with { Size = 60 });
             xpBar.currentLevelText.Area.Place(new(0.5f, 1), new(0, -90), new(900, 80));
             // The bonus bar is the longest. It must be added first, so that it is behind the other bars.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =

@@ -23,7 +23,7 @@ public sealed partial class PNL_Settings
         {
             // The player can change the language once per second.
             panel.languageChangeTimer = 1;
-            var frame = panel.AddPopupObject(new(1920, 1080));
+            var frame = panel.AddContentRoot(new(1920, 1080));
             AddBench(frame);
             panel.AddFooter(frame);
             panel.AddCabinet(frame);
@@ -39,11 +39,12 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        benchFront.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
+        benchFront.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(1080 - BenchTopY - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.FillPart(Vector2.Zero, new(1, 0), left: -700, bottom: 1080 - BenchTopY - 70, right: -700,
+        benchTop.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -700,
+            bottom: 1080 - BenchTopY - 70, right: -700,
             top: -(1080 - BenchTopY));
     }
 
@@ -51,7 +52,7 @@ public sealed partial class PNL_Settings
     {
         privacyPolicyButton = AddLegalButton(x: 110, width: 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddLegalButton(x: 372, width: 286, LocIDs.Terms_Of_Service);
-        var fullScreenHint = frame.AddLabel(text: 0, TextStyle.Caption);
+        var fullScreenHint = frame.AddLabel(textId: 0, TextStyle.Caption);
         fullScreenHint.Area.PlaceTopLeft(700, 1004, 520, 52);
         fullScreenHint.Set(LocIDs.Settings_FullScreen, [$"{Key.F11}"]);
         playerIdLoc = frame.AddText("", TextStyle.Caption, TextAlignment.Right);
@@ -62,7 +63,7 @@ public sealed partial class PNL_Settings
             var paper = frame.AddPaper();
             paper.Area.PlaceTopLeft(x, 1006, width, 58);
             paper.Object.AddRopesAbove(length: 26, thickness: 8);
-            paper.Object.AddLabel(textId, TextStyle.Heading with { Size = 36 })
+            paper.Object.AddLabel(textId, TextStyle.PaperTitle with { Size = 36 })
                 .Area.Fill(left: 12, bottom: 4, right: 12, top: 2);
             return paper.Object.Add<Button>();
         }
@@ -77,26 +78,26 @@ public sealed partial class PNL_Settings
         frame.AddRoof(Palette.DarkLacquer).Area.PlaceTopLeft(34, 62, 1188, 108);
         (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) =
             AddInstrumentSwitch(frame, x: 106, LocIDs.Settings_MasterVolume, "drum", instrumentHeight: 244,
-                darkHexWhenOn: "#FF7A4A", lightHexWhenOn: "#FFE08A");
+                darkNicheColor: "#FF7A4A", lightNicheColor: "#FFE08A");
         (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) =
             AddInstrumentSwitch(frame, x: 464, LocIDs.Settings_MusicVolume, "lute", instrumentHeight: 292,
-                darkHexWhenOn: "#2F9FD8", lightHexWhenOn: "#C4F4FF");
+                darkNicheColor: "#2F9FD8", lightNicheColor: "#C4F4FF");
         (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) =
             AddInstrumentSwitch(frame, x: 822, LocIDs.Settings_Notifications, "bell", instrumentHeight: 236,
-                darkHexWhenOn: "#F0803A", lightHexWhenOn: "#FFF0A8");
-        var title = frame.AddTitleBand(LocIDs.Settings_Title, Palette.Amber, textSize: 88);
+                darkNicheColor: "#F0803A", lightNicheColor: "#FFF0A8");
+        var title = frame.AddTitleOnBand(LocIDs.Settings_Title, Palette.Amber, textSize: 88);
         title.ParentArea.PlaceTopLeft(348, 62, 560, 122);
         AddLanguages(frame);
     }
 
     (Button Button, SceneObject OnPicture, SceneObject OffPicture, Settings_Item_Toggle Switch) AddInstrumentSwitch(
         SceneObject frame, float x, LocID nameId, string instrument, float instrumentHeight,
-        string darkHexWhenOn, string lightHexWhenOn)
+        string darkNicheColor, string lightNicheColor)
     {
         var niche = frame.AddArea("Instrument");
         niche.PlaceTopLeft(x - 6, 214, 340, 462);
         niche.Object.Add<Image>(clickArea => clickArea.Color = Color.Clear);
-        var onPicture = AddPicture("On", darkHexWhenOn, lightHexWhenOn, Color.White);
+        var onPicture = AddPicture("On", darkNicheColor, lightNicheColor, Color.White);
         onPicture.AddIcon(instrument == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
         onPicture.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
         var offPicture = AddPicture("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
@@ -105,7 +106,7 @@ public sealed partial class PNL_Settings
         var namePaper = niche.Object.AddPaper();
         namePaper.Area.PlaceTopLeft(0, 318, 340, 144);
         namePaper.IsRaycastTarget = false;
-        namePaper.Object.AddLabel(nameId, TextStyle.Heading with { Size = 44 })
+        namePaper.Object.AddLabel(nameId, TextStyle.PaperTitle with { Size = 44 })
             .Area.Fill(left: 14, bottom: 74, right: 14, top: 6);
         var toggle = AddSwitch(namePaper.Object);
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
@@ -135,7 +136,7 @@ public sealed partial class PNL_Settings
         var knobRange = track.Object.AddArea("Run");
         knobRange.Fill(left: 28, right: 28);
         var filling = knobRange.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
-        filling.Area.FillPart(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
+        filling.Area.FillBetweenAnchors(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
         var knob = knobRange.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.Place(new(0, 0.5f), position: default, new(74), pivot: new(0.5f));
         var slider = track.Object.Add<Slider>(slider =>
@@ -171,7 +172,7 @@ public sealed partial class PNL_Settings
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
         {
             var label = AddPennant(x, width: 106, height: 118, languageUnselectedColour)
-                .AddText("", TextStyle.Heading with { Size = 54, Color = Color.White });
+                .AddText("", TextStyle.PaperTitle with { Size = 54, Color = Color.White });
             label.Area.Fill(left: 8, bottom: 22, right: 8, top: 12);
             smallPennantLabels.Add(label);
         }
@@ -226,7 +227,7 @@ public sealed partial class PNL_Settings
         }
     }
 
-    void LabelSmallPennants(LocLanguages chosen)
+    void ShowOtherLanguageLetters(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
             label.SetTextDirectly(other.TypicalLetter);
@@ -257,10 +258,10 @@ public sealed partial class PNL_Settings
         }).Area.Fill(left: 14, bottom: 34, right: 14, top: 14);
         portrait = photo.Object.AddKorvu();
         portrait.Area.Fill(left: 16, bottom: 34, right: 16, top: 26);
-        playerName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
+        playerName = page.Object.AddText("", TextStyle.PaperTitle with { Size = 66 }, TextAlignment.Left);
         playerName.Area.PlaceTopLeft(228, 28, 316, 84);
         page.Object.AddCustomPainting(Skia.DrawTick, overhang: 14, "Tick").Area.PlaceTopLeft(228, 126, 46, 46);
-        page.Object.AddLabel(LocIDs.Settings_SignedIn, TextStyle.Heading with
+        page.Object.AddLabel(LocIDs.Settings_SignedIn, TextStyle.PaperTitle with
         {
             Size = 42,
             Color = Color.Parse("#2C7A4A"),
@@ -273,7 +274,7 @@ public sealed partial class PNL_Settings
         deleteArea.PlaceTopLeft(70, 428, 416, 54);
         deleteArea.Object.Add<Image>(clickArea => clickArea.Color = Color.Clear);
         deleteArea.Object.AddLabel(LocIDs.DeleteAccount_Button,
-            TextStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
+            TextStyle.PaperTitle with { Size = 36, Color = Color.Parse("#C2303E") });
         deleteAccountButton = deleteArea.Object.Add<Button>();
     }
 
@@ -302,7 +303,7 @@ public sealed partial class PNL_Settings
         blocker.Object.AddIcon("sands-of-time")
             .Area.Place(new(0.36f, 0.5f), position: default, new(62, 62), pivot: new(0.5f));
         ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);
-        ableToDeleteTimer.Area.FillPart(new(0.45f, 0), new(0.75f, 1));
+        ableToDeleteTimer.Area.FillBetweenAnchors(new(0.45f, 0), new(0.75f, 1));
         deleteAccountPanel.SetActive(false);
     }
 }

@@ -21,11 +21,11 @@ public sealed partial class PNL_Shop
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.IsRaycastTarget = false;
-        awning.Area.FillPart(new(0, 1), Vector2.One, -60, -124, -60, 0);
+        awning.Area.FillBetweenAnchors(new(0, 1), Vector2.One, -60, -124, -60, 0);
         foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)
             [(34, 150, 76, "paw-print"), (340, 150, 70, "")])
             screen.AddLantern(Palette.Rose, icon).Area.PlaceTopLeft(x, y, size, size * 1.12f);
-        var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
+        var title = screen.AddWoodBoard(Palette.Lacquer, hasRivets: true);
         title.Area.PlaceTopLeft(140, 16, 300, 100);
         title.Object.AddLabel(LocIDs.Shop_Title, TextStyle.Title with { Size = 70 }).Area.Fill(26, 6, 26, 6);
         var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu)
@@ -41,9 +41,9 @@ public sealed partial class PNL_Shop
     {
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.IsRaycastTarget = false;
-        counter.Area.FillPart(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
+        counter.Area.FillBetweenAnchors(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var itemArea = panel.Object.AddArea("Items");
-        itemArea.FillPart(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
+        itemArea.FillBetweenAnchors(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = itemArea.Object.AddArea("Content");
@@ -83,7 +83,7 @@ public sealed partial class PNL_Shop
             PlankWidth = 40, CornerRadius = 8, ShadowSize = 14,
         }, "Post");
         post.IsRaycastTarget = false;
-        post.Area.FillPart(Vector2.Zero, new(0, 1), ItemAreaX - 18, -20, -ItemAreaX - 18, 60);
+        post.Area.FillBetweenAnchors(Vector2.Zero, new(0, 1), ItemAreaX - 18, -20, -ItemAreaX - 18, 60);
     }
 
     static void AddDumplings(SceneObject screen)

@@ -11,7 +11,7 @@ public sealed partial class PNL_Shop : UIPanel
 {
     const string KorvuPattingSound = "Kavomari_PetLoopStart";
 
-    /// <summary>An open popup prevents another popup for at most this time.</summary>
+    /// <summary>After a popup has opened, further taps on items are ignored for at most this time.</summary>
     const float PopupBlockSeconds = 3;
 
     public event Action<ShopItemData>? OnPurchaseItem;

@@ -8,10 +8,10 @@ static class ShopExhibits
     const int ExpensiveCardBackIndex = 3, OwnedCardBackIndex = 5;
 
     [Exhibit("shop-stall")]
-    static void ScrolledToStart(ExhibitHall room) => OpenShop(room);
+    static void ScrolledToStart(ExhibitWithoutServer room) => OpenShop(room);
 
     [Exhibit("shop-middle")]
-    static void ScrolledToMiddle(ExhibitHall room)
+    static void ScrolledToMiddle(ExhibitWithoutServer room)
     {
         // An earlier boost still lasts for 120 XP, so the shop does not sell another one yet.
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
@@ -19,27 +19,28 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-end")]
-    static void ScrolledToEnd(ExhibitHall room) =>
+    static void ScrolledToEnd(ExhibitWithoutServer room) =>
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.ScrolledFraction = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Bundle(ExhibitHall room) =>
+    static void Bundle(ExhibitWithoutServer room) =>
         OpenShop(room).ShopItemSelected(CreateBundle(
             "Master", LocIDs.ShopItem_MasterBundle_SmallTitle, price: 1500, discountPercent: 27, daysLeft: 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(ExhibitHall room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
+    static void Boost(ExhibitWithoutServer room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ExhibitHall room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
+    static void CardBack(ExhibitWithoutServer room) =>
+        OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
 
     [Exhibit("shop-packs")]
-    static void ShowPackPage(ExhibitHall room) =>
+    static void ShowPackPage(ExhibitWithoutServer room) =>
         OpenShop(room).ShopSubCategorySelected(
             CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", prices: [250, 700, 1100]));
 
     [Exhibit("shop-chances")]
-    static void Chances(ExhibitHall room)
+    static void Chances(ExhibitWithoutServer room)
     {
         ServerService.User.UserContentTitleData.playfabPackRewardData =
         [
@@ -66,7 +67,7 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-too-dear")]
-    static void TooExpensive(ExhibitHall room)
+    static void TooExpensive(ExhibitWithoutServer room)
     {
         var shop = OpenShop(room);
         ServerService.User.Currency.Zozove = 40;
@@ -74,12 +75,12 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-sold")]
-    static void PurchaseSucceeded(ExhibitHall room) => ShowPurchaseResult(room, successful: true);
+    static void PurchaseSucceeded(ExhibitWithoutServer room) => ShowPurchaseResult(room, successful: true);
 
     [Exhibit("shop-not-sold")]
-    static void PurchaseFailed(ExhibitHall room) => ShowPurchaseResult(room, successful: false);
+    static void PurchaseFailed(ExhibitWithoutServer room) => ShowPurchaseResult(room, successful: false);
 
-    static void ShowPurchaseResult(ExhibitHall room, bool successful)
+    static void ShowPurchaseResult(ExhibitWithoutServer room, bool successful)
     {
         ShowPackPage(room);
         var popup = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
@@ -87,7 +88,7 @@ static class ShopExhibits
         popup.Show(successful, static () => { });
     }
 
-    static PNL_Shop OpenShop(ExhibitHall room)
+    static PNL_Shop OpenShop(ExhibitWithoutServer room)
     {
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);
@@ -113,7 +114,7 @@ static class ShopExhibits
     }
 
     static ShopItemData CreateBundle(string name, LocID titleId, int price, float discountPercent, double daysLeft) =>
-        WithPicture(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
+        WithPicture(GenerateBundle("sc_korvu_bundle", (Tile: $"Shop/{name}Bundle", Page: $"Shop/{name}Bundle"),
             titleId, price, DateTime.UtcNow.AddDays(daysLeft), discountPercent / 100,
             priority: 0, isSmall: false, isOwned: false,
             [
@@ -129,9 +130,9 @@ static class ShopExhibits
 
     static List<ShopItemData> CreateBoosts() =>
     [
-        WithPicture(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
+        WithPicture(GenerateBoost("sc_korvu_xpboost", (Tile: "Shop/XPBoost", Page: "Shop/XPBoost"),
             LocIDs.ShopItem_XPBoost_BigTitle, price: 60, experience: 300, priority: 0, isSmall: true)),
-        WithPicture(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
+        WithPicture(GenerateBoost("sc_korvu_superxpboost", (Tile: "Shop/SuperXPBoost", Page: "Shop/SuperXPBoost"),
             LocIDs.ShopItem_SuperXPBoost_BigTitle, price: 180, experience: 1000, priority: 1, isSmall: true)),
     ];
 
@@ -140,8 +141,9 @@ static class ShopExhibits
         var pictureName = "Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack";
         var packs = new List<ShopItemData>();
         foreach (var price in prices)
-            packs.Add(WithPicture(GenerateCardPack($"{idPrefix}{packs.Count + 1}", (pictureName, pictureName),
-                type, price, costsZozove: true, amount: packs.Count * 2 + 1, isSmall: false)));
+            packs.Add(WithPicture(GenerateCardPack($"{idPrefix}{packs.Count + 1}",
+                (Tile: pictureName, Page: pictureName), type, price,
+                costsZozove: true, amount: packs.Count * 2 + 1, isSmall: false)));
         return packs;
     }
 
@@ -158,7 +160,7 @@ static class ShopExhibits
         ];
         return [.. titleIds.Select(static (titleId, i) =>
             WithPicture(GenerateCardBack($"sc_korvu_cardback{i + 1}",
-                ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"),
+                (Tile: $"Shop/CardBack{i + 1}", Page: $"Shop/CardBack{i + 1}"),
                 titleId, price: i == ExpensiveCardBackIndex ? 800 : 300, priority: i, isSmall: true,
                 isOwned: i == OwnedCardBackIndex)))];
     }

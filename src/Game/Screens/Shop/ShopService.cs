@@ -62,7 +62,7 @@ public sealed class ShopService : Component, IServiceStandard
             catch (Exception error)
             {
                 Log.Error(error.Message);
-                IsLastPurchaseUnclear = ShopAdaptor.CallMayHaveSucceeded(error);
+                IsLastPurchaseUnclear = ShopAdaptor.IsOutcomeUnknown(error);
             }
             if (!this.IsAlive())
                 return;

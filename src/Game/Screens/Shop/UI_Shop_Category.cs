@@ -35,7 +35,7 @@ public sealed class UI_Shop_Category : Component
             var titleCloth = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
             titleCloth.IsRaycastTarget = false;
             titleCloth.Area.PlaceTopLeft(0, 0, TitleClothWidth, 60);
-            category.title = titleCloth.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40 });
+            category.title = titleCloth.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 40 });
             category.title.Area.Fill(left: 30, right: 30);
         });
     });

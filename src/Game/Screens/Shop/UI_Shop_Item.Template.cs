@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 
 public partial class UI_Shop_Item
 {
-    /// <summary>The distance from the top of a large tile to the counter.</summary>
+    /// <summary>The distance from the top of a large tile to the shop counter below the tile's picture.</summary>
     internal const float CounterTop = 530;
 
     internal const float Height = 726;
@@ -32,7 +32,7 @@ public partial class UI_Shop_Item
             name: "Hourglass")
             .Area.Place(new(0, 0.5f), new(12, 0), new(34));
         (item.timeLeftContainer, item.timeLeftLabel) =
-            (timePaper.Object, timePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 30 }));
+            (timePaper.Object, timePaper.Object.AddLabel(0, TextStyle.PaperTitle with { Size = 30 }));
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
@@ -43,7 +43,7 @@ public partial class UI_Shop_Item
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
                 .Area.Place(new(0, 0.5f), new(8, 0), new(36));
-            item.remainingBoostText = cover.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
+            item.remainingBoostText = cover.AddText("", TextStyle.PaperTitle with { Size = 30, Color = OwnedColor });
             item.remainingBoostText.Area.Fill(42, 0, 6);
         }));
 
@@ -55,7 +55,7 @@ public partial class UI_Shop_Item
     {
         item.SoldOutBlocker = item.AddPriceCover(static cover =>
             cover.AddLabel(LocIDs.Shop_Owned,
-                TextStyle.Heading with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
+                TextStyle.PaperTitle with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
         // The tile is too small for the text "Once only", so it has a badge instead.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddTextInBadge("1×").Object.Parent!;
@@ -64,19 +64,19 @@ public partial class UI_Shop_Item
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        // The upper row of small tiles is on a shelf, and the lower row on the counter. CounterTop is measured from
-        // the top of a large tile, which is as high as both rows, so the height of the upper row is subtracted.
+        // The lower row of tiles stands on the counter. This row begins UpperRowHeight below the point from which
+        // CounterTop is measured.
         var surfaceDistanceFromTop =
             isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
         PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));
         priceTag.Area.PlaceTopLeft(8, surfaceDistanceFromTop + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
-            ((UILocLabelTextMesh)title).TextMesh.Size = 28;
-            title.Area.FillPart(new(0, 1), Vector2.One, 6, -48, 6, 4);
+            ((UILocLabelTextMesh)title).TextMesh.FontSize = 28;
+            title.Area.FillBetweenAnchors(new(0, 1), Vector2.One, 6, -48, 6, 4);
         }
-        RectTransform.Of(priceRow).FillPart(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
-        ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
+        RectTransform.Of(priceRow).FillBetweenAnchors(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        ((UILocLabelTextMesh)priceLabel).TextMesh.FontSize = 33;
         foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
     }
@@ -114,15 +114,15 @@ public partial class UI_Shop_Item
                     item.priceTag.Object.AddRope(thickness: 8, isUpright: true)
                         .Area.Place(new(anchorX, 1), new(0, -2), new(8, 34), pivot: new(0.5f, 0));
                 var paper = item.priceTag.Object;
-                item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
-                item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
+                item.smallTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
+                item.largeTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
-                    title.Area.FillPart(new(0, 1), Vector2.One, 10, -78, 10, 6);
+                    title.Area.FillBetweenAnchors(new(0, 1), Vector2.One, 10, -78, 10, 6);
                 var row = paper.AddArea("Price");
-                row.FillPart(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                row.FillBetweenAnchors(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceRow = row.Object;
                 row.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
-                item.priceLabel = row.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = PriceColor });
+                item.priceLabel = row.Object.AddLabel(0, TextStyle.PaperTitle with { Size = 38, Color = PriceColor });
                 item.priceLabel.Area.Fill(52, 0, 0);
 
                 var discount = visuals.Object.AddCustomPainting(static (canvas, area) =>

@@ -29,7 +29,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             board.AddCharacterBehind("seeker", xFromCenter: 0, height: 330);
             panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxNameOrLinkLength);
             panel.friendNameInputField.Area.Place(anchor: new(0.5f), position: new(0, 60), size: new(720, 92));
-            panel.errorText = board.Object.AddLabel(text: 0, TextStyle.Body with { Color = Theme.Warning });
+            panel.errorText = board.Object.AddLabel(textId: 0, TextStyle.Body with { Color = Theme.Warning });
             panel.errorText.Area.Place(anchor: new(0.5f), position: new(0, -40), size: new(780, 80));
             panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
             var buttons = board.Object.AddButtonRow();

@@ -17,20 +17,21 @@ public sealed partial class PNL_Social
 
             // The wall of a house. The lists are the upper floors of this house.
             var wall = panel.Object.AddPlanks(Palette.Slate);
-            wall.Area.FillPart(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
+            wall.Area.FillBetweenAnchors(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
             var lists = panel.Object.AddArea("Lists");
-            lists.FillPart(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
+            lists.FillBetweenAnchors(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
             lists.Object.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
             lists.Object.Add<ClipRect>();
             var content = lists.Object.AddArea("Content");
-            content.FillPart(new(0, 1), Vector2.One);
+            content.FillBetweenAnchors(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             content.Object.Add<StackLayout>(static stack =>
                 (stack.ResizesToContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
             // Disabled areas are visible, but the StackLayout does not move them.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
-            groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorAndFoundationHeight - 10, 0, 10);
+            groundFloor.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 0,
+                -GroundFloorAndFoundationHeight - 10, 0, 10);
             var refreshIcon = lists.Object.AddIcon("cycle");
             refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), pivot: new(0.5f));
             panel.socialsList = lists.Object.Add<UI_Social_SocialList_ScrollRect>(
@@ -51,14 +52,14 @@ public sealed partial class PNL_Social
                     Palette.Violet, new(394, 84), startsOpen: false);
 
             var roof = panel.Object.AddTiledRoof(Palette.Blue);
-            roof.Area.FillPart(new(0, 1), new(0, 1), -60, -204, -1400, 112);
+            roof.Area.FillBetweenAnchors(new(0, 1), new(0, 1), -60, -204, -1400, 112);
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
-            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var titleBoard = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             titleBoard.Area.Place(new(0, 1), new(140, -16), new(268, 92));
             titleBoard.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
-            var nameBoard = panel.Object.AddBoard(Palette.Plum);
+            var nameBoard = panel.Object.AddWoodBoard(Palette.Plum);
             nameBoard.Area.Place(new(0, 1), new(424, -26), new(352, 72));
             panel.playerName = nameBoard.Object.AddText("", TextStyle.Caption);
             panel.playerName.Area.Fill(10, 4, 10, 4);

@@ -23,7 +23,7 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <param name="height">How far above its normal position the alert with the result appears.</param>
+    /// <param name="height">The alert about the result is moved up by this distance.</param>
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
@@ -251,7 +251,7 @@ public sealed partial class PNL_Social : UIPanel
 
     void OpenSidePanel(SocialSidePanelState state, IPlayerEntry entry)
     {
-        // The side panel closes when the lists scroll.
+        // If the lists scrolled on, the side panel would close again.
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
     }

@@ -21,13 +21,13 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         windowOpening.Fill(left: 10, bottom: 10, right: 10, top: -30);
         windowOpening.Object.Add<ClipRect>();
         entry.korvuPicture = windowOpening.Object.AddKorvu();
-        entry.korvuPicture.Area.FillPart(Vector2.Zero, new(1, 0), bottom: -26, top: -196);
+        entry.korvuPicture.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), bottom: -26, top: -196);
         var namePlate = root.AddPaper();
         namePlate.IsRaycastTarget = false;
-        namePlate.Area.FillPart(Vector2.Zero, new(1, 0), left: 8, right: 8, top: -76);
+        namePlate.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 8, right: 8, top: -76);
         entry.playerNameLabel = namePlate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(left: 10, bottom: 34, right: 10, top: 2);
-        entry.stateText = namePlate.Object.AddLabel(text: 0, TextStyle.Note with { Size = 27 });
+        entry.stateText = namePlate.Object.AddLabel(textId: 0, TextStyle.Note with { Size = 27 });
         entry.stateText.Area.Fill(left: 34, bottom: 2, right: 10, top: 36);
         entry.stateLight = namePlate.Object.AddDisc(Tone.Green);
         entry.stateLight.Area.Place(Vector2.Zero, new(16, 10), new(24));

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
+public sealed class UI_Social_LoadingInputBlocker : Component, IHasLoadingState
 {
     CanvasGroup loadingInputCanvasGroup = null!;
     RectTransform loadingIcon = null!;
@@ -13,7 +13,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
     public float showAnimationTime { get; init; } = 0.25f;
 
     /// <summary>Makes screenshots wait for the server's answer.</summary>
-    bool IAsyncPicture.IsReady => !open;
+    bool IHasLoadingState.IsReady => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
     {

@@ -16,25 +16,25 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         UIPanelReference.Create<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
         {
             panel.Object.AddScrim();
-            panel.AddOneButtonBoard(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,
+            panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentForfeited_Body);
-            panel.AddOneButtonBoard(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header,
+            panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header,
                 LocIDs.Popup_NoOpponent_Body);
-            panel.AddOneButtonBoard(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
+            panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
                 LocIDs.Matchmaking_OtherUserCancelled);
-            panel.AddOneButtonBoard(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
-                LocIDs.Popup_OpponentLost_Body);
-            panel.AddOneButtonBoard(ConnectionLostResultUnknown, "telephonist", LocIDs.Popup_GameDisconnect_Header,
-                LocIDs.Popup_LineLost_Body);
-            panel.AddOneButtonBoard(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
-                LocIDs.Popup_LineLostMatch_Body);
-            panel.AddOneButtonBoard(ConnectionLostMatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddNotice(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
+                LocIDs.Popup_OpponentConnectionLost_Body);
+            panel.AddNotice(ConnectionLostResultUnknown, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_ConnectionLostResultUnknown_Body);
+            panel.AddNotice(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_ConnectionLostDefeat_Body);
+            panel.AddNotice(ConnectionLostMatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_MatchVoid_Body);
-            panel.AddOneButtonBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+            panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
                 LocIDs.Popup_NoInternet_Body);
-            panel.AddOneButtonBoard(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_GameDisconnect_Body);
-            var warningBoard = panel.AddOneButtonBoard(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
+            var warningBoard = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
                 LocIDs.Maintenance_Warning_Desc);
             panel.timeRemainingText = AddCountdown(warningBoard);
             var ratingButtonRow = panel.AddBoardAndGetButtonRow(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
@@ -79,7 +79,8 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_Out());
     }
 
-    SceneObject AddOneButtonBoard(AppInterruptionPopupType message, string characterName, LocID title, LocID text)
+    /// <summary>Adds a message that the player can only confirm. Returns the board that shows the message.</summary>
+    SceneObject AddNotice(AppInterruptionPopupType message, string characterName, LocID title, LocID text)
     {
         var buttonRow = AddBoardAndGetButtonRow(message, characterName, title, text);
         buttonRow.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)

@@ -19,7 +19,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     public void ShowLockScreen(GameStatusPopupType reason)
     {
         StatusPopup.Show(reason);
-        // Shows the popup before all popups that are waiting in the queue.
+        // StatusPopup.Show only adds the popup to a queue. Panels.Show opens the popup at once.
         Panels.Show(General_UIPanelIds.GameStatus);
         StatusPopup.Locked = true;
     }
@@ -52,5 +52,8 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     /// <summary>If a match is running, ends it without rewards.</summary>
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
+    /// <summary>
+    /// Leaves the match and returns to the menus. The server decides whether the match counts as a defeat.
+    /// </summary>
     public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

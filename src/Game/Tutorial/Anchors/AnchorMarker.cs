@@ -88,7 +88,8 @@ public sealed class AnchorMarker : Component
             return ScreenAreas.GetScreenArea(area);
         if (ArenaCamera is { } arenaCamera && Object.GetInParents<BoxCollider>() is { } collider)
         {
-            // An enlarged card extends beyond its collider. So do the icons of a fighter's attack and life.
+            // An enlarged card extends beyond its collider, but has markers at its edges. The icons of a fighter's
+            // attack and life extend beyond the collider as well.
             IEnumerable<Vector2> cardAnchorPositions = Object.GetInParents<CardAnchorSet>()?.cardAnchors
                 .Select(static marker => marker.GetAnchorPositionSS()) ?? [];
             IEnumerable<Vector2> statIconCorners = Object.GetInParents<BoardCreature>()?.cardRender is { } cardFace

@@ -17,7 +17,7 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void StopListening()
     {
-        // Only the requested action stops the listening.
+        // This method is only called after the requested action.
         isActionDone = true;
         base.StopListening();
         EventManager.RemoveListener<TDragBegin>(OnDragBegin);

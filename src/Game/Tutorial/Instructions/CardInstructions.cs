@@ -113,7 +113,7 @@ public sealed class PreviewCardInstruction : MatchInstruction
     {
         if (Match.clientPlayer.hand.cards.Find(card => card.cardId.id == cardToPreview) is { } card)
         {
-            Screen.ResetHand();
+            Screen.StopDraggingAndPreviews();
             Screen.ftueShowsCard = true;
             Screen.ShowPreviewCard?.Invoke(card);
         }

@@ -18,8 +18,11 @@ public sealed class CalloutOverlay : SSOverlay
     const float TailRange = 0.8f;
 
     // The bubble gets the placement with the lowest total cost.
-    const float CoveredSubjectCost = 8, CoveredObjectCost = 1, CoveredDarkenedObjectCost = 0.05f;
+    const float CoveredSubjectCost = 8, CoveredObjectCost = 1;
     const float OtherSideCost = 0.1f, OffCenterCost = 0.1f, SmallerSizeCost = 0.14f;
+
+    // While a highlight darkens the other objects on the screen, covering these objects costs less.
+    const float CoveredDarkenedObjectCost = 0.05f;
 
     static readonly BubbleSize[] SizesFromLargest =
     [
@@ -67,8 +70,9 @@ public sealed class CalloutOverlay : SSOverlay
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
         var subjectArea =
-            FollowedMarker.IsAlive() ? FollowedMarker.GetObjectArea() : new Rect(_positionSS, _positionSS);
-        if (FollowedMarker.IsAlive() && !CanKeepPlacement(subjectArea))
+            ExplainedObjectMarker.IsAlive() ? ExplainedObjectMarker.GetObjectArea()
+            : new Rect(_positionSS, _positionSS);
+        if (ExplainedObjectMarker.IsAlive() && !CanKeepPlacement(subjectArea))
         {
             (placement, screenSizeAtPlacement, subjectAreaAtPlacement) =
                 (ChoosePlacement(subjectArea), World.Screen.Size, subjectArea);
@@ -206,7 +210,7 @@ public sealed class CalloutOverlay : SSOverlay
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
         torvik = displayBox.Object.AddCutoutPicture("torvik", rimWidth: 10);
-        speakerNameLabel = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, textSize: 38);
+        speakerNameLabel = displayBox.Object.AddTitleOnBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, textSize: 38);
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);
         var iconParent = displayBox.Object.AddArea("Next")

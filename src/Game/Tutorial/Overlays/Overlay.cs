@@ -13,7 +13,9 @@ public abstract class Overlay : Component
     /// <summary>Raised after the requested action, when the overlay has faded out.</summary>
     public event Action<Overlay, OverlayType>? OnOverlayContinue;
 
-    /// <param name="_inverseFades">Shows the overlay only during a drag, instead of hiding it during a drag.</param>
+    /// <param name="_inverseFades">
+    /// Normally, the overlay is hidden while the player drags something. If true, the overlay is visible only then.
+    /// </param>
     public virtual void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         continueSource = UIOverlayContinueSource.CreateContinueSource(_source, ContinueOverlay,

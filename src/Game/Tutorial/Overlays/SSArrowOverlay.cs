@@ -24,8 +24,8 @@ public sealed class SSArrowOverlay : SSOverlay
 
     bool showsDrag;
 
-    /// <summary>Relative to the <see cref="AnchorMarker"/> on the touched object.</summary>
-    Rect touchedArea;
+    /// <summary>Relative to the <see cref="AnchorMarker"/> on the object that the paw points to.</summary>
+    Rect targetArea;
     float elapsedSeconds;
 
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
@@ -43,10 +43,10 @@ public sealed class SSArrowOverlay : SSOverlay
         base.Init(_source, _inverseFades);
     }
 
-    public override void ReplicateRect(Rect _rect) => touchedArea = _rect;
+    public override void ReplicateRect(Rect _rect) => targetArea = _rect;
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
-        Scale * (touchedArea.Center + touchedArea.Size * RelativeDistanceToCenter * _orientation switch
+        Scale * (targetArea.Center + targetArea.Size * RelativeDistanceToCenter * _orientation switch
         {
             UIOverlayOrientation.Left => new(1, 0),
             UIOverlayOrientation.Right => new(-1, 0),
@@ -58,8 +58,9 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        // Forgets the previous object. If the new one is on a canvas, ReplicateRect sets its area after this.
-        touchedArea = default;
+        // After this, ReplicateRect is only called if the new target is on a canvas. For other targets, the area stays
+        // empty.
+        targetArea = default;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
         {

@@ -55,14 +55,14 @@ static class ScreenAreas
     }
 
     /// <summary>
-    /// Finds the objects that other overlays point at, and the paws (<see cref="SSArrowOverlay"/>) that demonstrate
-    /// actions.
+    /// Finds the objects that other overlays point at, and the paw-shaped pointers (<see cref="SSArrowOverlay"/>) that
+    /// demonstrate actions.
     /// </summary>
     public static List<Rect> FindSubjectsOfOtherOverlays(UIOverlay bubble) =>
     [
-        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
-            .Select(static other => other.FollowedMarker!.GetObjectArea()),
-        .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => GetScreenArea(paw.arrowSprite)),
+        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.ExplainedObjectMarker.IsAlive())
+            .Select(static other => other.ExplainedObjectMarker!.GetObjectArea()),
+        .. bubble.World.FindAll<SSArrowOverlay>().Select(static pointer => GetScreenArea(pointer.arrowSprite)),
     ];
 
     public static float CountPixels(Rect area) => area.Width * area.Height;

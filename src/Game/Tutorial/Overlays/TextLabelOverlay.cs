@@ -10,7 +10,7 @@ public sealed class TextLabelOverlay : SSOverlay
         overlay.rectTransform.SizeDelta = new(820, 110);
         var strip = root.AddPainting(new ClothStrip(Palette.Violet));
         strip.Area.Fill();
-        var text = strip.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 44 });
+        var text = strip.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 44 });
         text.Area.Fill(left: 50, bottom: 6, right: 50, top: 6);
         overlay.displayText = text;
     }));

@@ -14,15 +14,15 @@ public sealed partial class PNL_DialoguePopup
             // The frame is a strip along the lower edge of the screen. When the popup opens, the frame grows from its
             // lower edge.
             frameArea.Pivot = new(0.5f, 0);
-            frameArea.FillPart(Vector2.Zero, new(1, 0), left: 70, bottom: 24, right: 70, top: -310);
+            frameArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 70, bottom: 24, right: 70, top: -310);
             var frame = frameArea.Object.AddFrame();
             frame.Area.Fill();
-            var text = frame.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 62 }, TextAlignment.Left);
+            var text = frame.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 62 }, TextAlignment.Left);
             text.Area.Fill(left: 430, bottom: 30, right: 170, top: 34);
             panel.DialogueText = text;
 
             // Torvik is the only speaker.
-            var portraitBackground = frame.Object.AddCustomPainting(static (canvas, area) =>
+            var portraitWindow = frame.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, size: 22, strength: 0.5f);
@@ -31,11 +31,11 @@ public sealed partial class PNL_DialoguePopup
                     rayCount: 12, strength: 0.6f);
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2, width: 18);
             }, overhang: 60, name: "Window");
-            portraitBackground.Area.Place(
+            portraitWindow.Area.Place(
                 anchor: new(0, 0.5f), position: new(196, 52), size: new(360, 360), pivot: new(0.5f));
             frame.Object.AddCutoutPicture("torvik").Area.Place(
                 anchor: Vector2.Zero, position: new(190, 22), size: new(460, 480), pivot: new(0.5f, 0));
-            var speakerName = frame.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Violet);
+            var speakerName = frame.Object.AddTitleOnBand(LocIDs.Tut_Speaker_Torvik, Palette.Violet);
             speakerName.ParentArea.Place(
                 anchor: Vector2.Zero, position: new(192, 50), size: new(330, 88), pivot: new(0.5f));
 

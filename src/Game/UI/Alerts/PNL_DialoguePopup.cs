@@ -76,7 +76,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
             ListenForTap();
             return;
         }
-        // Otherwise OnTurnOff would also call End.
+        // If dialogueRunning were still true, closing the popup would also call End.
         dialogueRunning = false;
         UI_ClosePopup_Confirm();
         End();

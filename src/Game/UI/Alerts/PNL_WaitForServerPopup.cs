@@ -21,7 +21,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
                 panel.Object.AddPainting(
                     new WoodBoard(Palette.Pine) { CornerRadius = 30, Thickness = 12, HasRivets = true }, "Plank");
             plank.Area.Place(new(0.5f), new(120, 0), new(640, 160));
-            panel.PopupTitle = plank.Object.AddLabel(text: 0, TextStyle.Title with { Size = 48 },
+            panel.PopupTitle = plank.Object.AddLabel(textId: 0, TextStyle.Title with { Size = 48 },
                 TextAlignment.Left);
             panel.PopupTitle.Area.Fill(left: 170, bottom: 16, right: 44, top: 16);
             panel.wheel = AddWheelWithRunner(panel.Object);

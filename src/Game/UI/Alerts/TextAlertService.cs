@@ -29,7 +29,7 @@ public sealed class TextAlertService : Component, IService
         {
             alert.Add<CanvasGroup>();
             alert.Add<ArtworkImage>(strip => strip.IsRaycastTarget = false);
-            var label = alert.AddLabel(text: 0, TextStyle.Caption with { Size = 45 });
+            var label = alert.AddLabel(textId: 0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestFontSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);
         });
@@ -44,7 +44,7 @@ public sealed class TextAlertService : Component, IService
         CreateAndShowAlert(alert => alert.SetText(_textLocID), _duration, _height, _color);
 
     /// <summary>Shows a message until the caller closes it.</summary>
-    public TextAlert HoldTextAlert(int _textLocID, float _height) =>
+    public TextAlert ShowAlertUntilClosed(int _textLocID, float _height) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), float.PositiveInfinity, _height, default);
 
     TextAlert CreateAndShowAlert(Action<TextAlert> setText, float duration, float height, Color color)

@@ -22,7 +22,7 @@ public abstract class UILocLabelBase : Component
     /// <summary>Raised only for <see cref="FadeInTypes.Typewriter"/>.</summary>
     public event Action? OnCharacterFadeIn;
 
-    /// <summary>If false, the label only sets the font, and other code sets the text.</summary>
+    /// <summary>If false, the label ignores all texts that it is given, and only sets the font.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public LocID AssignedLocID
@@ -85,7 +85,9 @@ public abstract class UILocLabelBase : Component
 
     public virtual float ParagraphSpacing { get; set; }
 
-    /// <summary>Null stands for the player's language.</summary>
+    /// <summary>
+    /// The language of a text that was set with <c>SetTextDirectly</c>. Null stands for the player's language.
+    /// </summary>
     protected LocLanguages? DirectTextLanguage { get; private set; }
 
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)

@@ -24,7 +24,7 @@ public sealed class UILocLabelText : UILocLabelBase
     {
         TextLabel = Get<PlainText>()
             ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
-        (originalFont, originalTextSize) = (TextLabel.Font, TextLabel.Size);
+        (originalFont, originalTextSize) = (TextLabel.Font, TextLabel.FontSize);
     }
 
     protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft)
@@ -39,7 +39,7 @@ public sealed class UILocLabelText : UILocLabelBase
     {
         var styleOverride = _fontOverride?.Find(AssignedFontType, nameof(UILocLabelText));
         TextLabel!.Font = styleOverride?.Font ?? originalFont!;
-        TextLabel.Size = styleOverride is null
+        TextLabel.FontSize = styleOverride is null
             ? originalTextSize : MathF.Truncate(styleOverride.SizeFactor * originalTextSize);
     }
 }

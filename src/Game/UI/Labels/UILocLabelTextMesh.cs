@@ -54,7 +54,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
 
     protected override void Init()
     {
-        (originalFont, originalTextSize, originalMaterial) = (TextMesh.Font, TextMesh.Size, TextMesh.Material);
+        (originalFont, originalTextSize, originalMaterial) = (TextMesh.Font, TextMesh.FontSize, TextMesh.Material);
         TextMesh.LayoutRebuilt += ApplyFadeAndEffects;
     }
 
@@ -79,15 +79,16 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_skipHindiFont
             && HindiFontText.Font is { } hindiFont)
         {
-            (TextMesh.Font, TextMesh.Size) = (hindiFont, originalTextSize);
+            (TextMesh.Font, TextMesh.FontSize) = (hindiFont, originalTextSize);
             return;
         }
         if (_fontOverride?.Find(AssignedFontType, nameof(UILocLabelTextMesh)) is not { } entry)
         {
-            (TextMesh.Font, TextMesh.Size, TextMesh.Material) = (originalFont!, originalTextSize, originalMaterial!);
+            (TextMesh.Font, TextMesh.FontSize, TextMesh.Material) =
+                (originalFont!, originalTextSize, originalMaterial!);
             return;
         }
-        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.SizeFactor * originalTextSize));
+        (TextMesh.Font, TextMesh.FontSize) = (entry.Font!, MathF.Truncate(entry.SizeFactor * originalTextSize));
         TextMesh.Material = FontOverrideStyle switch
         {
             FontStyles.Normal => entry.NormalMaterial,

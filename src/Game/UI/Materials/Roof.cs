@@ -4,11 +4,11 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
-    const float TileWidth = 46, SpaceAboveRoof = 24;
+    const float TileWidth = 46, UnusedTopOverhang = 24;
 
     public override Vector4 Overhang =>
         Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, edgeHeight: 4)
-        + new Vector4(0, 0, 0, SpaceAboveRoof);
+        + new Vector4(0, 0, 0, UnusedTopOverhang);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

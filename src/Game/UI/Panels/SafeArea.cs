@@ -23,9 +23,9 @@ public sealed class SafeArea : Component
 
     public bool RefreshEveryFrame { get; set; }
 
-    public bool LimitsPanelWidth { get; set; } = true;
+    public bool AppliesHorizontally { get; set; } = true;
 
-    public bool LimitsPanelHeight { get; set; } = true;
+    public bool AppliesVertically { get; set; } = true;
 
     public static bool IsLandscape { get; private set; }
 
@@ -80,9 +80,9 @@ public sealed class SafeArea : Component
     {
         lastSafeArea = area;
         var (min, size) = (new Vector2(area.X, area.Y), new Vector2(area.Z, area.W));
-        if (!LimitsPanelWidth)
+        if (!AppliesHorizontally)
             (min.X, size.X) = (0, screenSize.X);
-        if (!LimitsPanelHeight)
+        if (!AppliesVertically)
             (min.Y, size.Y) = (0, screenSize.Y);
         foreach (var (_, safePart) in canvases)
             (safePart.AnchorMin, safePart.AnchorMax) = (min / screenSize, (min + size) / screenSize);

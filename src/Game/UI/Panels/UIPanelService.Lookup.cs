@@ -5,7 +5,7 @@ public partial class UIPanelService
     public bool IsDefined(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
     public UIPanel GetPanel(PanelID _panelId) =>
-        FindOrCreatePermanent(_panelId)
+        FindOrPreload(_panelId)
         ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
 
     public UIPanel GetPanel(PanelTag _panelTag) =>
@@ -41,14 +41,14 @@ public partial class UIPanelService
     static bool IsOfType<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 
     IEnumerable<UIPanel> FindOrCreateAll(Func<UIPanelReference, bool> predicate) =>
-        panelReferenceLookup.Values.Where(predicate).Select(reference => FindOrCreatePermanent(reference.PanelId))
+        panelReferenceLookup.Values.Where(predicate).Select(reference => FindOrPreload(reference.PanelId))
             .OfType<UIPanel>();
 
     /// <summary>
-    /// If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, returns null for a panel that does not exist yet,
-    /// because only <see cref="Show(PanelID, bool)"/> creates panels then.
+    /// Finds a panel, or creates a missing one. If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, only
+    /// <see cref="Show(PanelID, bool)"/> creates panels, and this method returns null for a missing panel.
     /// </summary>
-    UIPanel? FindOrCreatePermanent(PanelID id)
+    UIPanel? FindOrPreload(PanelID id)
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))
         {

@@ -23,18 +23,20 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// If no state in the history has this panel, shows the first state and leaves the history empty.
+    /// Shows the newest state in the history that has this panel. If there is none, shows the oldest state and
+    /// empties the history.
     /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
-        NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
+        NavigateBackTo(set => set.Contains(_panelId),
+            emptyHistoryMessage: $"No panel found in nav history with id: {_panelId}");
 
     public PanelSet NavigateBackTo(PanelTag _tag) =>
         NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tag)),
-            $"No panel found in nav history with tag: {_tag}");
+            emptyHistoryMessage: $"No panel found in nav history with tag: {_tag}");
 
     public PanelSet NavigateBackTo(params PanelTag[] _tags) =>
         NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tags)),
-            "No panel found in nav history with any of the given tags.");
+            emptyHistoryMessage: "No panel found in nav history with any of the given tags.");
 
     public void ClearNavHistory() => navHistory.Clear();
 

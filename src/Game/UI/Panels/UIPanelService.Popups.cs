@@ -52,11 +52,11 @@ public partial class UIPanelService
         var request = popup.QueuedPopupSettings.FirstOrDefault();
         if (request is { IsCancelled: true })
             popup.QueuedPopupSettings.Dequeue();
-        else if (!await TryShowUntilAnswered(popup))
+        else if (!await TryShowAndWait(popup))
             CancelRequestAndHide(popup, request);
     }
 
-    async Task<bool> TryShowUntilAnswered(UIPanel popup)
+    async Task<bool> TryShowAndWait(UIPanel popup)
     {
         try
         {

@@ -7,7 +7,8 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        var panel = FindOrCreatePermanent(_panel)
+        // Panels that are loaded on demand exist only while they are visible.
+        var panel = FindOrPreload(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();

@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(FindOrCreatePermanent(reference.PanelId)!);
+                    InitPanel(FindOrPreload(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -56,6 +56,7 @@ public partial class UIPanelService : Component, IServiceStandard
         panel.Init();
     }
 
+    // The caller has already removed the panel from uninitialisedPanels.
     static void InitPanelOrLogError(UIPanel panel)
     {
         try
@@ -89,14 +90,15 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // The first pass creates the panels, and the second pass initialises them once the services are ready.
+        // The call below creates a missing panel. Once the services are ready, the call also initialises the panel.
+        // So the first pass creates the panels, and the second pass initialises them.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                FindOrCreatePermanent(id);
+                FindOrPreload(id);
             }
             while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;

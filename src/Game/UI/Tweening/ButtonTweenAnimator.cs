@@ -44,7 +44,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
     {
         if (Get<Button>() is { } button)
             button.OnClick += Select;
-        // Two animations of the same button would conflict.
+        // ButtonLook also animates the button, and the two animations would conflict.
         Get<ButtonLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>

@@ -43,7 +43,7 @@ public sealed class ShowHideTweenAnimator : Component
     void Play(TweenData tween)
     {
         OnShow.Tween.Stop();
-        // Otherwise the end of the hide animation could deactivate an object that is shown again.
+        // Stop the hide animation as well, because FinishHiding could deactivate an object that is shown again.
         OnHide.Tween.Stop();
         tween.Play(Object);
     }

@@ -23,7 +23,7 @@ sealed class ButtonLook : Component
 
     public float PressDepth { get; set; }
 
-    // With AcceptsInput instead of IsInteractable, buttons would be grey while their panel opens.
+    // Unlike AcceptsInput, IsInteractable stays true while a panel opens, so the buttons do not turn grey.
     Tone CurrentTone => !selectable.IsInteractable ? Tone.Stone : selectable.IsSelected ? SelectedTone : Tone;
 
     (Tone, bool) CurrentLook => (CurrentTone, selectable.State == SelectableState.Hovered);

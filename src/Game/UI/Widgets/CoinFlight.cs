@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets Zozove coins fly from one object to another.</summary>
 public sealed class CoinFlight : Component
 {
-    const float BurstSpeed = 620, SecondsUntilFullLerp = 2;
+    const float BurstSpeed = 620, SecondsUntilArrival = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
@@ -36,7 +36,7 @@ public sealed class CoinFlight : Component
         }
         for (var elapsed = BurstSeconds; elapsed < TotalSeconds; elapsed += Time.Delta)
         {
-            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / SecondsUntilFullLerp, 2), 0, 1);
+            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / SecondsUntilArrival, 2), 0, 1);
             foreach (var (coin, _) in coins)
                 coin.Position = Vector3.Lerp(coin.Position, targetPosition, lerpAmount);
             OnFlightFrame?.Invoke();

@@ -2,7 +2,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.UI.Widgets;
 
-public sealed class KorvuPicture : Component, IAsyncPicture
+public sealed class KorvuPicture : Component, IHasLoadingState
 {
     (Korvu_LocalData Look, Pose Pose)? shownKorvu;
 

@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Shows the face of a Korvu in a frame.</summary>
-public sealed class KorvuPortrait : Component, IAsyncPicture
+public sealed class KorvuPortrait : Component, IHasLoadingState
 {
     Korvu_LocalData? currentLook;
     bool isPainting;
 
-    /// <summary>Receives null until the picture is ready.</summary>
+    /// <summary>The function is called with null while the picture is not ready.</summary>
     internal Func<SKImage?, Artwork> CreateArtwork { get; set; } = static picture => new Medallion(picture);
 
     public bool IsReady => !isPainting;

@@ -9,10 +9,10 @@ public sealed class PF_RankInfo : Component
 
     ArtworkImage beltPainting = null!;
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently never set.</summary>
     public UILocLabelTextMesh? graduatedBeltName { get; set; }
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently never set.</summary>
     public SceneObject? winStreakText { get; set; }
 
     internal static PF_RankInfo AddTo(SceneObject parent)

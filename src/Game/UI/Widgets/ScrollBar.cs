@@ -6,9 +6,9 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
     public const float ReservedWidth = 34;
 
-    // The bar goes from 0 at the bottom to 1 at the top, but View.NormalizedPosition from the top down.
     const float MinThumbLength = 0.12f;
 
+    // From 0 at the bottom of the bar to 1 at the top. View.ScrolledFraction is 0 at the top and 1 at the bottom.
     (float From, float To) thumbRange;
     float grabOffset;
 
@@ -43,7 +43,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         if (thumbRange == (thumbStart, thumbStart + thumbLength))
             return;
         thumbRange = (thumbStart, thumbStart + thumbLength);
-        Thumb.FillPart(new(0, thumbRange.From), new(1, thumbRange.To), left: 5, bottom: 5, right: 5, top: 5);
+        Thumb.FillBetweenAnchors(new(0, thumbRange.From), new(1, thumbRange.To), left: 5, bottom: 5, right: 5, top: 5);
     }
 
     void ScrollTo(in PointerEvent pointer)

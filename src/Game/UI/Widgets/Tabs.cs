@@ -17,10 +17,11 @@ public sealed class Tabs : OptionRow
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
-            cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), left: 20, bottom: 18, right: -64, top: 18);
+            cloth.Object.AddIcon(icon).Area.FillBetweenAnchors(default, new(0, 1), left: 20,
+                bottom: 18, right: -64, top: 18);
         var label = cloth.Object.AddLabel(nameId, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
-        // Keeps the name in one line. The selected tab is tall enough for two.
+        // Otherwise, a long name would wrap into two lines in the selected tab, which is taller than the others.
         label.TextMesh.WordWrap = false;
         (Object.Get<FontSizeGroup>() ?? Object.Add<FontSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
@@ -37,7 +38,7 @@ public sealed class Tabs : OptionRow
             color = Color.Lerp(color, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.IsInteractable ? color : Tone.Stone.Middle);
         var (leftAnchor, rightAnchor) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
-        cloth.Area.FillPart(new(leftAnchor, 0), new(rightAnchor, 1),
+        cloth.Area.FillBetweenAnchors(new(leftAnchor, 0), new(rightAnchor, 1),
             left: 6, bottom: isSelected ? -18 : 2, right: 6, top: 10);
     }
 }

@@ -5,14 +5,14 @@ namespace Korvu.Game.UI.Widgets;
 
 public sealed record TextStyle(LocalisationFontTypes FontType, float Size, FontStyles FontStyle, Color Color)
 {
-    public static readonly TextStyle Headline = new(LocalisationFontTypes.Header1, 110,
+    public static readonly TextStyle LargeTitle = new(LocalisationFontTypes.Header1, 110,
         FontStyles.Stroked, Color.White);
 
     public static readonly TextStyle Title = new(LocalisationFontTypes.Header2, 60, FontStyles.Stroked, Color.White);
 
     public static readonly TextStyle Button = new(LocalisationFontTypes.Header3, 46, FontStyles.Stroked, Color.White);
 
-    public static readonly TextStyle Heading = new(LocalisationFontTypes.Header4, 46, FontStyles.Normal, Theme.Ink);
+    public static readonly TextStyle PaperTitle = new(LocalisationFontTypes.Header4, 46, FontStyles.Normal, Theme.Ink);
 
     public static readonly TextStyle Body = new(LocalisationFontTypes.Body, 36, FontStyles.Normal, Theme.Ink);
 
@@ -27,7 +27,9 @@ public sealed record TextStyle(LocalisationFontTypes FontType, float Size, FontS
     public static readonly TextStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined,
         Color.Parse("#2567B5"));
 
-    /// <summary>Hindi letters have marks above them, which would not fit into buttons at full size.</summary>
+    /// <summary>
+    /// Button texts are headers, and Hindi letters have marks above them that would not fit into buttons at full size.
+    /// </summary>
     const float HindiHeaderSizeFactor = 0.9f;
 
     public static void RegisterFontOverrides()

@@ -73,7 +73,7 @@ class Tooltip : Component
         var paper = canvas.Object.AddPaper();
         bubble = paper.Object;
         bubble.Add<CanvasGroup>().BlocksRaycasts = false;
-        var label = bubble.AddLabel(text: 0, TextStyle.Body);
+        var label = bubble.AddLabel(textId: 0, TextStyle.Body);
         SetText(label, hovered);
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(left: 22, bottom: 8, right: 22, top: 8);

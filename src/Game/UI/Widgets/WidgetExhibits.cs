@@ -10,7 +10,7 @@ static class WidgetExhibits
     static readonly Vector2 LowerLeft = Vector2.Zero, UpperRight = Vector2.One;
 
     [Exhibit("buttons")]
-    static void Buttons(ExhibitHall room)
+    static void Buttons(ExhibitWithoutServer room)
     {
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] textIds = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount,
@@ -37,7 +37,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("materials")]
-    static void Materials(ExhibitHall room)
+    static void Materials(ExhibitWithoutServer room)
     {
         var screen = room.Screen;
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
@@ -49,7 +49,7 @@ static class WidgetExhibits
         Color[] boardColors = [Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
             Palette.Lilac, Palette.Orange];
         for (var i = 0; i < boardColors.Length; i++)
-            screen.AddBoard(boardColors[i], hasRivets: true).Area.PlaceTopLeft(40 + i * 262, 530, 230, 90);
+            screen.AddWoodBoard(boardColors[i], hasRivets: true).Area.PlaceTopLeft(40 + i * 262, 530, 230, 90);
         Color[] clothColors = [Palette.Blue, Palette.Rose, Palette.Red, Palette.Amber, Palette.Green,
             Palette.Turquoise, Palette.Violet];
         for (var i = 0; i < clothColors.Length; i++)
@@ -67,7 +67,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("inputs")]
-    static void Inputs(ExhibitHall room)
+    static void Inputs(ExhibitWithoutServer room)
     {
         var tabs = room.Screen.AddTabs(Palette.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
@@ -110,7 +110,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("cast")]
-    static void Cast(ExhibitHall room)
+    static void Characters(ExhibitWithoutServer room)
     {
         const int columnCount = 8, visibleRowCount = 3;
         var cellIndex = 0;
@@ -134,7 +134,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("hub-frame")]
-    static void HubFrame(ExhibitHall room)
+    static void HubFrame(ExhibitWithoutServer room)
     {
         var topBar = room.Screen.AddTopBar();
         topBar.Zozove.SetTextDirectly("1,240");

@@ -79,7 +79,7 @@ public static partial class WidgetExtensions
                     canvas.Stroke(fallingLine, color, width);
                     canvas.Stroke(risingLine, color, width);
                 }
-            }, overhang: 16, "Cross").Area.FillPart(new(0.32f), new(0.68f));
+            }, overhang: 16, "Cross").Area.FillBetweenAnchors(new(0.32f), new(0.68f));
             return button;
         }
 
@@ -89,11 +89,12 @@ public static partial class WidgetExtensions
             button.Area.SizeDelta = new(540, 198);
             button.Object.Add<Au_ButtonClickAudio>(static audio =>
                 audio.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
-            var label = face.AddLabel(text, TextStyle.Headline with { Size = 128 });
-            label.Area.FillPart(new(icon is null ? 0 : 0.34f, 0), Vector2.One, left: 30, bottom: 12, right: 30,
+            var label = face.AddLabel(text, TextStyle.LargeTitle with { Size = 128 });
+            label.Area.FillBetweenAnchors(new(icon is null ? 0 : 0.34f, 0), Vector2.One,
+                left: 30, bottom: 12, right: 30,
                 top: 12);
             if (icon is not null)
-                face.AddIcon(icon).Area.FillPart(Vector2.Zero, new(0.38f, 1), left: 36, bottom: 26, top: 26);
+                face.AddIcon(icon).Area.FillBetweenAnchors(Vector2.Zero, new(0.38f, 1), left: 36, bottom: 26, top: 26);
             return button;
         }
 
@@ -110,8 +111,8 @@ public static partial class WidgetExtensions
             face = facePainting.Object;
             var button = buttonObject.Add<Button>();
             button.OnClick += onClick;
-            buttonObject.Add<ButtonLook>(animation =>
-                (animation.Face, animation.Body, animation.Tone, animation.CornerRadius, animation.PressDepth) =
+            buttonObject.Add<ButtonLook>(look =>
+                (look.Face, look.Body, look.Tone, look.CornerRadius, look.PressDepth) =
                 (facePainting, basePainting, tone, cornerRadius, depth));
             return button;
         }
@@ -128,7 +129,7 @@ public static partial class WidgetExtensions
                 {
                     CornerRadius = 10, Thickness = 0, ShadowSize = 8,
                 }, "Rod");
-            rod.Area.FillPart(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
+            rod.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }
@@ -145,7 +146,7 @@ public static partial class WidgetExtensions
             toggleObject.AddLabel(text, TextStyle.Body, TextAlignment.Left).Area.Fill(right: 172);
             var toggle = toggleObject.Add<Toggle>(toggle =>
             {
-                toggle.CheckMark = filling.Object;
+                toggle.VisibleWhenOn = filling.Object;
                 toggle.SetIsOnWithoutEvent(isOn);
             });
             toggleObject.Add<SwitchKnob>(switchKnob => switchKnob.Knob = knob.Area);

@@ -12,7 +12,7 @@ public static partial class WidgetExtensions
         public ArtworkImage AddFrame(LocID title, out UILocLabelTextMesh label, Color? bandColor = null)
         {
             var frame = parent.AddFrame();
-            label = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
+            label = frame.Object.AddTitleOnBand(title, bandColor ?? Palette.Blue);
             label.ParentArea.Place(new(0.5f, 1), new(0, -14), new(640, 96), pivot: new(0.5f));
             return frame;
         }
@@ -20,6 +20,7 @@ public static partial class WidgetExtensions
         /// <summary>A darker area that groups widgets.</summary>
         public Image AddTray() => parent.AddImage(WidgetSprites.Tray, "Tray");
 
+        /// <summary>A coloured background for a short text or a number.</summary>
         public Image AddPlate(Tone tone) => parent.AddImage(WidgetSprites.Plate(tone), "Plate");
 
         public Image AddDisc(Tone tone)

@@ -11,7 +11,7 @@ public static partial class WidgetExtensions
                     (true, true, new(Theme.Gap / 2), new(padding))));
 
         /// <summary>The list is empty until <see cref="CellLayout.Count"/> is set.</summary>
-        /// <typeparam name="T">What <paramref name="fillCell"/> needs to fill a cell.</typeparam>
+        /// <typeparam name="T">The widgets of a cell, as returned by <paramref name="addCellWidgets"/>.</typeparam>
         /// <param name="cellSize">With a width of 0, each cell fills a row.</param>
         public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> addCellWidgets, Action<T, int> fillCell,
             float spacing = 16, float padding = 16, bool hasScrollBar = true)
@@ -40,14 +40,14 @@ public static partial class WidgetExtensions
             viewport.Fill(right: hasScrollBar ? ScrollBar.ReservedWidth : 0);
             viewport.Object.Add<ClipRect>();
             var content = viewport.Object.AddArea("Content");
-            content.FillPart(new(0, 1), Vector2.One);
+            content.FillBetweenAnchors(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = viewObject.Add<ScrollView>(view => view.Content = content);
             addLayout(content.Object);
             if (!hasScrollBar)
                 return view;
             var bar = viewObject.AddChild("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
-            bar.Area.FillPart(new(1, 0), Vector2.One, left: -28, bottom: 12, right: 8, top: 12);
+            bar.Area.FillBetweenAnchors(new(1, 0), Vector2.One, left: -28, bottom: 12, right: 8, top: 12);
             var thumb = bar.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Thumb");
             bar.Object.Add<ScrollBar>(scrollBar => (scrollBar.View, scrollBar.Thumb) = (view, thumb.Area));
             return view;

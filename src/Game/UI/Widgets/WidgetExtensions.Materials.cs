@@ -9,7 +9,9 @@ static partial class WidgetExtensions
         public ArtworkImage AddPainting(Artwork artwork, string? name = null) =>
             parent.AddChild(name ?? artwork.GetType().Name).Add<ArtworkImage>(painting => painting.Artwork = artwork);
 
-        /// <param name="draw">Should be a static lambda, so that equal pictures are painted only once.</param>
+        /// <param name="draw">
+        /// Use a static lambda or method. Otherwise the picture is painted again for each widget.
+        /// </param>
         /// <param name="overhang">How far the drawing extends beyond its area.</param>
         public ArtworkImage AddCustomPainting(Action<SKCanvas, SKRect> draw, float overhang = 0,
             string name = "Drawing")
@@ -19,7 +21,7 @@ static partial class WidgetExtensions
             return drawing;
         }
 
-        public ArtworkImage AddBoard(Color color, bool hasRivets = false) =>
+        public ArtworkImage AddWoodBoard(Color color, bool hasRivets = false) =>
             parent.AddPainting(new WoodBoard(color) { HasRivets = hasRivets }, "Board");
 
         public ArtworkImage AddHangingBoard(Color color, float ropeLength = 120)
@@ -62,11 +64,11 @@ static partial class WidgetExtensions
 
         public ArtworkImage AddTiledRoof(Color color) => parent.AddPainting(new Roof(color, IsTiled: true), "Roof");
 
-        public UILocLabelTextMesh AddTitleBand(LocID title, Color color, float textSize = 60)
+        public UILocLabelTextMesh AddTitleOnBand(LocID titleId, Color color, float textSize = 60)
         {
             var band = parent.AddPainting(new TitleBand(color), "Band");
             band.Area.SizeDelta = new(600, 92);
-            var label = band.Object.AddLabel(title, TextStyle.Title with { Size = textSize });
+            var label = band.Object.AddLabel(titleId, TextStyle.Title with { Size = textSize });
             label.Area.Fill(left: 24, bottom: 4, right: 24, top: 2);
             return label;
         }

@@ -9,10 +9,11 @@ public static partial class WidgetExtensions
         public ArtworkImage AddPopupFrame(Vector2 size, LocID title, LocID text, Color? bandColor = null,
             Color? frameColor = null)
         {
-            var frame = popup.AddPopupObject(size).AddFrame(frameColor);
+            var frame = popup.AddContentRoot(size).AddFrame(frameColor);
             frame.Area.Fill();
-            popup.PopupTitle = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
-            popup.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -64, right: 46, top: -32);
+            popup.PopupTitle = frame.Object.AddTitleOnBand(title, bandColor ?? Palette.Blue);
+            popup.PopupTitle.ParentArea.FillBetweenAnchors(new(0, 1), Vector2.One, left: 46,
+                bottom: -64, right: 46, top: -32);
             popup.PopupBodyText = frame.Object.AddLabel(text, TextStyle.PopupText);
             popup.PopupBodyText.Area.Fill(left: Theme.Margin, bottom: Theme.RowHeight / 2 + 4, right: Theme.Margin,
                 top: 66);
@@ -22,7 +23,8 @@ public static partial class WidgetExtensions
 
     extension(UIPanel popup)
     {
-        public SceneObject AddPopupObject(Vector2 size)
+        /// <summary>Returns an empty object for the popup's content, in front of a dark background.</summary>
+        public SceneObject AddContentRoot(Vector2 size)
         {
             popup.Object.AddScrim();
             var area = popup.Object.AddArea("Frame");
@@ -65,10 +67,11 @@ public static partial class WidgetExtensions
         public SceneObject AddButtonRow()
         {
             var row = parent.AddArea("Buttons");
-            row.FillPart(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.RowHeight / 2,
+            // The row lies across the parent's lower edge.
+            row.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.RowHeight / 2,
                 right: Theme.Margin, top: -4 - Theme.RowHeight / 2);
             row.Object.Add<StackLayout>(stack =>
-                (stack.IsRow, stack.SharesLengthEqually, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
+                (stack.IsRow, stack.ChildrenHaveEqualLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Theme.Gap), new(0.5f, 1)));
             row.Object.Add<FontSizeGroup>();
             return row.Object;

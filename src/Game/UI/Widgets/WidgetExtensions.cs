@@ -34,13 +34,14 @@ public static partial class WidgetExtensions
         public Image AddIcon(string icon) => parent.AddChild(icon).Add<Image>(image =>
             (image.Sprite, image.PreserveAspect, image.IsRaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
-        /// <param name="text">0 for a label whose text is set later.</param>
-        public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
+        /// <param name="textId">0 for a label whose text is set later.</param>
+        public UILocLabelTextMesh AddLabel(LocID textId, TextStyle style,
+            TextAlignment alignment = TextAlignment.Center)
         {
             var labelObject = parent.AddChild("Label");
             var mesh = labelObject.Add<TextMesh>(mesh =>
             {
-                (mesh.Size, mesh.SmallestFontSize, mesh.Color, mesh.Alignment) =
+                (mesh.FontSize, mesh.SmallestFontSize, mesh.Color, mesh.Alignment) =
                     (style.Size, Theme.SmallestTextSize, style.Color, alignment);
                 mesh.Overflow = TextOverflow.Ellipsis;
             });
@@ -48,14 +49,14 @@ public static partial class WidgetExtensions
             return labelObject.Add<UILocLabelTextMesh>(label =>
             {
                 (label.AssignedFontType, label.FontOverrideStyle) = (style.FontType, style.FontStyle);
-                label.AssignedLocID = text;
+                label.AssignedLocID = textId;
             });
         }
 
-        public UILocLabelTextMesh AddParagraph(LocID text, TextStyle style,
+        public UILocLabelTextMesh AddParagraph(LocID textId, TextStyle style,
             TextAlignment alignment = TextAlignment.TopLeft)
         {
-            var label = parent.AddLabel(text, style, alignment);
+            var label = parent.AddLabel(textId, style, alignment);
             label.TextMesh.SmallestFontSize = null;
             label.TextMesh.Overflow = TextOverflow.Visible;
             label.Object.Add<ContentFitter>();
@@ -65,7 +66,7 @@ public static partial class WidgetExtensions
         /// <summary>A text that needs no translation, such as a name or a number.</summary>
         public UILocLabelTextMesh AddText(string text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
-            var label = parent.AddLabel(text: 0, style, alignment);
+            var label = parent.AddLabel(textId: 0, style, alignment);
             label.SetTextDirectly(text);
             return label;
         }

@@ -30,7 +30,7 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // Positions are counted without the dots: the numbers of ".ab" and of "ab" both start before the a.
+            // No number precedes a leading dot: the first number of ".ab" is before the a (position 0), as in "ab".
             var positionOfFirstNumber = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))

@@ -82,6 +82,7 @@ public static class AbilityCheck
             or EffectTarget.Card_Self_AdjacentOfTarget)
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
+        // The player chooses a target only when playing a card. At other times, the trigger must provide the target.
         if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
             && !triggersThatProvideTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo

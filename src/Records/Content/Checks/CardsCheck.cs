@@ -19,14 +19,14 @@ static class CardsCheck
     public static void Run(ContentUnderCheck content)
     {
         var cards = content.Files.Cards;
-        content.CheckOneRowPerKey(CardsFile, cards, card => card.id,
+        content.CheckRowsMatchKeys(CardsFile, cards, card => card.id,
             content.FindNumberedTexts("CardNameID_").Select(text => text.Number), "card name");
         content.CheckUniqueKeys([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
         foreach (var (line, set) in content.Files.CardSets)
         {
             content.CheckIconExists(line, set.motif);
             foreach (var color in (ReadOnlySpan<string>)[set.frame, set.glow, set.figure])
-                content.ReportUnless(line, color.Length == 7 && color[0] == '#' && color.AsSpan(1)
+                content.Require(line, color.Length == 7 && color[0] == '#' && color.AsSpan(1)
                     .ContainsAnyExcept(HexDigits) is false,
                     $"\"{color}\" is no colour such as #E0913C.");
         }
@@ -37,11 +37,11 @@ static class CardsCheck
                 content.ReportFault(line, problem);
         }
 
-        content.ReportUnless(new(CardsFile),
+        content.Require(new(CardsFile),
             content.CardsById.GetValueOrDefault(DefaultWeaponId) is { type: CardTypesEnum.Weapon, attack: 0 },
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
-        content.ReportUnless(new(CardsFile),
+        content.Require(new(CardsFile),
             cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsAuraOnCards)),
             $"No \"{SpecialCardName}\" changes the stats of cards while it is active, "
             + "but the rules and the board treat a card with this name specially.");

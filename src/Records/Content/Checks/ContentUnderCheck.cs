@@ -34,7 +34,7 @@ class ContentUnderCheck
 
     public void ReportFault(FileLine line, string reason) => report(new ContentFault(line, reason));
 
-    public void ReportUnless(FileLine line, bool isValid, string reason)
+    public void Require(FileLine line, bool isValid, string reason)
     {
         if (!isValid)
             ReportFault(line, reason);
@@ -49,30 +49,31 @@ class ContentUnderCheck
     }
 
     /// <summary>Checks that there is exactly one row for each of the keys.</summary>
-    public void CheckOneRowPerKey<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
+    public void CheckRowsMatchKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
         CheckUniqueKeys(rows, getKey, keyName);
         var expectedKeys = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            ReportUnless(line, expectedKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
+            Require(line, expectedKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
         var missingKeys = expectedKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
         if (missingKeys.Count > 0)
             ReportFault(new(file), $"There is no row for the {keyName} {string.Join(", ", missingKeys)}.");
     }
 
     public void CheckTextExists(FileLine line, string id) =>
-        ReportUnless(line, TextsById.ContainsKey(id), $"There is no text {id}.");
+        Require(line, TextsById.ContainsKey(id), $"There is no text {id}.");
 
     public void CheckIconExists(FileLine line, string icon) =>
-        ReportUnless(line, IconNames?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
+        Require(line, IconNames?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
     public void CheckTraitsExist(FileLine line, Korvu_LocalData look)
     {
         foreach (var category in AttributeTraits.attributes)
         {
             var traitName = look.GetUniqueTraitName(category);
+            // Each trait is a card set.
             if (!CardSetByName.TryGetValue(traitName, out var cardSet) || cardSet.kind != CardSetSimpleEnum.Trait
                 || cardSet.category != category)
                 ReportFault(line, $"There is no {category} \"{traitName}\".");

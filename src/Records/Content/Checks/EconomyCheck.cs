@@ -20,27 +20,27 @@ static class EconomyCheck
     static void CheckChests(ContentUnderCheck content)
     {
         var chests = content.ReadServerTable<ChestRewardData>("Chests");
-        content.CheckOneRowPerKey("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
+        content.CheckRowsMatchKeys("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
             Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
         foreach (var (line, chest) in chests)
         {
             var zozoveAmounts = chest.zozoveRewardChances.ConvertAll(reward => reward.amount);
-            content.ReportUnless(line, zozoveAmounts.Count > 0 && zozoveAmounts.SequenceEqual(zozoveAmounts.Order()),
+            content.Require(line, zozoveAmounts.Count > 0 && zozoveAmounts.SequenceEqual(zozoveAmounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
             var standardCardOdds = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
                 .Where(odds => !odds.goldCard);
-            content.ReportUnless(line, standardCardOdds.Sum(odds => odds.chance) == ChanceSum,
+            content.Require(line, standardCardOdds.Sum(odds => odds.chance) == ChanceSum,
                 $"The odds of standard cards add up to {ChanceSum} over all pools, "
                 + "since that is how they are shown.");
         }
 
         var chestTables = content.ReadServerTable<ChestTablesData>("ChestTables");
-        content.CheckOneRowPerKey("server/ChestTables.json", chestTables, table => table.Index,
+        content.CheckRowsMatchKeys("server/ChestTables.json", chestTables, table => table.Index,
             Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
         foreach (var (line, table) in chestTables)
         {
             var ranks = table.chestRankLookup.ConvertAll(row => row.rank);
-            content.ReportUnless(line, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
+            content.Require(line, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
                 "The ranks rise from 0.");
         }
     }
@@ -50,9 +50,9 @@ static class EconomyCheck
         var packs = content.ReadServerTable<PackRewardData>("Packs");
         foreach (var (line, pack) in packs)
         {
-            content.ReportUnless(line, pack.allCardPools.Count == 2,
+            content.Require(line, pack.allCardPools.Count == 2,
                 "A pack has two pools; the odds on the screen are made of two.");
-            content.ReportUnless(line,
+            content.Require(line,
                 pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(odds => odds.chance) == ChanceSum),
                 $"The odds of each pool add up to {ChanceSum}.");
         }
@@ -61,7 +61,8 @@ static class EconomyCheck
     static void CheckLevels(ContentUnderCheck content)
     {
         var levels = content.ReadServerTable<XPSystemData.XPSystemDataItem>("Levels");
-        content.CheckOneRowPerKey("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
+        // The row with the level -1 is for players who have reached the highest level.
+        content.CheckRowsMatchKeys("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
             "level (-1 is what the bar shows at the highest)");
         foreach (var (line, level) in levels)
         {
@@ -73,13 +74,13 @@ static class EconomyCheck
                 XPRewardType.Discipline => Enum.IsDefined((GameEnums.DisciplineEnum)level.rewardValue),
                 _ => true,
             };
-            content.ReportUnless(line, isValid, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
-            content.ReportUnless(line, level.level < 2
+            content.Require(line, isValid, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
+            content.Require(line, level.level < 2
                 || (level.zozoveReward > 0 && level.rewardType > (int)XPRewardType.Zozove),
                 "A level brings Zozove and something else: the screen takes Zozove alone for a chest.");
         }
         foreach (var (line, discipline) in content.Files.Disciplines.Where(row => row.Value.levelRequirement > 1))
-            content.ReportUnless(line, levels.Exists(row => row.Value.level == discipline.levelRequirement
+            content.Require(line, levels.Exists(row => row.Value.level == discipline.levelRequirement
                 && row.Value.rewardType == (int)XPRewardType.Discipline && row.Value.rewardValue == discipline.id),
                 $"Level {discipline.levelRequirement} does not bring it.");
     }
@@ -96,10 +97,10 @@ static class EconomyCheck
             foreach (var key in new[] { "ItemNameKey", "BINKey", "BINSKey" })
                 if ((string?)item.CustomData[key] is { } textId)
                     content.CheckTextExists(line, textId);
-            content.ReportUnless(line,
+            content.Require(line,
                 item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null,
                 "A bundle without ExpiryKey is never shown.");
-            content.ReportUnless(line, item.ItemClass != catalogItemClass_cardBackKey
+            content.Require(line, item.ItemClass != catalogItemClass_cardBackKey
                 || content.Files.CardBacks.Exists(row =>
                     row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]),
                 "It has no cardBackIDKey that names a card back.");
@@ -112,7 +113,7 @@ static class EconomyCheck
             var packsPerOffer = new List<int>();
             while (items.Find(row => row.Value.ItemId == $"{packId}{packsPerOffer.Count + 1}").Value is { } offer)
                 packsPerOffer.Add(offer.BundledItems?.Count(id => id == packId) ?? 0);
-            content.ReportUnless(new("server/Shop.json"),
+            content.Require(new("server/Shop.json"),
                 packsPerOffer.Count > 0 && packsPerOffer.SequenceEqual(packsPerOffer.Distinct().Order()),
                 $"{packId} is sold as {packId}1, {packId}2 and so on, each with more packs than the one before.");
         }

@@ -19,26 +19,26 @@ static class KorvuCheck
     static void CheckCardSets(ContentUnderCheck content)
     {
         var sets = content.Files.CardSets;
-        content.CheckOneRowPerKey("tables/CardSets.json", sets, set => set.id,
+        content.CheckRowsMatchKeys("tables/CardSets.json", sets, set => set.id,
             Enumerable.Range(0, CardSetCount), "card set");
         content.CheckUniqueKeys(sets, set => set.name, "name");
         foreach (var (line, set) in sets)
         {
-            content.ReportUnless(line,
+            content.Require(line,
                 (set.kind == CardSetSimpleEnum.Discipline) == Enum.IsDefined((DisciplineEnum)set.id),
                 "The sets 88 to 93, and no others, are disciplines.");
             if (set.kind == CardSetSimpleEnum.Trait)
             {
-                content.ReportUnless(line, set.id != 0, "Set 0 stands for no set, so it is no trait.");
-                content.ReportUnless(line, AttributeTraits.attributes.Contains(set.category),
+                content.Require(line, set.id != 0, "Set 0 stands for no set, so it is no trait.");
+                content.Require(line, AttributeTraits.attributes.Contains(set.category),
                     $"There is no category \"{set.category}\".");
             }
-            content.ReportUnless(line, set.name.Length > 0, "It has no name.");
+            content.Require(line, set.name.Length > 0, "It has no name.");
             // Players read "Cross-Eyed" for the set "Crossed", so the set's name only has to begin with "Cross".
             var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
-            content.ReportUnless(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
+            content.Require(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");
-            content.ReportUnless(line, set.style.Length > 0
+            content.Require(line, set.style.Length > 0
                 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
                 "Its style is missing: one sentence on how its cards play.");
         }
@@ -46,21 +46,21 @@ static class KorvuCheck
         var setsWithFighter = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter)
             .Select(row => row.Value.set).ToHashSet();
         foreach (var (line, set) in sets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
-            content.ReportUnless(line, setsWithFighter.Contains(set.name),
+            content.Require(line, setsWithFighter.Contains(set.name),
                 "It has no fighter to stand on the picture of a deck.");
     }
 
     static void CheckPowers(ContentUnderCheck content)
     {
         var powers = content.Files.Powers;
-        content.CheckOneRowPerKey("tables/Powers.json", powers, power => power.id,
+        content.CheckRowsMatchKeys("tables/Powers.json", powers, power => power.id,
             Enum.GetValues<KorvPower>(), "power");
         var powerByTrait = new Dictionary<string, KorvPower>();
         foreach (var (line, power) in powers)
         {
             content.CheckIconExists(line, power.icon);
-            content.ReportUnless(line, power.cost is >= 0 and <= 10, "The cost runs from 0 to 10.");
-            content.ReportUnless(line, power.abilities.Count > 0, "It does nothing.");
+            content.Require(line, power.cost is >= 0 and <= 10, "The cost runs from 0 to 10.");
+            content.Require(line, power.abilities.Count > 0, "It does nothing.");
             content.CheckTextExists(line, $"PowerNameID_{(int)power.id}");
             foreach (var ability in power.abilities)
                 foreach (var problem in AbilityCheck.FindProblems(ability, power.abilities,
@@ -68,10 +68,10 @@ static class KorvuCheck
                     content.ReportFault(line, problem);
             foreach (var trait in power.grantedBy)
             {
-                content.ReportUnless(line, content.CardSetByName.TryGetValue(trait, out var set)
+                content.Require(line, content.CardSetByName.TryGetValue(trait, out var set)
                     && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
-                content.ReportUnless(line, powerByTrait.TryAdd(trait, power.id),
+                content.Require(line, powerByTrait.TryAdd(trait, power.id),
                     $"\"{trait}\" grants {powerByTrait[trait]} already.");
             }
         }
@@ -80,7 +80,7 @@ static class KorvuCheck
     static void CheckLooks(ContentUnderCheck content)
     {
         var looks = content.Files.KorvuLooks;
-        content.CheckOneRowPerKey("tables/KorvuLooks.tsv", looks, look => look.id,
+        content.CheckRowsMatchKeys("tables/KorvuLooks.tsv", looks, look => look.id,
             Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 

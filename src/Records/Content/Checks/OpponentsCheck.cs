@@ -10,22 +10,23 @@ static class OpponentsCheck
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
         List<Row<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
-        content.CheckOneRowPerKey("tables/Masters.json", disciplineMasters, master => master.discipline,
+        content.CheckRowsMatchKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
             var isDojoMaster = master == masters[^1].Value;
-            content.ReportUnless(line, master.level >= LocalAIMasterData.MinDojoMasterLevelReq == isDojoMaster,
+            // The dojo master's level is the player level that unlocks the dojo master.
+            content.Require(line, master.level >= LocalAIMasterData.MinDojoMasterLevelReq == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
                 + $"{LocalAIMasterData.MinDojoMasterLevelReq} or more.");
             CheckKorvu(content, line, master);
             CheckNameTextExists(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);
-            content.ReportUnless(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
+            content.Require(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
                 $"There is no card back {master.cardBack}.");
         }
 
-        content.ReportUnless(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
+        content.Require(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
             "There is no random opponent.");
         foreach (var (line, opponent) in content.Files.RandomOpponents)
             CheckKorvu(content, line, opponent);
@@ -34,8 +35,8 @@ static class OpponentsCheck
     static void CheckKorvu(ContentUnderCheck content, FileLine line, OpponentRow opponent)
     {
         content.CheckTraitsExist(line, GetLook(opponent));
-        content.ReportUnless(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
-        content.ReportUnless(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
+        content.Require(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
+        content.Require(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
     static void CheckNameTextExists(ContentUnderCheck content, FileLine line, MasterRow master, bool isDojoMaster)
@@ -51,7 +52,7 @@ static class OpponentsCheck
 
     static void CheckDeck(ContentUnderCheck content, FileLine line, MasterRow master)
     {
-        content.ReportUnless(line, master.deck.Length == content.DeckSize,
+        content.Require(line, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
         var traitNames = GetLook(master).GetTraitNames().ToHashSet();
         foreach (var (cardId, copyCount) in master.deck.CountBy(cardId => cardId))
@@ -61,9 +62,9 @@ static class OpponentsCheck
                 content.ReportFault(line, $"There is no card {cardId}.");
                 continue;
             }
-            content.ReportUnless(line, copyCount <= card.maxCopies,
+            content.Require(line, copyCount <= card.maxCopies,
                 $"The deck holds {copyCount} copies of card {cardId}, \"{card.name}\".");
-            content.ReportUnless(line, traitNames.Contains(card.set)
+            content.Require(line, traitNames.Contains(card.set)
                 || content.CardSetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
                 $"Card {cardId}, \"{card.name}\", belongs to {card.set}, "
                 + "which is neither a trait of this master nor the discipline.");

@@ -14,30 +14,31 @@ static class SmallTablesCheck
         CheckMatchSettings(content);
         CheckMatchmaking(content);
 
-        content.CheckOneRowPerKey("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
+        content.CheckRowsMatchKeys("tables/CardStats.json", files.CardStats,
+            stat => (stat.currentId, stat.cardStatType),
             Enum.GetValues<CardStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (line, stat) in files.CardStats)
-            content.ReportUnless(line, stat.minValue == 0 && stat.maxValue >= 99,
+            content.Require(line, stat.minValue == 0 && stat.maxValue >= 99,
                 "A card's stat runs from 0 to 99 at least.");
 
-        content.CheckOneRowPerKey("tables/CardRarities.json", files.CardRarities,
+        content.CheckRowsMatchKeys("tables/CardRarities.json", files.CardRarities,
             rarity => (rarity.currentId, rarity.rarityType),
             Rarities.Select(rarity => ((int)rarity, rarity)), "rarity");
-        content.CheckOneRowPerKey("tables/CardForging.json", files.CardForging,
+        content.CheckRowsMatchKeys("tables/CardForging.json", files.CardForging,
             prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
-        content.CheckOneRowPerKey("tables/Keywords.json", files.Keywords,
+        content.CheckRowsMatchKeys("tables/Keywords.json", files.Keywords,
             keyword => (keyword.currentId, keyword.cardPassiveType),
             Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0)
                 .Select(keyword => ((int)keyword, keyword)), "keyword");
-        content.CheckOneRowPerKey("tables/Disciplines.json", files.Disciplines,
+        content.CheckRowsMatchKeys("tables/Disciplines.json", files.Disciplines,
             discipline => (DisciplineEnum)discipline.id,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, discipline) in files.Disciplines)
-            content.ReportUnless(line,
+            content.Require(line,
                 discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
                 "Raderidaz is open from level 1, since every screen begins with it.");
 
-        content.CheckOneRowPerKey("tables/CardBacks.json", files.CardBacks, back => back.id,
+        content.CheckRowsMatchKeys("tables/CardBacks.json", files.CardBacks, back => back.id,
             Enumerable.Range(0, count: 17), "card back");
         foreach (var (line, back) in files.CardBacks)
             content.CheckTextExists(line, back.loc_Name);
@@ -48,12 +49,12 @@ static class SmallTablesCheck
 
     static void CheckZones(ContentUnderCheck content)
     {
-        content.CheckOneRowPerKey("tables/GameZones.json", content.Files.GameZones,
+        content.CheckRowsMatchKeys("tables/GameZones.json", content.Files.GameZones,
             zone => (zone.currentId, zone.gameZoneType),
             Enum.GetValues<GameZonesEnum>().Select(zone => ((int)zone, zone)), "zone");
         foreach (var (line, zone) in content.Files.GameZones)
         {
-            content.ReportUnless(line, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
+            content.Require(line, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
             var brokenRule = zone.gameZoneType switch
             {
                 GameZonesEnum.Hand when zone.type != ZoneType.Dynamic || (zone.hasMaxSize && zone.maxSize < 10) =>
@@ -81,7 +82,7 @@ static class SmallTablesCheck
 
     static void CheckPlayerStats(ContentUnderCheck content)
     {
-        content.CheckOneRowPerKey("tables/PlayerStats.json", content.Files.PlayerStats,
+        content.CheckRowsMatchKeys("tables/PlayerStats.json", content.Files.PlayerStats,
             stat => (stat.currentId, stat.playerStatType),
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (line, stat) in content.Files.PlayerStats)
@@ -93,10 +94,10 @@ static class SmallTablesCheck
                 PlayerStatsEnum.Armor => 30,
                 _ => int.MaxValue,
             };
-            content.ReportUnless(line, stat.maxValue <= maxValueLimit,
+            content.Require(line, stat.maxValue <= maxValueLimit,
                 $"Above {maxValueLimit} an honest player is reported for cheating.");
-            content.ReportUnless(line, stat.minValue <= 0, "It can't fall to 0.");
-            content.ReportUnless(line, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
+            content.Require(line, stat.minValue <= 0, "It can't fall to 0.");
+            content.Require(line, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
                 && stat.baseValue <= stat.maxValue,
                 "It doesn't begin at one value within its bounds.");
         }
@@ -104,7 +105,7 @@ static class SmallTablesCheck
 
     static void CheckCardTypes(ContentUnderCheck content)
     {
-        content.CheckOneRowPerKey("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
+        content.CheckRowsMatchKeys("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
         foreach (var (line, cardType) in content.Files.CardTypes)
         {
@@ -138,20 +139,20 @@ static class SmallTablesCheck
             content.ReportFault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        content.ReportUnless(line,
+        content.Require(line,
             content.CardsById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
-        content.ReportUnless(line, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
+        content.Require(line, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");
     }
 
     static void CheckMatchmaking(ContentUnderCheck content)
     {
         var rows = content.Files.Matchmaking;
-        content.ReportUnless(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,
+        content.Require(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,
             "The last row has ccu -1, for any number of players.");
         for (var i = 1; i < rows.Count - 1; i++)
-            content.ReportUnless(rows[i].FileLine, rows[i].Value.ccu > rows[i - 1].Value.ccu,
+            content.Require(rows[i].FileLine, rows[i].Value.ccu > rows[i - 1].Value.ccu,
                 "A row before it fits the same number of players.");
     }
 }

@@ -22,7 +22,7 @@ static partial class TextsCheck
         foreach (var line in File.ReadLines(path))
         {
             var cells = line.Split('\t');
-            // LocIDs.Empty_Loc_String is generated from the first column's heading, so that heading must not change.
+            // LocIDs.Empty_Loc_String is generated from the heading of the first column. Do not change this heading.
             if (++lineNumber == 1 && !cells.SequenceEqual([LocHash.EmptyTextName, .. languages]))
                 report(new ContentFault(new FileLine(TextsFile, lineNumber),
                     $"The header has to be: {LocHash.EmptyTextName}, {string.Join(", ", languages)}."));

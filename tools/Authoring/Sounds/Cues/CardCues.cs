@@ -112,7 +112,8 @@ static class CardCues
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
             play: (sound, takeIndex) => sound
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
-                .Tune("celesta", octaveFrom: "G5", stepSeconds: 0.06,
+                // The step D is the first D from G5 upwards, and D' is an octave higher.
+                .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
                     steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: sound => sound
@@ -121,7 +122,7 @@ static class CardCues
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
             play: (sound, takeIndex) => sound
                 .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
-                .Tune("kalimba", octaveFrom: "G4", stepSeconds: 0.08,
+                .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.08,
                     steps: takeIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateCardCues("Sweet",
@@ -177,7 +178,7 @@ static class CardCues
                 .Slap(hertz: 1600, fadeTimeConstant: 0.014, decibels: 6),
             play: (sound, takeIndex) => sound
                 .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
-                .Tune("shamisen", octaveFrom: "G4", stepSeconds: 0.08,
+                .Tune("shamisen", lowestNote: "G4", stepSeconds: 0.08,
                     steps: takeIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 

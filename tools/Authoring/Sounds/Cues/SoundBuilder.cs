@@ -182,20 +182,21 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="octaveFrom">The step D, for example, plays the first D from this note upwards.</param>
+    /// <param name="lowestNote">The lowest note of the octave, such as "G4".</param>
     /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    /// <param name="chordName">The chord is not played along. Steps that clash with the chord are reported.</param>
-    public SoundBuilder Tune(string instrumentName, string octaveFrom, double stepSeconds, string steps, double at = 0,
-        double decibels = 0, string chordName = "G6")
+    /// <param name="chordForClashCheck">The chord is not played along. Steps that clash with the chord are
+    /// reported.</param>
+    public SoundBuilder Tune(string instrumentName, string lowestNote, double stepSeconds, string steps, double at = 0,
+        double decibels = 0, string chordForClashCheck = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {octaveFrom} room 35
+            part one {instrumentName} from {lowestNote} room 35
             section X 1
-            chords | {chordName} |
+            chords | {chordForClashCheck} |
             one | {steps} |
             """), at, decibels);
     }

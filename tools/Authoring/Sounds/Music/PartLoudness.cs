@@ -22,7 +22,7 @@ static class PartLoudness
                 Math.Pow(10, Loudness.GetAverage(part.Clip.CopyRange(startSample, endSample - startSample)) / 10));
             foreach (var layer in score.Parts.Select(part => part.LayerName).Distinct())
             {
-                // The second layer is only heard together with the first one.
+                // The first layer can play alone, but while the second one plays, the parts of both are heard.
                 var isFirstLayer = layer == score.Parts[0].LayerName;
                 var audiblePartIndexes = Enumerable.Range(0, renderedParts.Count)
                     .Where(index => !isFirstLayer || renderedParts[index].Part.LayerName == layer)

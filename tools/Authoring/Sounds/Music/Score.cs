@@ -8,7 +8,7 @@ sealed partial class Score
 {
     public string Title = "";
     public double BeatsPerMinute = 120;
-    /// <summary>The first half of each beat takes this percentage of the beat.</summary>
+    /// <summary>If a beat has two notes, the second note starts after this percentage of the beat.</summary>
     public double Swing = 50;
     public int BeatsPerBar = 4, BarCount;
     public readonly List<int> Scale = [];

@@ -13,32 +13,36 @@ static class LoopSeam
     {
         var sampleCount = layers.First().SampleCount;
         const int halfWindowLength = Sound.SampleRate / 250;
-        double MeasureActivity(int sampleIndex) => layers.Sum(layer => layer.Channels.Sum(side =>
+        double MeasureActivity(int sampleIndex) => layers.Sum(layer => layer.Channels.Sum(channel =>
         {
             var activity = 0.0;
             for (var i = sampleIndex - halfWindowLength; i < sampleIndex + halfWindowLength; i++)
-                activity += Math.Abs(side[(i + sampleCount) % sampleCount])
-                    + 8 * Math.Abs(side[(i + 1 + sampleCount) % sampleCount] - side[(i + sampleCount) % sampleCount]);
+                activity += Math.Abs(channel[(i + sampleCount) % sampleCount])
+                    + 8 * Math.Abs(
+                        channel[(i + 1 + sampleCount) % sampleCount] - channel[(i + sampleCount) % sampleCount]);
             return activity;
         }));
         var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.SampleRate / 400).MinBy(MeasureActivity);
-        foreach (var side in layers.SelectMany(layer => layer.Channels))
+        foreach (var channel in layers.SelectMany(layer => layer.Channels))
         {
-            var shifted = side.Select((_, i) => side[(i + shift + sampleCount) % sampleCount]).ToArray();
-            shifted.CopyTo(side, 0);
+            var shifted = channel.Select((_, i) => channel[(i + shift + sampleCount) % sampleCount]).ToArray();
+            shifted.CopyTo(channel, 0);
         }
     }
 
-    /// <summary>Compared with the sound around the seam. Above 6, a click may be audible.</summary>
+    /// <summary>
+    /// Measures how much more abruptly the sound changes at the seam than around the seam. Above 6 dB, a click may be
+    /// audible.
+    /// </summary>
     public static double MeasureAbruptnessInDecibels(Clip clip)
     {
-        // The third difference of four samples, which is almost 0 on a smooth curve.
+        // Returns the third difference of four samples, which is almost 0 on a smooth curve.
         double MeasureRoughness(int i)
         {
             var n = clip.SampleCount;
-            return clip.Channels.Max(side =>
-                Math.Abs(side[(i + 2 + n) % n] - 3.0 * side[(i + 1 + n) % n]
-                    + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
+            return clip.Channels.Max(channel =>
+                Math.Abs(channel[(i + 2 + n) % n] - 3.0 * channel[(i + 1 + n) % n]
+                    + 3.0 * channel[(i + n) % n] - channel[(i - 1 + n) % n]));
         }
         var maxRoughnessNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureRoughness);
         return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureRoughness) / Math.Max(maxRoughnessNearby, 0.003));

@@ -11,7 +11,7 @@ sealed class Reverb
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
     /// <param name="delaySeconds">
-    /// How long after a sound its dense echo begins. The first single reflection comes slightly earlier.
+    /// How long after a sound the echo begins. One separate reflection comes slightly earlier.
     /// </param>
     public Reverb(double decaySeconds, double delaySeconds)
     {
@@ -56,15 +56,15 @@ sealed class Reverb
         var blockSize = 1;
         while (blockSize < response.Length * 2)
             blockSize *= 2;
-        var samplesPerBlock = blockSize - response.Length;
+        var soundSamplesPerBlock = blockSize - response.Length;
         var responseSpectrum = new Complex[blockSize];
         for (var i = 0; i < response.Length; i++)
             responseSpectrum[i] = response[i];
         Fourier.Transform(responseSpectrum);
-        for (var start = 0; start < sound.Length; start += samplesPerBlock)
+        for (var start = 0; start < sound.Length; start += soundSamplesPerBlock)
         {
             var block = new Complex[blockSize];
-            for (var i = 0; i < samplesPerBlock && start + i < sound.Length; i++)
+            for (var i = 0; i < soundSamplesPerBlock && start + i < sound.Length; i++)
                 block[i] = sound[start + i];
             Fourier.Transform(block);
             for (var i = 0; i < blockSize; i++)

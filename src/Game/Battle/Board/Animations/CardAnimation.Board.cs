@@ -5,7 +5,7 @@ namespace Korvu.Cards;
 
 public static partial class CardAnimation
 {
-    /// <summary>Makes a played card that waits to become a fighter as wide as a fighter.</summary>
+    /// <summary>At this scale, a played card that waits above the row is as wide as a fighter.</summary>
     const float QueuedCardScaleFactor = 0.82f;
 
     /// <summary>A fighter in a row, or a card that will become a fighter.</summary>

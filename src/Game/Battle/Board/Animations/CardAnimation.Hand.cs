@@ -77,7 +77,7 @@ public static partial class CardAnimation
             var view = cards[i];
             if (!view.IsAlive())
                 continue;
-            view.SetDrawingOrderInHand(i);
+            view.SetSortingOrderInHand(i);
             var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, leftEnd, rightEnd);
             var scale = isBottom ? 1 : OpponentCardScale;
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
@@ -102,7 +102,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasAnyCardMoved = true;
                 }
-                HideBackAndFitIntoHand(view, position, rotation);
+                HideBackAndScaleCard(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -128,13 +128,14 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void HideBackAndFitIntoHand(CardView view, Vector3 position, Quaternion rotation)
+        void HideBackAndScaleCard(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
             {
                 handCard.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.FitIntoHand(view, (rightEnd - leftEnd) / cards.Length);
+                var widthPerCard = (rightEnd - leftEnd) / cards.Length;
+                screen.ScaleCardInHand(view, widthPerCard);
             }
         }
 
@@ -152,7 +153,7 @@ public static partial class CardAnimation
                 yield break;
             AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
                 settings.previewToHandCurve);
-            HideBackAndFitIntoHand(view, position, rotation);
+            HideBackAndScaleCard(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayerWithChildren(Layers.Card);
@@ -167,9 +168,8 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // GetFanPose leaves one gap free at the right end of the player's fan. So the player's fan is one gap wider
-        // than the cards, and is moved half a gap to the right to centre the cards. The opponent's fan is not
-        // corrected like this.
+        // GetFanPose leaves the last place in a fan empty. The player's fan is therefore one gap wider than the cards
+        // and moved half a gap to the right, which centres the cards. The opponent's cards stay slightly off-centre.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);

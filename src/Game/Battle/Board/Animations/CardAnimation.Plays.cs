@@ -29,6 +29,7 @@ public static partial class CardAnimation
         }
     }
 
+    /// <summary>For the opponent's fighters, <see cref="OpponentDragOut"/> is used instead.</summary>
     public static Routine Played(CardView _card, Action? _onCompleteCallback)
     {
         return Start(Steps());
@@ -82,7 +83,7 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
+            // For the opponent's spells and weapons, Dissolve has already raised OnCardPlayed (in WaitUntilRead).
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -105,7 +106,7 @@ public static partial class CardAnimation
             {
                 if (!IsPlayersCard(_card))
                     yield return WaitUntilRead(cardObject, _card.card);
-                if (cardObject.IsAlive() && !IsNextOpponentCardShown(cardObject))
+                if (cardObject.IsAlive() && !IsReplacedOnScreen(cardObject))
                 {
                     EmitAt(fxName, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);

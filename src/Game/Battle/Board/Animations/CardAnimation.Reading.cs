@@ -10,7 +10,10 @@ public static partial class CardAnimation
 {
     const float ReadingScale = 3.1f;
 
-    /// <summary>How long an opponent's card is visible before its fighter appears, in seconds.</summary>
+    /// <summary>
+    /// The opponent's fighter appears on the board this many seconds after the card has turned over. The card can
+    /// still be read then.
+    /// </summary>
     internal const float SecondsBeforeFighterAppears = 0.4f;
 
     const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
@@ -62,7 +65,7 @@ public static partial class CardAnimation
                 yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsNextOpponentCardShown(_transform))
+            if (_transform.IsAlive() && !IsReplacedOnScreen(_transform))
             {
                 EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -72,8 +75,8 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Ends the card's ExtraReadingTime. The caller of WaitUntilRead then removes the card.</summary>
-    internal static void DismissOpponentCard()
+    /// <summary>The card disappears without the rest of its ExtraReadingTime.</summary>
+    internal static void StopShowingOpponentCard()
     {
         if (shownOpponentCard is null)
             return;
@@ -81,7 +84,7 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsNextOpponentCardShown(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
+    static bool IsReplacedOnScreen(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
 
     static void ShowOpponentCard(SceneObject card)
     {
@@ -121,6 +124,6 @@ public static partial class CardAnimation
             elapsed += World.Current.Clock.Delta)
             yield return null;
         if (shownOpponentCard == card)
-            DismissOpponentCard();
+            StopShowingOpponentCard();
     }
 }

@@ -158,7 +158,7 @@ public sealed partial class CardAnimator
         public bool animateOnTop;
         public float heightOffset;
 
-        /// <summary>The height above the board at which the pointer's position is calculated.</summary>
+        /// <summary>The pointer moves in a plane at this height above the board.</summary>
         public float mousePlane;
     }
 

@@ -10,7 +10,7 @@ static class LegendaryEntrance
 {
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, EnlargedScale = 1.5f;
 
-    /// <summary>The unit is damage, because the spectators usually cheer for attacks.</summary>
+    /// <summary>The spectators cheer as they do for an attack with this much damage.</summary>
     const int CheerStrength = 8;
 
     public static bool IsLegendary(RuntimeCard card) =>

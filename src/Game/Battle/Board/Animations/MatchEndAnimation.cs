@@ -41,13 +41,13 @@ static class MatchEndAnimation
             Debris(FXPictures.PaperScrap, count: 30, speed: 9, size: 0.36f, ConfettiColors, seconds: 2, delay: 1));
     }
 
-    static void AddParticles(PlayerAvatar avatar, params ReadOnlySpan<Action<ParticleSystem>> layers)
+    static void AddParticles(PlayerAvatar avatar, params ReadOnlySpan<Action<ParticleSystem>> setUpActions)
     {
-        foreach (var layer in layers)
+        foreach (var setUp in setUpActions)
             new SceneObject("Particles", avatar.Object) { LocalPosition = new(0, 0.2f, 0) }
                 .Add<ParticleSystem>(particles =>
                 {
-                    layer(particles);
+                    setUp(particles);
                     particles.Order = DrawingOrder.Effects + 2;
                 });
     }

@@ -5,7 +5,7 @@ namespace Korvu.Environment;
 /// <summary>Lets the spectators in an arena's picture jump, by distorting a copy of the picture.</summary>
 public sealed class Spectators : Component
 {
-    const float CellSize = 0.16f, JumpDuration = 0.34f, RelativeJumpHeight = 0.2f, MinDamageForAllToJump = 4,
+    const float MeshCellSize = 0.16f, JumpDuration = 0.34f, RelativeJumpHeight = 0.2f, MinDamageForAllToJump = 4,
         MaxJumps = 3;
 
     readonly List<Vector3> originalVertexPositions = [];
@@ -22,12 +22,13 @@ public sealed class Spectators : Component
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
-            if (spectator.TotalJumps <= spectator.JumpsDone
+            if (spectator.TotalJumps <= spectator.JumpProgress
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
-                var waitInJumpDurations = 0.8f * Random.Shared.NextSingle();
-                (spectator.JumpsDone, spectator.TotalJumps) =
-                    (-waitInJumpDurations, Math.Clamp(damage / 2, 1, MaxJumps));
+                var waitingTimeInJumps = 0.8f * Random.Shared.NextSingle();
+                // With a negative progress, the spectator waits before the first jump.
+                (spectator.JumpProgress, spectator.TotalJumps) =
+                    (-waitingTimeInJumps, Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
     }
@@ -43,7 +44,7 @@ public sealed class Spectators : Component
                 new Vector2(seats.Max(seat => seat.X + seat.SpectatorHeight),
                     seats.Max(seat => seat.FeetY + seat.SpectatorHeight * 1.7f)));
         var areaSize = maxCorner - minCorner;
-        var (columns, rows) = ((int)(areaSize.X / CellSize), (int)(areaSize.Y / CellSize));
+        var (columns, rows) = ((int)(areaSize.X / MeshCellSize), (int)(areaSize.Y / MeshCellSize));
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
@@ -72,12 +73,12 @@ public sealed class Spectators : Component
         var isMoving = false;
         foreach (var spectator in spectators)
         {
-            spectator.JumpsDone =
-                MathF.Min(spectator.JumpsDone + Time.Delta / JumpDuration, spectator.TotalJumps);
-            isMoving |= spectator.JumpsDone < spectator.TotalJumps;
-            spectator.Lift = spectator.JumpsDone <= 0 ? 0
+            spectator.JumpProgress =
+                MathF.Min(spectator.JumpProgress + Time.Delta / JumpDuration, spectator.TotalJumps);
+            isMoving |= spectator.JumpProgress < spectator.TotalJumps;
+            spectator.Lift = spectator.JumpProgress <= 0 ? 0
                 : RelativeJumpHeight * spectator.Seat.SpectatorHeight
-                    * MathF.Abs(MathF.Sin(spectator.JumpsDone * MathF.PI));
+                    * MathF.Abs(MathF.Sin(spectator.JumpProgress * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
@@ -97,8 +98,8 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>A fraction during a jump, and negative while the spectator waits before the first jump.</summary>
-        public float JumpsDone;
+        /// <summary>Grows by 1 with each jump. Negative while the spectator waits before the first jump.</summary>
+        public float JumpProgress;
         public float TotalJumps, Lift;
     }
 }

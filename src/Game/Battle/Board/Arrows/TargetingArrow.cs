@@ -81,7 +81,7 @@ public abstract class TargetingArrow : Component
             target.SelectTarget(this);
     }
 
-    /// <summary>Must be called if the player released the pointer before the arrow existed.</summary>
+    /// <summary>Must be called on a new arrow if the player has already released the pointer.</summary>
     internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)

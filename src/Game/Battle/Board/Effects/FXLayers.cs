@@ -40,7 +40,7 @@ static class FXLayers
         {
             SetUpScatteredParticles(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
             (layer.Facing, layer.MotionBlurSeconds, layer.Glow, layer.Drag, layer.Pictures) =
-                (ParticleFacing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
+                (ParticleFacing.AlongMotion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
         };
 
     public static Action<ParticleSystem> Debris(Sprite picture, int count, float speed, float size, string[] colors,
@@ -102,6 +102,7 @@ static class FXLayers
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
+    /// <summary>A picture that moves with the object of the effect, such as a projectile.</summary>
     public static Action<ParticleSystem> SinglePicture(Sprite picture, float size, string color,
         float degreesPerSecond = 0,
         float glow = 0) => layer =>

@@ -13,7 +13,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     {
         for (var i = 0; i < pools.Count; i++)
             fxDict.Add(pools[i].fXType, i);
-        Object.SetActive(true);
+        this.Object.SetActive(true);
     }
 
     public void InitFinal() { }
@@ -33,8 +33,8 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
             slot = MakeFX(pool, pool.currentIndex);
         var effect = slot.gameObj;
         // An inactive parent from the effect's last use would hide the effect.
-        if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
-            effect.SetParent(Object);
+        if (_transform is null && effect.Parent != this.Object && effect.Parent is not { IsActive: true })
+            effect.SetParent(this.Object);
         effect.Position = _position;
         if (_rotation is { } rotation)
             effect.Rotation = rotation;
@@ -53,7 +53,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 
     FXPoolObject MakeFX(FXPool pool, int objectIndex)
     {
-        var effect = pool.Template.Instantiate(Object, active: false);
+        var effect = pool.Template.Instantiate(this.Object, active: false);
         var poolObject = new FXPoolObject(effect, effect.Add<FxTransformFollow>());
         // If a destroyed effect stayed in the pool, its reference to a fighter would keep the whole match in memory.
         poolObject.fxTransformFollow.OnDestroyed = () =>

@@ -51,7 +51,7 @@ static partial class FXTemplates
         LastingKeywordEffect("FX_Card_Ability_Speedy",
             BehindFighter(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
-                .With(wind => (wind.Facing, wind.MotionBlurSeconds) = (ParticleFacing.Motion, 0.35f)))),
+                .With(wind => (wind.Facing, wind.MotionBlurSeconds) = (ParticleFacing.AlongMotion, 0.35f)))),
         LastingKeywordEffect("FX_Card_Mastery_01",
             BehindFighter(Orbit(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),

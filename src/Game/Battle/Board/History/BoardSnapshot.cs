@@ -27,12 +27,13 @@ sealed class BoardSnapshot
             changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
         // A delayed effect that has just happened is reported even if nothing has changed.
         changes.RemoveAll(static change => change is { IsEmpty: true, DelayedEffectHappened: false }
-            // The default weapon stands for the bare paws of a hero, so the removal of this weapon is not reported.
-            or { addedOrRemoved: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.UnarmedHeroWeaponId });
+            // When an effect raises the attack of a hero without a weapon, the hero gets a weapon that stands for bare
+            // paws. Bare paws cannot be lost, so the removal of this weapon is not reported.
+            or { presenceChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.BarePawsCardId });
         return changes;
     }
 
-    static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, CardChange cardChange)
+    static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, CardChange presenceChange)
     {
         var gainedArmour = Math.Max(0, current.Armour - old.Armour);
         // Lost armour counts as lost life.
@@ -42,13 +43,13 @@ sealed class BoardSnapshot
             attack = current.Attack - old.Attack,
             // Each attack costs a weapon some life, which is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            addedOrRemoved = cardChange,
+            presenceChange = presenceChange,
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
             // DelayedChangeCount rises when an effect prepares a change for a later turn, and falls when that change
             // happens.
-            HasDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
+            AddedDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
             DelayedEffectHappened = current.DelayedChangeCount < old.DelayedChangeCount,
             IsPurified = current.IsPurified && !old.IsPurified,
             GainedKeywords = [.. current.Keywords.Except(old.Keywords)

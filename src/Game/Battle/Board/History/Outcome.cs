@@ -3,11 +3,13 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>How an action has changed a card or a Korvu.</summary>
-/// <param name="cards">The change of the hand size. Played cards and one drawn card per turn do not count.</param>
+/// <param name="cards">
+/// The change of the hand size. Played cards and the card that a player draws at the start of each turn do not count.
+/// </param>
 /// <param name="mana">The costs of cards and powers do not count.</param>
 /// <param name="armour">Never negative, because lost armour counts as lost life.</param>
 readonly record struct Outcome(
-    Target target, int attack = 0, int life = 0, CardChange addedOrRemoved = CardChange.None, int cards = 0,
+    Target target, int attack = 0, int life = 0, CardChange presenceChange = CardChange.None, int cards = 0,
     int mana = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? gainedKeywords, lostKeywords;
@@ -17,7 +19,7 @@ readonly record struct Outcome(
     public CardPassivesEnum[] LostKeywords { get => lostKeywords ?? []; init => lostKeywords = value; }
 
     /// <summary>Whether the attack bonus ends with the turn.</summary>
-    public bool IsAttackTemporary { get; init; }
+    public bool IsAttackChangeTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
     public bool EffectDestroysCard { get; init; }
@@ -28,8 +30,10 @@ readonly record struct Outcome(
     /// <summary>Whether the whole action has changed nothing, neither this target nor any other.</summary>
     public bool ActionChangedNothing { get; init; }
 
-    public bool HasDelayedEffect { get; init; }
+    /// <summary>Whether the action has prepared a change of the target for a later turn.</summary>
+    public bool AddedDelayedEffect { get; init; }
 
+    /// <summary>Whether a change that was prepared in an earlier turn has happened now.</summary>
     public bool DelayedEffectHappened { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
@@ -40,14 +44,14 @@ readonly record struct Outcome(
     /// <summary>Whether this target has not changed.</summary>
     public bool IsEmpty => this is
     {
-        attack: 0, life: 0, addedOrRemoved: CardChange.None, cards: 0, mana: 0, armour: 0,
-        HasDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
+        attack: 0, life: 0, presenceChange: CardChange.None, cards: 0, mana: 0, armour: 0,
+        AddedDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
-    public Outcome OmitDetailsIfRemoved() => addedOrRemoved != CardChange.Removed ? this : this with
+    public Outcome OmitDetailsIfRemoved() => presenceChange != CardChange.Removed ? this : this with
     {
         attack = 0,
-        IsAttackTemporary = false,
+        IsAttackChangeTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
         // Block and Redirect are used up when they protect a card. Players should see that even if the card is
@@ -60,7 +64,7 @@ readonly record struct Outcome(
     {
         attack = earlier.attack + later.attack,
         life = earlier.life + later.life,
-        addedOrRemoved = later.addedOrRemoved == CardChange.Removed ? CardChange.Removed : earlier.addedOrRemoved,
+        presenceChange = later.presenceChange == CardChange.Removed ? CardChange.Removed : earlier.presenceChange,
         cards = earlier.cards + later.cards,
         mana = earlier.mana + later.mana,
         armour = earlier.armour + later.armour,
@@ -68,10 +72,10 @@ readonly record struct Outcome(
             .Union(later.GainedKeywords.Except(earlier.LostKeywords))],
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
-        IsAttackTemporary = earlier.IsAttackTemporary || later.IsAttackTemporary,
+        IsAttackChangeTemporary = earlier.IsAttackChangeTemporary || later.IsAttackChangeTemporary,
         EffectDestroysCard = earlier.EffectDestroysCard || later.EffectDestroysCard,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
-        HasDelayedEffect = earlier.HasDelayedEffect || later.HasDelayedEffect,
+        AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,
     }).OmitDetailsIfRemoved();
 }

@@ -4,13 +4,13 @@ namespace Korvu.Gameplay;
 public sealed partial class TurnHistoryManager
 {
     readonly BoardSnapshot boardSnapshot = new();
-    readonly HandSnapshot handSnapshot = new();
+    readonly HandChangeTracker handChangeTracker = new();
     readonly Stack<Cause> runningEffects = [];
     readonly List<Cause> effectsSinceLastAction = [];
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool isHistoryUpToDate = true;
+    bool areChangesRecorded = true;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -47,8 +47,8 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // When the match has ended, RecordLatestChanges completes the last action.
-        if (!isHistoryUpToDate && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        // When the match has ended, CompleteLastAction completes the last action.
+        if (!areChangesRecorded && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class TurnHistoryManager
             var (target, cause) = (change.target, runningEffect);
             // Between two actions, a delayed effect from an earlier turn can change or remove the target.
             if (currentAction is null
-                && change is { DelayedEffectHappened: true } or { addedOrRemoved: CardChange.Removed }
+                && change is { DelayedEffectHappened: true } or { presenceChange: CardChange.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
                 effectsSinceLastAction.Add(cause = delayedEffect);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
@@ -82,8 +82,8 @@ public sealed partial class TurnHistoryManager
             var endedAuraSource = isDirectlyAffected ? null : FindSourceOfEndedAura(change, changes);
             AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
-                IsAttackTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                EffectDestroysCard = change is { HasDelayedEffect: true } or { addedOrRemoved: CardChange.Removed }
+                IsAttackChangeTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
+                EffectDestroysCard = change is { AddedDelayedEffect: true } or { presenceChange: CardChange.Removed }
                     && cause is { DestroysTargets: true },
             });
         }
@@ -94,7 +94,7 @@ public sealed partial class TurnHistoryManager
         // The history does not show cards that the tutorial puts into a hand.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
-        foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
+        foreach (var change in handChangeTracker.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
         {
             var cause = effectsSinceLastAction.FindLast(effect => effect.ChangesHandOf(change.target.photonViewID));
             AddChange(cause?.ReactingCard, change);
@@ -109,7 +109,7 @@ public sealed partial class TurnHistoryManager
         // If an attacker also summons a fighter or stuns its target, the change is shown as part of the attack.
         if (currentAction is not null && reactingCard?.photonViewID == currentTurn!.photonViewID
             && reactingCard?.cardID == currentAction.cardID1
-            && (change.addedOrRemoved == CardChange.Added || change is { attack: 0, life: 0 }
+            && (change.presenceChange == CardChange.Added || change is { attack: 0, life: 0 }
                 && currentAction.Involves(change.target, currentTurn)))
             reactingCard = null;
         var action = GetOrAddAction(reactingCard);
@@ -133,10 +133,10 @@ public sealed partial class TurnHistoryManager
     static Target? FindSourceOfEndedAura(Outcome change, List<Outcome> changes)
     {
         var target = change.target;
-        if (change.addedOrRemoved == CardChange.Added || target.cardID == NoCard
+        if (change.presenceChange == CardChange.Added || target.cardID == NoCard
             || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
-        var index = changes.FindIndex(other => other.addedOrRemoved == CardChange.Removed && other.target != target
+        var index = changes.FindIndex(other => other.presenceChange == CardChange.Removed && other.target != target
             && other.target.photonViewID == target.photonViewID && HasAura(other.target));
         return index < 0 ? null : changes[index].target;
     }
@@ -156,7 +156,7 @@ public sealed partial class TurnHistoryManager
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, isHistoryUpToDate) = (null, true);
+        (currentAction, areChangesRecorded) = (null, true);
         ActionCompleted();
     }
 
@@ -175,8 +175,8 @@ public sealed partial class TurnHistoryManager
             if (reaction.outcomes.Count == 0)
                 continue;
             // Without a current action, a reaction happens at the start of a turn or, if the player has already acted
-            // in that turn, at the end. Of the turn in which the player last acted, RecentTurnsRow shows only the
-            // reactions at the end.
+            // in that turn, at the end. RecentTurnsRow shows everything since the player's last action, including the
+            // reactions at the end of that turn.
             reaction.HappenedAtTurnEnd = currentAction is null
                 && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
@@ -191,7 +191,7 @@ public sealed partial class TurnHistoryManager
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is
         {
-            attack: 0, life: >= 0, addedOrRemoved: CardChange.None, cards: <= 0,
+            attack: 0, life: >= 0, presenceChange: CardChange.None, cards: <= 0,
             mana: 0, GainedKeywords: []
         };
 

@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void RecordLatestChanges()
+    public void CompleteLastAction()
     {
         if (idsSet)
             CompleteAction();
@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        isHistoryUpToDate = false;
+        areChangesRecorded = false;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, isHistoryUpToDate) = (action, false);
+        (currentAction, areChangesRecorded) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -72,7 +72,7 @@ public sealed partial class TurnHistoryManager : Component
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
         /// <summary>
-        /// Pressing "End turn" also counts. It adds no <see cref="TurnAction"/>, so the button sets this property.
+        /// Pressing "End turn" also counts, but adds no <see cref="TurnAction"/>, so the button sets this property.
         /// </summary>
         internal bool HasPlayerActed
         {
@@ -111,7 +111,7 @@ public sealed partial class TurnHistoryManager : Component
         internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
         internal IEnumerable<Target> Deaths =>
-            outcomes.Where(static outcome => outcome.addedOrRemoved == CardChange.Removed)
+            outcomes.Where(static outcome => outcome.presenceChange == CardChange.Removed)
                 .Select(static outcome => outcome.target);
 
         internal void Add(Outcome change)
@@ -123,10 +123,13 @@ public sealed partial class TurnHistoryManager : Component
                 outcomes[index] += change;
         }
 
-        internal bool Involves(Target target, Turn turn) =>
-            targets.Contains(target) || (target.photonViewID == turn.photonViewID
-                ? target.cardID != NoCard && target.cardID == cardID1
-                : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
+        internal bool Involves(Target target, Turn turn)
+        {
+            var targetIsHero = target.cardID == NoCard;
+            return targets.Contains(target) || (target.photonViewID == turn.photonViewID
+                ? !targetIsHero && target.cardID == cardID1
+                : target.cardID == cardID2 && (!targetIsHero || actionType == ActionType.AttackKorvu));
+        }
 
         internal (Outcome? ActorOutcome, List<Outcome> OtherOutcomes) SplitOutcomes(Turn turn, int attackedPlayerID)
         {

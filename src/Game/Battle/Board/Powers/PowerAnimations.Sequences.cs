@@ -5,7 +5,7 @@ using Quorvell.Events;
 namespace Korvu;
 
 // In calls of Play, the number before each action is its delay after the previous action, in seconds.
-// In calls of Shoot, offsetWhileFollowingMouth: null means that the projectile does not follow the Korvu's mouth.
+// Before the flight, a projectile moves with the Korvu's mouth, unless offsetWhileFollowingMouth is null.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,

@@ -15,7 +15,7 @@ public static partial class PowerAnimations
         var playerObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
-            CardAnimation.DismissOpponentCard();
+            CardAnimation.StopShowingOpponentCard();
         // The fighters on the board are not rearranged while any object is marked as used.
         CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
@@ -153,7 +153,7 @@ public static partial class PowerAnimations
         if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } boardCreature
             || boardCreature is PlayerAvatar)
             return null;
-        // On the screen, the opponent's fighters stand from right to left.
+        // On the screen, the board indexes of the local player's opponent grow from right to left.
         var stepToLeft = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
         return (row.Find(neighbour => neighbour.boardIndex == card.boardIndex + stepToLeft), card,

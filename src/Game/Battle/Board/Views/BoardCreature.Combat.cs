@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// The attacks of a fighter.
+// The attacks of fighters and heroes. A hero's card is a weapon. Unarmed heroes and power buttons have no card.
 public partial class BoardCreature
 {
     const int NeverAttacksAgainTextId = LocIDs.EffectDescID_24;
@@ -117,19 +117,21 @@ public partial class BoardCreature
 
     internal void ResetDrawingOrder() =>
         SetDrawingOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
-            : DrawingOrder.OpponentRow, numberOrder: DrawingOrder.FighterNumbers);
+            : DrawingOrder.OpponentRow, drawingOrderOfNumbers: DrawingOrder.FighterNumbers);
 
     void BringToFront() =>
-        SetDrawingOrder(DrawingOrder.FighterNumbers + 1, numberOrder: DrawingOrder.FighterNumbers + 2);
+        SetDrawingOrder(DrawingOrder.FighterNumbers + 1, drawingOrderOfNumbers: DrawingOrder.FighterNumbers + 2);
 
-    /// <param name="numberOrder">Null to draw the numbers together with the fighter.</param>
-    internal void SetDrawingOrder(int order, int? numberOrder = null)
+    /// <param name="drawingOrderOfNumbers">
+    /// If null, the canvas of the numbers is disabled, so the numbers are drawn together with the fighter.
+    /// </param>
+    internal void SetDrawingOrder(int order, int? drawingOrderOfNumbers = null)
     {
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.BadgeCanvas.Enabled, cardRender.BadgeCanvas.SortingOrder) =
-            (numberOrder is not null, numberOrder ?? order);
+        (cardRender.NumbersCanvas.Enabled, cardRender.NumbersCanvas.SortingOrder) =
+            (drawingOrderOfNumbers is not null, drawingOrderOfNumbers ?? order);
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>

@@ -41,7 +41,7 @@ public partial class BoardCreature : IPointerTarget
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
-            // Every press starts as a tap, even if the player will hold it to read the card.
+            // Explain the refusal only for a drag. A tap may be the start of a long press that shows the card.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
                 ExplainRefusal();
             return;

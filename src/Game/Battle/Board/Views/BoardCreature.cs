@@ -147,10 +147,10 @@ public partial class BoardCreature : Component, IActorView
         if (!previewOpened)
             return;
         previewOpened = false;
-        HidePreviewPanelOnly();
+        HidePreviewPanelNow();
     }
 
-    protected virtual void HidePreviewPanelOnly() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual void HidePreviewPanelNow() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()
     {

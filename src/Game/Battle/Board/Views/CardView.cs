@@ -12,7 +12,7 @@ public abstract class CardView : Component, IHandCardView
     public SceneObject selectATargetText = null!;
     public Canvas sortingGroup = null!;
 
-    /// <summary>Where the card waits on the board until all earlier actions are complete.</summary>
+    /// <summary>Where this card will land in the row on the board.</summary>
     public Vector3 targetPosition;
 
     public RuntimeCard card { get; private set; } = null!;
@@ -95,9 +95,10 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
+    /// <summary>The scale of the fighters in the row where this card will land.</summary>
     internal float FighterScale { get; set; } = 1;
 
-    internal void SetDrawingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
+    internal void SetSortingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 
     internal void Dissolve(float secondsUntilRemoval)
     {

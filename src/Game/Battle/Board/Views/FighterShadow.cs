@@ -27,11 +27,12 @@ static class FighterShadow
 
     static Mesh CreateMesh()
     {
-        var pictureSize = new Vector2(BoardFaceLayout.Width, BoardFaceLayout.Height)
+        // CardRenderBoard gives the shadow a texture that covers the fighter and a margin around the fighter.
+        var sizeWithMargin = new Vector2(BoardFaceLayout.Width, BoardFaceLayout.Height)
             + new Vector2(2 * BoardFaceLayout.OuterMargin);
-        var sizeOnBoard = pictureSize * BoardUnitsPerPixel;
+        var sizeOnBoard = sizeWithMargin * BoardUnitsPerPixel;
         const float spaceBelowFeet = 24;
-        var bottomV = (BoardFaceLayout.FeetFromTop + spaceBelowFeet + BoardFaceLayout.OuterMargin) / pictureSize.Y;
+        var bottomV = (BoardFaceLayout.FeetFromTop + spaceBelowFeet + BoardFaceLayout.OuterMargin) / sizeWithMargin.Y;
         var mesh = new Mesh("Fighter Shadow");
         foreach (var u in (ReadOnlySpan<float>)[0, 1])
             foreach (var v in (ReadOnlySpan<float>)[bottomV, 0])

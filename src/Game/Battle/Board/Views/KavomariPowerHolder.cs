@@ -52,6 +52,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             UpdatePowerInHud(isUsable: enabled);
     }
 
+    /// <param name="_tapTargeting">True at the start of a press, false for a drag or a click.</param>
     public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is not { isActivePlayer: true })
@@ -67,7 +68,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // If _tapTargeting is true, the button is still pressed. OnPointerClick calls this method on release.
+            // If the press becomes a click, OnPointerClick calls this method again, and the power is used.
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());
@@ -129,7 +130,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     });
 
     /// <summary>Hides the panel at once. Called by ClosePreviewImmediately.</summary>
-    protected override void HidePreviewPanelOnly() => Screen.HidePreviewPower?.Invoke(null);
+    protected override void HidePreviewPanelNow() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 

@@ -106,7 +106,7 @@ public sealed class GameplayActionQueue : Component
             {
                 yield return null;
                 // The wait starts again after every interruption of a connection.
-                if (Object.GetInParents<ConnectionMonitor>()
+                if (this.Object.GetInParents<ConnectionMonitor>()
                     is { Problem: ConnectionProblem.OwnConnection or ConnectionProblem.Opponent })
                     waitStart = Stopwatch.GetTimestamp();
             }

@@ -22,7 +22,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var serverDecision = await Account.EndMatchResults(new EndMatchRequestData
+            var countsAsDefeat = await Account.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -31,8 +31,8 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (serverDecision is { } decision)
-                Panels.ShowInterruptedMatchResult(isDefeat: decision);
+            if (countsAsDefeat is { } isDefeat)
+                Panels.ShowInterruptedMatchResult(isDefeat);
             else
                 ShowServerDecisionLater().Forget();
         }
@@ -46,8 +46,8 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.AskIfMatchCounts() is { } decision && !matchmakingService.InGame)
-            Panels.ShowInterruptedMatchResult(isDefeat: decision);
+        if (await Account.AskIfMatchCounts() is { } countsAsDefeat && !matchmakingService.InGame)
+            Panels.ShowInterruptedMatchResult(isDefeat: countsAsDefeat);
     }
 
     public bool CanLeaveWithoutDefeat =>

@@ -43,7 +43,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public Template standardBattle = HeadlessBattle.Template;
     public Template ftueBattle = HeadlessBattle.Template;
 
-    /// <summary>How long the players may take to join the match. A lost connection restarts this time.</summary>
+    /// <summary>
+    /// How long the players may take to join the match. After a lost connection, the time starts again.
+    /// </summary>
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
     static readonly TimeSpan TotalJoinTimeout = 2 * RoomEndpoint.ReconnectTimeout;
@@ -68,7 +70,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public bool gameplayInterrupted { get; private set; }
 
-    internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? MatchDefaults.Instance;
+    internal static IPlayerDataForMatch Account => Service.TryGet<IPlayerDataForMatch>() ?? MatchDefaults.Instance;
 
     internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 

@@ -6,7 +6,8 @@ public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    // Leaving the match makes belongsToThisDevice false, but played cards may still wait in the action queue.
+    // Cards in the action queue are still played after the player has left the match. Leaving makes
+    // belongsToThisDevice false.
     bool IsStillInMatch => belongsToThisDevice;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)

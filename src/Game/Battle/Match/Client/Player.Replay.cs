@@ -71,7 +71,7 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         var (origin, destination) = (player.zones[msg.originZoneId], player.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(player, msg.card);
-        var readingEndTime = Time.Now + Screen.GetPlayedCardSeconds(card);
+        var readingEndTime = Time.Now + Screen.GetSecondsToShowCard(card);
         var step = GameplayService.steps.Begin(() =>
         {
             player.PayResourceCosts(card);

@@ -25,7 +25,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
             card.ownerPlayer!.AddCardToHard(new HandCard(card));
     }
 
-    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) => AddFighter(card);
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView view) => AddFighter(card);
 
     void IBattleScreen.AddCreatureToOpponentBoard(RuntimeCard card) => AddFighter(card);
 

@@ -46,7 +46,7 @@ public interface IBattleScreen
 
     void AddCardToOpponentHand() { }
 
-    void AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) { }
+    void AddCreatureToPlayerBoard(RuntimeCard card, ICardView view) { }
 
     void AddCreatureToOpponentBoard(RuntimeCard card) { }
 
@@ -84,7 +84,7 @@ public interface IBattleScreen
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
     /// <summary>The time to move the opponent's played card out of the hand, and to read the card.</summary>
-    float GetPlayedCardSeconds(RuntimeCard card) => 0;
+    float GetSecondsToShowCard(RuntimeCard card) => 0;
 
     float PauseSecondsAfterFighterAbility => 0;
 

@@ -14,6 +14,7 @@ public interface IMatchPanels : IService
 
     void ShowOpponentConnectionLost() { }
 
+    /// <summary>Whether the popup about a forfeit, a lost connection or a missing opponent is open.</summary>
     bool IsInterruptionPopupShown => false;
 
     void CloseInterruptionPopup() { }
@@ -49,6 +50,6 @@ public interface IMatchPanels : IService
 
     void ShowIncomingChallengePopup() { }
 
-    /// <summary>Keeps the images of cards that are still visible.</summary>
+    /// <summary>Unloads the images of all cards that are no longer visible.</summary>
     void UnloadAllRenders() { }
 }

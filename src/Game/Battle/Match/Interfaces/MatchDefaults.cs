@@ -6,7 +6,7 @@ namespace Korvu.Game.Battle.Match;
 /// </summary>
 // Without this attribute, the framework would start this class as a service.
 [TestService]
-sealed class MatchDefaults : IMatchAccount, IMatchPanels, IBattleScreen
+sealed class MatchDefaults : IPlayerDataForMatch, IMatchPanels, IBattleScreen
 {
     public static MatchDefaults Instance { get; } = new();
 }

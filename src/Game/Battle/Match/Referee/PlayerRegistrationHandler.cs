@@ -11,6 +11,9 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 
     const int SeedCountToChooseFirstPlayer = 1, SeedCountToStartMatch = 3;
 
+    /// <summary>
+    /// The referee's copy of the match. <see cref="GameplayService.gameState"/> is the copy that this device shows.
+    /// </summary>
     GameState State => server.gameState;
 
     public override void OnEvent(EventData data)
@@ -43,11 +46,11 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             return;
         }
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
-            || GameplayService.gameState.GetPlayer(message.viewID) is not { } joinedPlayer
-            || !joinedPlayer.IsOnDevice(sender))
+            || GameplayService.gameState.GetPlayer(message.viewID) is not { } shownPlayer
+            || !shownPlayer.IsOnDevice(sender))
             return;
 
-        var player = new PlayerInfo(State.environment, joinedPlayer.player, joinedPlayer.playerInfo)
+        var player = new PlayerInfo(State.environment, shownPlayer.player, shownPlayer.playerInfo)
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
@@ -55,8 +58,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         // of the computer may break these rules.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
-            : MatchDeckOwner.SelectAllowedCards(
-                message.deck, joinedPlayer.korvuData, State.environment, GameTables.Shipped));
+            : MatchDeckRules.SelectAllowedCards(
+                message.deck, shownPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
             NetworkingService.Client.DrawRandomNumbers(SeedCountToChooseFirstPlayer);
     }

@@ -28,7 +28,7 @@ public sealed class PNL_HandSelection : UIPanel
     List<CardID> offeredCardIds = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
-    ArtworkImage backdrop = null!, opponentBeginsCoin = null!;
+    ArtworkImage backdrop = null!, opponentCoinSide = null!;
     KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
     float m_timer;
@@ -54,18 +54,18 @@ public sealed class PNL_HandSelection : UIPanel
             panel.playerKorvu = root.AddKorvu();
             panel.playerKorvu.Area.Place(default, new(186, -70), new(380, 400), pivot: new(0.5f, 0));
 
-            panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, textSize: 84);
+            panel.m_title = root.AddTitleOnBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, textSize: 84);
             panel.m_title.ParentArea.Place(new(0.5f, 1), new(0, -28), new(760, 120));
-            var turnOrderBoard = root.AddBoard(Palette.Lacquer);
+            var turnOrderBoard = root.AddWoodBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
             foreach (var coin in (ReadOnlySpan<ArtworkImage>)[turnOrderBoard.Object.AddCoin(),
-                panel.opponentBeginsCoin = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
+                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentCoinSide(turnOrderBoard.Object)])
                 coin.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
-            panel.turnOrderText = turnOrderBoard.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 38 });
+            panel.turnOrderText = turnOrderBoard.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(left: 84, bottom: 4, right: 18, top: 4);
             panel.AddClock(root);
 
-            var board = root.AddBoard(Palette.Lacquer);
+            var board = root.AddWoodBoard(Palette.Lacquer);
             board.Area.Place(default, new(430, 36), new(742, 172));
             for (var i = 0; i < MaxSelectedCards; i++)
             {
@@ -73,7 +73,7 @@ public sealed class PNL_HandSelection : UIPanel
                 slot.IsRaycastTarget = false;
                 panel.selectedCardSlots.Add(slot);
             }
-            panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
+            panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.LargeTitle with { Size = 96 });
             panel.m_cardsSelectedText.Area.Place(new(1, 0.5f), new(-14, 0), new(216, 130));
             panel.m_confirmButton = root.AddMainButton(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed)
                 .WithShortcut(Key.Enter);
@@ -128,7 +128,7 @@ public sealed class PNL_HandSelection : UIPanel
         m_numStartingHandCards =
             Math.Min(offeredCardIds.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
-        opponentBeginsCoin.Object.SetActive(!m_isStartingPlayer);
+        opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         // Without this call, the panel would first show the time of the previous match.

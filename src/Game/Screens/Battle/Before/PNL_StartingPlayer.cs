@@ -31,7 +31,7 @@ public sealed class PNL_StartingPlayer : UIPanel
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.IsRaycastTarget = false;
             cloth.Area.Place(new(0.5f), new(0, -250), new(980, 150));
-            panel.m_text = cloth.Object.AddLabel(text: 0, TextStyle.Headline with { Size = 88 });
+            panel.m_text = cloth.Object.AddLabel(textId: 0, TextStyle.LargeTitle with { Size = 88 });
             panel.m_text.Area.Fill(left: 50, bottom: 4, right: 50, top: 4);
             panel.m_textAnimator = cloth.Object;
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;

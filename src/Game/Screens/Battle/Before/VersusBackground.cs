@@ -11,7 +11,9 @@ sealed record VersusBackground(Color BaseColor, Color LightColor, DisciplineEnum
     // X positions, listed from top to bottom.
     static readonly float[] TornEdgeXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
-    /// <param name="disciplineId">0 stands for the default landscape and colours.</param>
+    /// <param name="disciplineId">
+    /// Also the id of the discipline's card set. 0 stands for the default landscape and colours.
+    /// </param>
     public static VersusBackground Create(int disciplineId, bool isLeft) =>
         disciplineId > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(disciplineId, out var look)
         ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)disciplineId, isLeft)
@@ -41,8 +43,9 @@ sealed record VersusBackground(Color BaseColor, Color LightColor, DisciplineEnum
         path.MoveTo(outerX, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
-            var edgePosition = Math.Clamp(y / 1080, 0, 0.999f) * (TornEdgeXs.Length - 1);
-            var x = float.Lerp(TornEdgeXs[(int)edgePosition], TornEdgeXs[(int)edgePosition + 1], edgePosition % 1);
+            var fractionalIndex = Math.Clamp(y / 1080, 0, 0.999f) * (TornEdgeXs.Length - 1);
+            var x = float.Lerp(
+                TornEdgeXs[(int)fractionalIndex], TornEdgeXs[(int)fractionalIndex + 1], fractionalIndex % 1);
             path.LineTo(
                 x + shiftX + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
         }

@@ -49,7 +49,7 @@ sealed class VersusNameBoard : Component
             nameBoard.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             nameBoard.emblem.Area.Place(new(outerAnchorX, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
             nameBoard.playerName =
-                PlaceLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment),
+                PlaceLine(boardObject.AddText("", TextStyle.LargeTitle with { Size = 84 }, alignment),
                     height: 100, top: 14);
             nameBoard.namePosition = nameBoard.playerName.Area.AnchoredPosition;
             nameBoard.korvuText =
@@ -63,7 +63,7 @@ sealed class VersusNameBoard : Component
 
         UILocLabelTextMesh PlaceLine(UILocLabelTextMesh line, float height, float top)
         {
-            line.Area.FillPart(new(0, 1), Vector2.One,
+            line.Area.FillBetweenAnchors(new(0, 1), Vector2.One,
                 left: isLeft ? 182 : 30, bottom: -top - height, right: isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;
             return line;

@@ -9,7 +9,9 @@ sealed record HistoryCardPicture(Color PlayerColor, int CardId, string Icon, Car
 {
     const float RimWidth = 6, SpellAspectRatio = 0.76f, SpellCornerRadius = 9, SpellTiltDegrees = -8;
 
-    /// <summary>How much of the picture's width, which is <see cref="CardArt.Size"/>, fits into the area.</summary>
+    /// <summary>
+    /// The width of the visible part of the card's art, which is <see cref="CardArt.Size"/> wide in total.
+    /// </summary>
     const float RoundCropSize = 320, SpellCropSize = 370;
 
     public override Vector4 Overhang => new(8);

@@ -29,10 +29,9 @@ sealed record HistoryEntry(
     public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
     /// <summary>
-    /// The hero who holds the weapon. Null unless the actor is a weapon whose attack has also changed this hero, for
-    /// example by damage.
+    /// The hero of the attacking weapon, if the attack has changed the hero, for example by damage. Otherwise null.
     /// </summary>
-    public Participant? WeaponOwner { get; private init; }
+    public Participant? AttackingHero { get; private init; }
 
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
     public int RoundNumber { get; private init; }
@@ -51,8 +50,8 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Portrait(Power);
             if (Actor is not null)
                 yield return HistoryRowPart.Portrait(Actor);
-            if (WeaponOwner is not null)
-                yield return HistoryRowPart.Portrait(WeaponOwner);
+            if (AttackingHero is not null)
+                yield return HistoryRowPart.Portrait(AttackingHero);
             var hasCause = (Power, Actor) is not (null, null);
             if (!hasCause || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 40);
@@ -95,14 +94,14 @@ sealed record HistoryEntry(
     public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
-            : WeaponOwner is { } owner && IsLoser(owner)
-                ? this with { WeaponOwner = MarkDefeated(owner), NewCards = [] }
+            : AttackingHero is { } owner && IsLoser(owner)
+                ? this with { AttackingHero = MarkDefeated(owner), NewCards = [] }
             : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), NewCards = [] } : this;
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
 
         static Participant MarkDefeated(Participant participant) =>
-            participant with { Outcome = participant.Outcome with { addedOrRemoved = CardChange.Removed } };
+            participant with { Outcome = participant.Outcome with { presenceChange = CardChange.Removed } };
     }
 
     public static HistoryEntry Create(GameState match, Turn turn, TurnAction action)
@@ -120,20 +119,20 @@ sealed record HistoryEntry(
             _ => (AttackIcon, Tone.Red.Middle),
         };
         var heroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var showsWeaponOwner = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actorOutcome);
-        if (showsWeaponOwner)
+        var showsAttackingHero = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actorOutcome);
+        if (showsAttackingHero)
             otherOutcomes.Remove(heroOutcome);
         var actor = actorOutcome.HasValue ? Participant.Create(match, actorOutcome.Value) : null;
         return new(icon, color, actor, power,
-            CreateParticipants(static outcome => outcome.addedOrRemoved != CardChange.Added),
-            CreateParticipants(static outcome => outcome.addedOrRemoved == CardChange.Added))
+            CreateParticipants(static outcome => outcome.presenceChange != CardChange.Added),
+            CreateParticipants(static outcome => outcome.presenceChange == CardChange.Added))
         {
-            WeaponOwner = showsWeaponOwner ? Participant.Create(match, heroOutcome) : null,
+            AttackingHero = showsAttackingHero ? Participant.Create(match, heroOutcome) : null,
             Importance = GetImportance(turn, action),
         };
 
         List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => otherOutcomes.FindAll(isIncluded)
-            .SelectMany(static outcome => outcome.SplitForPortraits)
+            .SelectMany(static outcome => outcome.PartsShownSeparately)
             .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 
@@ -146,7 +145,7 @@ sealed record HistoryEntry(
             importance += MajorImportance;
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
-            outcome is { life: < 0, addedOrRemoved: CardChange.None } && deadCards.Contains(outcome.target)))
+            outcome is { life: < 0, presenceChange: CardChange.None } && deadCards.Contains(outcome.target)))
             importance += ContributedToDeathImportance;
         return importance;
     }
@@ -166,8 +165,8 @@ sealed record HistoryEntry(
         if (actor is not null)
         {
             // It is obvious that a played card is new, so it is not marked as added.
-            actor = combinedOutcomes[0].addedOrRemoved == CardChange.Added
-                ? combinedOutcomes[0] with { addedOrRemoved = CardChange.None } : combinedOutcomes[0];
+            actor = combinedOutcomes[0].presenceChange == CardChange.Added
+                ? combinedOutcomes[0] with { presenceChange = CardChange.None } : combinedOutcomes[0];
             combinedOutcomes.RemoveAt(0);
         }
         if (action.IsInProgress)
@@ -180,7 +179,7 @@ sealed record HistoryEntry(
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
     static Outcome ReplaceDefaultWeapon(Outcome outcome) =>
-        outcome.target.cardID.id == EquiptOrBuffWeapon.UnarmedHeroWeaponId
-        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, addedOrRemoved = CardChange.None }
+        outcome.target.cardID.id == EquiptOrBuffWeapon.BarePawsCardId
+        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, presenceChange = CardChange.None }
         : outcome;
 }

@@ -6,7 +6,8 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <summary>A card, hero or power in the history of a match, with a number and icons for what has changed.</summary>
 sealed class HistoryPortrait : Component
 {
-    const float RelativeNumberHeight = 0.6f;
+    /// <summary>Relative to the portrait's size.</summary>
+    const float NumberHeight = 0.6f;
 
     static readonly Color RemovedCardTint = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
@@ -76,9 +77,9 @@ sealed class HistoryPortrait : Component
 
     void ShowChanges(Outcome outcome)
     {
-        var isRemoved = outcome.addedOrRemoved == CardChange.Removed;
-        // The icons show the changes that the number does not show. A cross hides the right icon, so the left icon is
-        // used first.
+        var isRemoved = outcome.presenceChange == CardChange.Removed;
+        // The icons show the changes that the number does not show. Where a cross hides the right icon, the left icon
+        // is used first.
         (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.IconsOfOtherChanges);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedCardTint : Color.White;
@@ -120,14 +121,14 @@ sealed class HistoryPortrait : Component
             portrait.numberIcon = area.Object.AddIcon("card-draw");
             (portrait.numberIcon.Color, portrait.numberIcon.IsRaycastTarget) = (Color.White, true);
             portrait.numberIcon.Area.Place(
-                new(0.5f, 0), new(0, size * (RelativeNumberHeight / 2 - numberBelowEdge)), new(size * numberIconSize),
+                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberBelowEdge)), new(size * numberIconSize),
                 new(0.5f));
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.FillPart(Vector2.Zero, new(1, 0), -numberSideOverhang,
+            portrait.numberText.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), -numberSideOverhang,
                 -size * numberBelowEdge, -numberSideOverhang,
-                size * (numberBelowEdge - RelativeNumberHeight));
+                size * (numberBelowEdge - NumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);
             portrait.tooltip = area.Object.Add<PortraitTooltip>();

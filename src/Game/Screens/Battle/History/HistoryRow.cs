@@ -187,7 +187,8 @@ sealed class HistoryRow : Component
                 (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
             historyRow.content = area.Object.AddArea("Row");
             historyRow.content.Place(new(0.5f), default, new(maxWidth, LineHeight), pivot: new(0.5f));
-            historyRow.omittedCountText = historyRow.content.Object.AddText("", TextStyle.Heading with { Size = 40 });
+            historyRow.omittedCountText =
+                historyRow.content.Object.AddText("", TextStyle.PaperTitle with { Size = 40 });
             historyRow.omittedCountText.Area.Place(new(0, 0.5f), new(70, 0),
                 new(HistoryRowPart.PortraitSize), pivot: new(0.5f));
             historyRow.omittedCountText.Object.Add<Tooltip>().TextId = LocIDs.Battle_MoreInHistory;
@@ -195,10 +196,10 @@ sealed class HistoryRow : Component
             scrollIcon.Color = Tone.Plum.Middle;
             scrollIcon.Area.Place(new(0, 0.5f), new(-12, 0), new(52), pivot: new(0.5f));
             historyRow.noEntriesText =
-                historyRow.content.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
+                historyRow.content.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.PaperTitle with { Size = 42 });
             if (onCardPressed is null)
                 return;
-            historyRow.enlargedCard = CardTemplates.Menu(CardQuality.High, fadeIn: false)
+            historyRow.enlargedCard = CardTemplates.MenuCard(CardQuality.High, fadeIn: false)
                 .Instantiate<CardRenderUI>(area.Object);
             historyRow.enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
             historyRow.enlargedCard.Object.SetActive(false);

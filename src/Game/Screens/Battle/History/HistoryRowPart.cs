@@ -6,7 +6,8 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
 {
     public const float PortraitSize = 72;
 
-    const float ExtraWidthForAttackAndLife = 56;
+    /// <summary>For a portrait with two numbers: the changes of attack and life.</summary>
+    const float ExtraWidthForTwoNumbers = 56;
 
     const float SignWidth = 40;
 
@@ -15,7 +16,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     public static HistoryRowPart Portrait(Participant participant, float scale = 1)
     {
         var width = (participant.Outcome is { attack: not 0, life: not 0 }
-            ? PortraitSize + ExtraWidthForAttackAndLife : PortraitSize) * scale;
+            ? PortraitSize + ExtraWidthForTwoNumbers : PortraitSize) * scale;
         return new(width, (row, leftMiddle) => row.AddPortrait(leftMiddle, width, scale).Show(participant));
     }
 
@@ -29,7 +30,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             var sign = row.AddImage(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.PortraitOffsetY), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
-            // Only these two signs have a tooltip.
+            // Only these two signs show their tooltip.
             sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ReactionOfCardInHandIcon;
             sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ReactionOfCardInHandIcon ? LocIDs.Battle_FromHand
                 : LocIDs.Battle_ByItself;

@@ -9,16 +9,16 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
     const int MaxEntries = 7;
 
     public bool HasPlayerLost => Entries[^1] is var lastEntry
-        && lastEntry.Targets.Append(lastEntry.WeaponOwner).Append(lastEntry.Actor)
+        && lastEntry.Targets.Append(lastEntry.AttackingHero).Append(lastEntry.Actor)
             .Any(static participant =>
                 participant is
                 {
                     IsHero: true, BelongsToLocalPlayer: true,
-                    Outcome.addedOrRemoved: CardChange.Removed
+                    Outcome.presenceChange: CardChange.Removed
                 });
 
     /// <summary>Empty if the killer is unknown.</summary>
-    public string KillerName => Entries[^1] switch
+    public string CauseOfDefeat => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
         // A hero who dies while attacking is defeated by the target.
@@ -61,11 +61,11 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
         bool HasSummonedOrStrengthenedAttacker(TurnAction action) =>
             attackerIds.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
             || action.outcomes.Exists(outcome => attackerIds.Contains(outcome.target.cardID)
-                && (outcome.attack > 0 || outcome.addedOrRemoved == CardChange.Added
+                && (outcome.attack > 0 || outcome.presenceChange == CardChange.Added
                     || outcome.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasDamagedLosingSide(TurnAction action) =>
             action.outcomes.Exists(outcome => outcome.target.photonViewID == hero.photonViewID
-                && (outcome.life < 0 || outcome.addedOrRemoved == CardChange.Removed));
+                && (outcome.life < 0 || outcome.presenceChange == CardChange.Removed));
     }
 }

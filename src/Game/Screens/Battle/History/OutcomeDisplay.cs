@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Describes the outcome of an action for a card or hero with a number and icons.</summary>
+/// <summary>Shows how an action has changed a card or hero, as a number and icons.</summary>
 static class OutcomeDisplay
 {
     const string LossColorCode = "#FF6A5A", GainColorCode = "#A8F07A", NeutralColorCode = "#D8CCD0";
@@ -42,7 +42,7 @@ static class OutcomeDisplay
             }.Where(static entry => entry.Change != 0);
 
         /// <summary>A portrait shows one number, so a hero with several changes gets several portraits.</summary>
-        public IEnumerable<Outcome> SplitForPortraits
+        public IEnumerable<Outcome> PartsShownSeparately
         {
             get
             {
@@ -52,7 +52,7 @@ static class OutcomeDisplay
                 var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                return outcome.addedOrRemoved != CardChange.None || outcome.HasDelayedEffect
+                return outcome.presenceChange != CardChange.None || outcome.AddedDelayedEffect
                     || parts.Length < 2 ? [outcome] : parts;
             }
         }
@@ -72,7 +72,7 @@ static class OutcomeDisplay
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
-            .. outcome.HasDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
+            .. outcome.AddedDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
             .. outcome.CreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. outcome.HeroOnlyChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
         ];
@@ -80,12 +80,12 @@ static class OutcomeDisplay
         public void WriteTo(UILocLabelTextMesh label)
         {
             var hasTwoColors = outcome is { EffectDestroysCard: false, attack: not 0, life: not 0 }
-                && (outcome.IsAttackTemporary || outcome.attack > 0 != outcome.life > 0);
+                && (outcome.IsAttackChangeTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
-                ? $"{FormatChange(outcome.attack, outcome.IsAttackTemporary)}/{FormatChange(outcome.life)}"
+                ? $"{FormatChange(outcome.attack, outcome.IsAttackChangeTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
-                || outcome is { IsAttackTemporary: true, life: 0 } ? NeutralColor
+                || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
                 : outcome.EffectDestroysCard || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;
         }

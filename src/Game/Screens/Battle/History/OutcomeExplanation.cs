@@ -12,7 +12,7 @@ static class OutcomeExplanation
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
-            var suffix = outcome.IsAttackTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
+            var suffix = outcome.IsAttackChangeTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
             yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{suffix}");
         }
         foreach (var (labelId, change) in new[]
@@ -29,7 +29,7 @@ static class OutcomeExplanation
             yield return (Localize(LocIDs.Outcome_Lost), Explain(keyword).Name);
         if (outcome.IsPurified)
             yield return Explain(AbilityEffect.Purify);
-        if (outcome.HasDelayedEffect)
+        if (outcome.AddedDelayedEffect)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
         if (outcome.CreatedInHand)
             yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));

@@ -32,18 +32,18 @@ sealed class RecentTurnsRow : Component
     {
         List<Turn> recentTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
-        if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastAttendedTurn
-            && lastAttendedTurn.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
+        if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastTurnPlayerActed
+            && lastTurnPlayerActed.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
                 is { Count: > 0 } actionsAtTurnEnd)
-            // HasPlayerActed must be set, because this copy of the turn lacks the player's own actions.
-            recentTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
+            // HasPlayerActed is normally derived from the player's own actions, which this copy of the turn lacks.
+            recentTurns.Insert(0, lastTurnPlayerActed with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;
     }
 
     static bool HasLostCard(List<Turn> turns, int playerId) =>
         turns.SelectMany(static turn => turn.turnActions)
             .Any(action => action.outcomes.Exists(outcome =>
-                outcome.addedOrRemoved == CardChange.Removed && outcome.target.photonViewID == playerId));
+                outcome.presenceChange == CardChange.Removed && outcome.target.photonViewID == playerId));
 
     protected override void Update()
     {
@@ -67,7 +67,7 @@ sealed class RecentTurnsRow : Component
         missedOwnTurnsText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
         missedOwnTurnsSign.Area.SizeDelta = new(missedOwnTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
         this.Area.SizeDelta = historyRow.Size + new Vector2(2 * Margin, 0);
-        if (!Object.IsActive)
+        if (!this.Object.IsActive)
             popAnimation.Show();
     }
 

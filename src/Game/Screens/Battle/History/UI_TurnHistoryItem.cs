@@ -17,7 +17,7 @@ sealed class UI_TurnHistoryItem : Component
     readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
-    SceneObject deathCross = null!;
+    SceneObject removedCross = null!;
     readonly Image[] changeIcons = new Image[2];
     ArtworkImage ribbon = null!;
     RectTransform participantArea = null!;
@@ -66,7 +66,7 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        deathCross.SetActive(outcome.addedOrRemoved == CardChange.Removed);
+        removedCross.SetActive(outcome.presenceChange == CardChange.Removed);
         outcome.WriteTo(result);
         List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
             ? outcome.IconsOfOtherChanges.Prepend(numberIcon) : outcome.IconsOfOtherChanges];
@@ -87,7 +87,7 @@ sealed class UI_TurnHistoryItem : Component
 
     void ArrangeChangeIcons(bool areAboveNumber)
     {
-        result.Area.FillPart(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
+        result.Area.FillBetweenAnchors(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
             right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
         for (var i = 0; i < changeIcons.Length; i++)
             changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
@@ -97,7 +97,7 @@ sealed class UI_TurnHistoryItem : Component
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) =>
         cell.Add<UI_TurnHistoryItem>(item =>
         {
-            item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
+            item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
@@ -117,7 +117,7 @@ sealed class UI_TurnHistoryItem : Component
             var crossIcon = item.participantArea.Object.AddIcon("cancel");
             crossIcon.Color = Tone.Red.Middle;
             crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
-            item.deathCross = crossIcon.Object;
+            item.removedCross = crossIcon.Object;
             for (var i = 0; i < item.changeIcons.Length; i++)
             {
                 item.changeIcons[i] = item.participantArea.Object.AddIcon("card-draw");
@@ -136,7 +136,6 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        // numberSideOverhang is in canvas units. The other two are fractions of the portrait's size.
                         numberBelowEdge: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));

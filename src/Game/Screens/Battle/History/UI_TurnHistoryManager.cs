@@ -49,8 +49,8 @@ public sealed class UI_TurnHistoryManager : Component
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
-        if (entry.WeaponOwner is not null)
-            lines.Add(new(Participant: entry.WeaponOwner));
+        if (entry.AttackingHero is not null)
+            lines.Add(new(Participant: entry.AttackingHero));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
         AddParticipants(entry.NewCards, HistoryEntry.NewCardIcon);
 

@@ -13,12 +13,12 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
     {
-        RemoveTargetingArrow();
+        RemoveArrowFromBoard();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
-        notes.Show(Explain(runtimeCard));
+        notes.Show(GetGlossary(runtimeCard));
     }
 
-    internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
+    internal IEnumerable<(string Name, string Text)> GetGlossary(RuntimeCard card)
     {
         var passiveIds = card.GetPassivesIds();
         // Eager ends with a fighter's first turn, but players may want to read about it afterwards.
@@ -58,7 +58,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     internal static UI_RuntimeCardPreviewManager AddTo(SceneObject parent) =>
         parent.Add<UI_RuntimeCardPreviewManager>(preview =>
         {
-            preview.cardRenderUI = CardTemplates.Menu(CardQuality.High, fadeIn: false)
+            preview.cardRenderUI = CardTemplates.MenuCard(CardQuality.High, fadeIn: false)
                 .Instantiate<CardRenderUI>(parent);
             preview.cardRenderUI.Area.Place(new(0.5f), new(-240, 0), new(520, 728));
             preview.AddCommonParts();

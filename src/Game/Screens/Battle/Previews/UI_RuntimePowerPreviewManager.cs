@@ -10,13 +10,13 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimePowerData(RuntimePower power)
     {
-        RemoveTargetingArrow();
+        RemoveArrowFromBoard();
         picture.Artwork = HudSide.CreatePowerMedal(power.powerReference);
         cost.SetTextDirectly($"{power.korvuPowerCost}");
         powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         description.SetTextDirectly(() =>
             KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), _hasMarkup: true);
-        notes.Show(Explain(power));
+        notes.Show(GetGlossary(power));
     }
 
     internal static UI_RuntimePowerPreviewManager AddTo(SceneObject parent) =>
@@ -28,8 +28,8 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
             preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
             preview.picture.Area.Place(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
             preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), size: 104, new(0.5f, 1));
-            preview.powerName = frame.Object.AddText("", TextStyle.Heading with { Size = 50 });
-            preview.powerName.Area.FillPart(new(0, 1), Vector2.One, 40, -230, 40, 140);
+            preview.powerName = frame.Object.AddText("", TextStyle.PaperTitle with { Size = 50 });
+            preview.powerName.Area.FillBetweenAnchors(new(0, 1), Vector2.One, 40, -230, 40, 140);
             preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });
             preview.description.Area.Fill(48, 48, 48, 236);
             preview.AddCommonParts();

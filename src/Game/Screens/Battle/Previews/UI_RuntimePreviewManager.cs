@@ -21,7 +21,7 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     /// <summary>Returns false if the preview was not waiting for a tap.</summary>
-    public bool TapIfWaiting()
+    public bool StopWaitingForTap()
     {
         if (waitForTap is null)
             return false;
@@ -37,19 +37,19 @@ public abstract class UI_RuntimePreviewManager : Component
         SetWaiting(false);
     }
 
-    protected static void RemoveTargetingArrow()
+    protected static void RemoveArrowFromBoard()
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
     }
 
-    internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) =>
+    internal IEnumerable<(string Name, string Text)> GetGlossary(RuntimePower power) =>
         [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
 
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? effectOnCard = null) => abilities
+        AbilityEffect? statusEffect = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(effectOnCard is { } value ? [value] : []).Distinct()
+            .Concat(statusEffect is { } value ? [value] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));

@@ -116,7 +116,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_overlayContent = content.Object;
         content.Object.AddScrim();
 
-        var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
+        var card = CardTemplates.MenuCard(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
         var cardSize = RectTransform.Of(card.Object).SizeDelta;
         RectTransform.Of(card.Object).Place(new(0.5f), new(0, 34), cardSize, pivot: new(0.5f));
         card.Object.LocalScale = new(1.3f);

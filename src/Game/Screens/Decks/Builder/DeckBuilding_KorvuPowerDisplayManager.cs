@@ -26,7 +26,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
         {
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);
             if (i < m_currentPowers.Count)
-                // Only tiles that show the Korvu's traits need its id.
+                // deckKorvuId is -1 because these tiles do not show the Korvu's traits.
                 m_uiPowers[i].Refresh(m_currentPowers[i],
                     m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, deckKorvuId: -1);
         }

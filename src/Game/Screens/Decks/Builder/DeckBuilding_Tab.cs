@@ -17,13 +17,14 @@ public sealed class DeckBuilding_Tab : Component
     {
         var cloth = rod.AddCloth(Palette.Turquoise);
         cloth.Area.Place(new(0, 1), new(x, -10), new(width, 80));
-        cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), left: 18, bottom: 10, right: -62, top: 24);
+        cloth.Object.AddIcon(icon).Area.FillBetweenAnchors(default, new(0, 1), left: 18,
+            bottom: 10, right: -62, top: 24);
         var nameLabel = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 });
         nameLabel.Area.Fill(left: 68, bottom: 6, right: 14, top: 20);
         var tab = AddToButton(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.newCardCountLabel) = (cloth, cloth.Object.AddTextInBadge("0"));
         tab.newCardCountLabel.ParentArea.Place(Vector2.Zero, new(14, 10), new(50, 50), pivot: new(0.5f));
-        tab.ShowNewCardCount(0);
+        tab.ShowNumberOfNewCards(0);
     }
 
     internal static DeckBuilding_Tab AddToButton(Button button, DeckBuilding_TabManager.TabType type) =>
@@ -44,7 +45,7 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
     }
 
-    public void ShowNewCardCount(int count)
+    public void ShowNumberOfNewCards(int count)
     {
         newCardCountLabel?.SetTextDirectly($"{count}");
         newCardCountLabel?.Object.Parent!.SetActive(count > 0);

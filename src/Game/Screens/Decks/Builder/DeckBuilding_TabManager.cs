@@ -6,12 +6,12 @@ public sealed class DeckBuilding_TabManager : Component
     DeckBuilding_Tab[] m_tabs = [];
     TabType m_currentMode;
 
-    /// <summary>Raised with the pressed tab and whether this tab is selected afterwards.</summary>
+    /// <summary>Raised with the pressed tab and whether that tab is open now.</summary>
     public event Action<TabType, bool>? OnTabPressedAction;
 
     public enum TabType { DisciplineCards = 0, TraitCards = 1, KorvuPowers = 2, CardBacks = 3, CardFiltering = 4 }
 
-    /// <summary>The selected tab, but never the filter tab.</summary>
+    /// <summary>The open tab, not counting the filter tab.</summary>
     public TabType CurrentMode => m_currentMode;
 
     public SceneObject m_filterTabIndicator { get; set; } = null!;
@@ -46,7 +46,7 @@ public sealed class DeckBuilding_TabManager : Component
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);
 
-    public void ShowNewCardCount(TabType type, int count) => m_tabs[(int)type].ShowNewCardCount(count);
+    public void ShowNumberOfNewCards(TabType type, int count) => m_tabs[(int)type].ShowNumberOfNewCards(count);
 
     void SelectTab(TabType type)
     {

@@ -16,7 +16,7 @@ public sealed partial class PNL_DeckBuilding
                         KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID),
                     [CardFilterType.CardSet] = GetCardSetFilter(tab),
                 });
-            m_tabManager.ShowNewCardCount(tab, cards.Count(NewCards.Contains));
+            m_tabManager.ShowNumberOfNewCards(tab, cards.Count(NewCards.Contains));
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
         var shelfBoard = cell.AddCustomPainting(ShelfPainter.PaintBoard, overhang: 24, "Board");
-        shelfBoard.Area.FillPart(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
+        shelfBoard.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
         var cardArea = cell.AddArea("Stand");
         cardArea.Place(new(0.5f, 1), new(0, -14), ShelfPainter.CardSize);
         cardArea.Object.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
@@ -58,7 +58,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     {
         var paper = cell.AddCustomPainting(paintPaper, overhang: 10, name);
         paper.Area.Place(new(0.5f, 0), new(0, 7), new(width, 44));
-        var label = paper.Object.AddLabel(text: 0, TextStyle.Body with { Size = textSize });
+        var label = paper.Object.AddLabel(textId: 0, TextStyle.Body with { Size = textSize });
         label.Area.Fill(left: 2, right: 2);
         return label;
     }

@@ -56,7 +56,7 @@ public sealed class DeckBuilding_Card_Selectable : Component
                 canvas.Stroke(outline, Skia.Hex("#FFF6B0"), 14);
             }, overhang: 70, "Glow");
             selectable.glow.Area.Fill(left: 8, bottom: 6, right: 8, top: 6);
-            selectable.card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
+            selectable.card = CardTemplates.MenuCard(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
             selectable.card.Area.Fill();
             var tick = cardArea.Object.AddCustomPainting(Skia.DrawTick, overhang: 20, "Tick");
             tick.Area.Place(Vector2.One, new(-26, -30), new(72), pivot: new(0.5f));

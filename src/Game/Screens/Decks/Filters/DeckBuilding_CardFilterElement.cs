@@ -7,7 +7,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     int m_index;
     bool m_isActive;
 
-    /// <summary>The value of the option, or -1 if the option's index in the row is its value.</summary>
+    /// <summary>The value of the option. If -1, the option's index in the row is used instead.</summary>
     public int m_id { get; set; } = -1;
 
     public Button Button { get; set; } = null!;

@@ -67,7 +67,7 @@ public sealed class DeckBuilding_2DDeck : Component
         paper.IsRaycastTarget = false;
         paper.Area.Place(new(0.5f, 0), new(0, 40), new(388, 122));
         nameplate = paper.Object;
-        m_DeckName = nameplate.AddText("", TextStyle.Heading with { Size = 42 });
+        m_DeckName = nameplate.AddText("", TextStyle.PaperTitle with { Size = 42 });
         m_DeckName.Area.Fill(24, 62, 24, 4);
         var medal = nameplate.AddCustomPainting(DeckEmblems.PaintPowerDisc, overhang: 14, "Power");
         medal.Area.Place(Vector2.Zero, new(16, 10), new(56, 56));
@@ -75,7 +75,8 @@ public sealed class DeckBuilding_2DDeck : Component
         m_PowerIcon.Area.Fill(9, 9, 9, 9);
         manaCurve = ManaCurve.AddTo(nameplate, showsCosts: false);
         manaCurve.Object.Get<RectTransform>()!.Place(Vector2.Zero, new(84, 14), new(168, 46));
-        m_DeckSizeName = nameplate.AddText("", TextStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
+        m_DeckSizeName = nameplate.AddText("", TextStyle.PaperTitle with { Size = 40 },
+            Engine.Text.TextAlignment.Right);
         m_DeckSizeName.Area.Place(new(1, 0), new(-16, 8), new(116, 56));
         var ribbon = nameplate.AddPainting(new ClothStrip(Palette.Violet), "Discipline");
         ribbon.IsRaycastTarget = false;

@@ -26,23 +26,23 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             row.m_korvuID = korvuID;
             var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddTo(area.Object);
-            var partsBehindHull = new RectTransform[DeckSlotCount];
+            var deckBacks = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)
             {
-                partsBehindHull[i] = area.Object.AddArea("Cargo");
-                partsBehindHull[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                deckBacks[i] = area.Object.AddArea("Cargo");
+                deckBacks[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
-            hull.Area.FillPart(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
+            hull.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
             for (var i = 0; i < DeckSlotCount; i++)
             {
-                var front = area.Object.AddArea("Front");
-                front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
-                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(partsBehindHull[i].Object, front.Object);
+                var deckFront = area.Object.AddArea("Front");
+                deckFront.PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(deckBacks[i].Object, deckFront.Object);
             }
             area.Object.AddCustomPainting(DeckSelectionPainter.PaintWavesOverHull, 6, "Waves")
-                .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
+                .Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }
 

@@ -24,7 +24,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     /// <summary>Call this after adding the boat's hull, which would otherwise hide the name plate.</summary>
     internal void AddNamePlate(SceneObject boat)
     {
-        var plate = boat.AddBoard(Palette.Honey);
+        var plate = boat.AddWoodBoard(Palette.Honey);
         plate.Area.Place(Vector2.Zero, new(56, 50), new(330, 82));
         m_korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 46 });
         m_editNameButton = plate.Object.AddIconButton("pencil", Tone.Blue, OnEditNameButtonPressed);

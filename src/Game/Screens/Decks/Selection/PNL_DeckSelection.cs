@@ -20,7 +20,7 @@ public sealed class PNL_DeckSelection : UIPanel
             panel.boats = panel.Object.AddArea("Decks");
             panel.PlaceHarbourAndBoats(downwardShift: 0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.boats.Object);
-            var sign = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            var sign = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
             sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TextStyle.Title).Area.Fill(32, 4, 32, 8);
             var backButton =
@@ -88,7 +88,7 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void PlaceHarbourAndBoats(float downwardShift)
     {
-        harbour.FillPart(new(0, 1), Vector2.One, left: -60, bottom: -1460 - downwardShift, right: -60,
+        harbour.FillBetweenAnchors(new(0, 1), Vector2.One, left: -60, bottom: -1460 - downwardShift, right: -60,
             top: downwardShift - HarbourHeightAboveScreen);
         boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }

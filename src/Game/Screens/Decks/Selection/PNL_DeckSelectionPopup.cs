@@ -11,7 +11,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
         {
-            var popupArea = panel.AddPopupObject(new(1800, 960));
+            var popupArea = panel.AddContentRoot(new(1800, 960));
             var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, bandColor: Palette.Turquoise);
             frame.Area.Fill();
             var harbour = frame.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour");

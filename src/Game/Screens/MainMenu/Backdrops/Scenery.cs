@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>The background picture of a screen, with falling petals.</summary>
-sealed class Scenery : Component, IAsyncPicture
+sealed class Scenery : Component, IHasLoadingState
 {
     static readonly Vector2 Size = new(2560, 1600);
 

@@ -6,31 +6,33 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ExhibitHall exhibit) => OpenIncomingChallenge(exhibit);
+    static void IncomingChallenge(ExhibitWithoutServer exhibit) => OpenIncomingChallenge(exhibit);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("incoming-challenge-declined")]
-    static void IncomingChallengeDeclined(ExhibitHall exhibit) =>
+    static void IncomingChallengeDeclined(ExhibitWithoutServer exhibit) =>
         Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
 
     [Exhibit("incoming-challenge-cancelled")]
-    static void IncomingChallengeCancelled(ExhibitHall exhibit) =>
+    static void IncomingChallengeCancelled(ExhibitWithoutServer exhibit) =>
         OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ExhibitHall exhibit) => OpenOutgoingChallenge(exhibit);
+    static void OutgoingChallenge(ExhibitWithoutServer exhibit) => OpenOutgoingChallenge(exhibit);
 
     [Exhibit("outgoing-challenge-declined")]
-    static void OutgoingChallengeDeclined(ExhibitHall exhibit) => OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
+    static void OutgoingChallengeDeclined(ExhibitWithoutServer exhibit) =>
+        OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ExhibitHall exhibit) => Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
+    static void OpponentFound(ExhibitWithoutServer exhibit) =>
+        Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ExhibitHall exhibit)
+    static void SearchWidened(ExhibitWithoutServer exhibit)
     {
         var searchPopup = Open<PNL_MatchMaking>(exhibit);
         searchPopup.DisplayWaitingForPlayers();
@@ -38,7 +40,7 @@ static class MatchmakingExhibits
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitHall exhibit)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitWithoutServer exhibit)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
@@ -47,7 +49,7 @@ static class MatchmakingExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitHall exhibit)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitWithoutServer exhibit)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });

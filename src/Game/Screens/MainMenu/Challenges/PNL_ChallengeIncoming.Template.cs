@@ -7,7 +7,7 @@ public sealed partial class PNL_ChallengeIncoming
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
-            var popup = panel.AddPopupObject(new(620, 760));
+            var popup = panel.AddContentRoot(new(620, 760));
             popup.AddPaperScrollWithHorizontalRods(Palette.Wine).Area.Fill();
             popup.AddCustomPainting(static (canvas, area) =>
             {
@@ -24,13 +24,13 @@ public sealed partial class PNL_ChallengeIncoming
             foreach (var figure in (ReadOnlySpan<SceneObject>)
                 [panel.placeholderPicture, panel.challengerPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
-            var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, textSize: 58);
-            title.ParentArea.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
+            var title = popup.AddTitleOnBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, textSize: 58);
+            title.ParentArea.FillBetweenAnchors(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
             var challengedGroup = panel.ChallengedGroup.Object;
             panel.nameLabel = challengedGroup.AddText("", TextStyle.Title);
-            panel.nameLabel.Area.FillPart(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
+            panel.nameLabel.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
                 challengedGroup.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
             panel.selectDeckButton.Area.Place(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
@@ -48,7 +48,7 @@ public sealed partial class PNL_ChallengeIncoming
             {
                 var group = AddGroup(popup);
                 var label = group.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
-                label.Area.FillPart(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
+                label.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
                 return (group, label);
             }
         });

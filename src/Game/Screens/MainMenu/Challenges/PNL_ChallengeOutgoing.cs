@@ -14,11 +14,11 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
-            var frame = panel.AddPopupObject(new(900, 420))
+            var frame = panel.AddContentRoot(new(900, 420))
                 .AddFrame(LocIDs.Matchmaking_FriendlyBattle, label: out _, bandColor: Palette.Rose);
             frame.Area.Fill();
             frame.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
-            panel.messageLabel = frame.Object.AddLabel(text: 0, TextStyle.PopupText);
+            panel.messageLabel = frame.Object.AddLabel(textId: 0, TextStyle.PopupText);
             panel.messageLabel.Area.Fill(left: Theme.Margin, bottom: 70, right: Theme.Margin, top: 70);
             panel.exitButton = frame.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
                 .WithShortcut(Key.Escape);

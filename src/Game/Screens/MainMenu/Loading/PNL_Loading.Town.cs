@@ -27,7 +27,7 @@ public sealed partial class PNL_Loading
         string[] wallColors = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
             roofColors = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
-            foreach (var x in GetRepeatedPositions(i * 320 + 10, area.Width))
+            foreach (var x in GetWrappedPositions(i * 320 + 10, area.Width))
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
                 using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
@@ -50,7 +50,7 @@ public sealed partial class PNL_Loading
             new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(motionBlur);
         for (var i = 0; i < 24; i++)
-            foreach (var x in GetRepeatedPositions(i * 80, area.Width))
+            foreach (var x in GetWrappedPositions(i * 80, area.Width))
             {
                 var isInBloom = i % 7 == 2;
                 using var bush = Skia.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
@@ -70,7 +70,7 @@ public sealed partial class PNL_Loading
         for (var i = 0; i < 60; i++)
         {
             var (y, length) = (random.NextSingle() * area.Height, 80 + random.Next(260));
-            foreach (var x in GetRepeatedPositions(random.Next(1920), area.Width))
+            foreach (var x in GetWrappedPositions(random.Next(1920), area.Width))
             {
                 using var streak = Skia.Line(new(x, y), new(x + length, y));
                 canvas.Stroke(streak,
@@ -105,7 +105,9 @@ public sealed partial class PNL_Loading
         }
     }
 
-    /// <summary>A shape that crosses one edge of the picture must continue at the opposite edge.</summary>
-    static ReadOnlySpan<float> GetRepeatedPositions(float x, float pictureWidth) =>
+    /// <summary>
+    /// The picture repeats while it scrolls, so a shape that crosses one edge must continue at the opposite edge.
+    /// </summary>
+    static ReadOnlySpan<float> GetWrappedPositions(float x, float pictureWidth) =>
         new[] { x - pictureWidth, x, x + pictureWidth };
 }

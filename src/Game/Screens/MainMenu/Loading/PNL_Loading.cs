@@ -40,8 +40,8 @@ public sealed partial class PNL_Loading : UIPanel
     RectTransform m_waitingImage = null!;
 
     /// <summary>
-    /// If the menu opens next, FSM_Loading shows the content only after two seconds, because the menu is usually ready
-    /// sooner.
+    /// Everything that this screen shows. If the menu opens next, FSM_Loading hides the content for the first two
+    /// seconds, because the menu is usually ready sooner.
     /// </summary>
     public SceneObject Content { get; private set; } = null!;
 
@@ -53,11 +53,11 @@ public sealed partial class PNL_Loading : UIPanel
             panel.Content = content.Object;
             content.Object.AddCustomPainting(PaintSkyline).Area.Fill(left: -400, bottom: -100, right: -400, top: -100);
             ScrollingScenery.AddTo(content.Object, "Houses", PaintHouses,
-                picturesPerSecond: 0.05f, bottom: 330, height: 560);
+                pictureWidthsPerSecond: 0.05f, bottom: 330, height: 560);
             ScrollingScenery.AddTo(content.Object, "Hedge", PaintHedge,
-                picturesPerSecond: 0.16f, bottom: 280, height: 190);
+                pictureWidthsPerSecond: 0.16f, bottom: 280, height: 190);
             ScrollingScenery.AddTo(content.Object, "Road", PaintRoad,
-                picturesPerSecond: 0.42f, bottom: -40, height: 360);
+                pictureWidthsPerSecond: 0.42f, bottom: -40, height: 360);
 
             var signpost = content.Object.AddArea("Advice");
             signpost.Place(anchor: new(0.5f), position: new(370, 30), size: new(752, 326), pivot: new(0.5f));
@@ -87,10 +87,10 @@ public sealed partial class PNL_Loading : UIPanel
 
             var barBackground = content.Object.AddPainting(
                 new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)), "Way");
-            barBackground.Area.FillPart(
+            barBackground.Area.FillBetweenAnchors(
                 min: Vector2.Zero, max: new(1, 0), left: -400, bottom: -10, right: -400, top: -124);
             panel.loadingBar = content.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.FillPart(
+            panel.loadingBar.Area.FillBetweenAnchors(
                 min: Vector2.Zero, max: new(1, 0), left: 96, bottom: 26, right: 350, top: -90);
             var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, overhang: 20, name: "Gate");
             gate.Area.Place(anchor: new(1, 0.5f), position: new(20, 8), size: new(136, 128), pivot: new(0.5f));
@@ -141,7 +141,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // The canvas may still be fading in. A fade-out from full opacity would then show this screen briefly.
+        // If FSM_Loading has not fully faded in the canvas around this screen yet, a fade-out from full opacity would
+        // make the screen flash.
         var canvasAlpha = Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1;
         animator.OnClose.Tween.From = new(canvasAlpha);
         var initialAmount = loadingBar.Amount;

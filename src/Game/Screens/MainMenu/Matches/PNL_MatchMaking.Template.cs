@@ -8,7 +8,7 @@ public sealed partial class PNL_MatchMaking
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
         {
-            var theatre = panel.AddPopupObject(new(720, 600));
+            var theatre = panel.AddContentRoot(new(720, 600));
             var wall = theatre.AddPlanks(Palette.Teal);
             wall.Area.Fill(top: 30);
             var paperScreen = theatre.AddCustomPainting(static (canvas, area) =>
@@ -33,11 +33,13 @@ public sealed partial class PNL_MatchMaking
             shadowArea.Object.Add<PassingShadows>();
             theatre.AddCutoutPicture("seeker").Area.Place(new(0, 0), new(-60, 210), new(330, 350));
             var roof = theatre.AddRoof(Palette.Teal);
-            roof.Area.FillPart(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
+            roof.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
             panel.timeTakenLoc = theatre.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });
-            panel.timeTakenLoc.Area.FillPart(Vector2.Zero, new(1, 0), left: 40, bottom: 152, right: 40, top: -228);
-            panel.searchScopeText = theatre.AddLabel(text: 0, TextStyle.Caption);
-            panel.searchScopeText.Area.FillPart(Vector2.Zero, new(1, 0), left: 40, bottom: 66, right: 40, top: -152);
+            panel.timeTakenLoc.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 40,
+                bottom: 152, right: 40, top: -228);
+            panel.possibleOpponentsText = theatre.AddLabel(textId: 0, TextStyle.Caption);
+            panel.possibleOpponentsText.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 40,
+                bottom: 66, right: 40, top: -152);
             panel.quitButton = theatre.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
                 .WithShortcut(Key.Escape);
             panel.quitButton.Area.Place(new(0.5f, 0), new(0, 4), new(340, Theme.RowHeight), pivot: new(0.5f));

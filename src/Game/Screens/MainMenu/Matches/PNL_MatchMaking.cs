@@ -4,12 +4,12 @@ namespace Korvu.Game.Screens.MainMenu;
 
 public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
-    UILocLabelBase timeTakenLoc = null!, searchScopeText = null!;
+    UILocLabelBase timeTakenLoc = null!, possibleOpponentsText = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
 
-    /// <summary>The first search is among equals, and later searches are among all players.</summary>
-    bool hasStartedSearch;
+    /// <summary>After a search among equals, later searches also include stronger and weaker players.</summary>
+    bool hasSearchedAmongEquals;
 
     public void InitialiseForSession(IMatchmakingSession _session)
     {
@@ -31,22 +31,23 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     {
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
-        searchScopeText.SetTextDirectly("");
-        hasStartedSearch = false;
+        possibleOpponentsText.SetTextDirectly("");
+        hasSearchedAmongEquals = false;
     }
 
     internal void DisplayMatchReadyToStart()
     {
         timeTakenLoc.Set(session is { IsRoomCreater: true } ? LocIDs.Matchmaking_Starting : LocIDs.Matchmaking_Found);
-        searchScopeText.SetTextDirectly("");
+        possibleOpponentsText.SetTextDirectly("");
         quitButton.Object.SetActive(false);
     }
 
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        searchScopeText.Set(hasStartedSearch ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
-        hasStartedSearch = true;
+        possibleOpponentsText.Set(hasSearchedAmongEquals ? LocIDs.Matchmaking_AmongAll
+            : LocIDs.Matchmaking_AmongEquals);
+        hasSearchedAmongEquals = true;
     }
 
     void EnterCardGameMode()

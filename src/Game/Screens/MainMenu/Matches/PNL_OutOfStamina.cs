@@ -8,7 +8,7 @@ public sealed class PNL_OutOfStamina : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
         {
-            var frame = panel.AddPopupObject(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
+            var frame = panel.AddContentRoot(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
             frame.Area.Fill();
             frame.AddCharacterBehind("thinker", xFromCenter: 0, height: 330);
             frame.Object.AddLabel(LocIDs.Popup_OutOfStamina, TextStyle.PopupText)

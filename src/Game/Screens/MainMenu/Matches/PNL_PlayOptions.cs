@@ -30,7 +30,8 @@ public sealed class PNL_PlayOptions : UIPanel
             var modeRow = panel.Object.AddArea("Modes");
             modeRow.Place(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
             modeRow.Object.Add<StackLayout>(
-                static stack => (stack.IsRow, stack.SharesLengthEqually, stack.Spacing) = (true, true, new(Theme.Gap)));
+                static stack => (stack.IsRow, stack.ChildrenHaveEqualLength, stack.Spacing) =
+                    (true, true, new(Theme.Gap)));
             modeRow.Object.Add<FontSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),

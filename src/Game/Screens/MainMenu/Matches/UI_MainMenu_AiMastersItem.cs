@@ -30,9 +30,9 @@ public sealed class UI_MainMenu_AiMastersItem : Component
             item.levelRequirementText.Area.Fill(left: 4, bottom: 4, right: 4, top: 76);
             item.labels = parent.AddArea("Labels").Object;
             RectTransform.Of(item.labels).Place(Vector2.Zero, new(0, 96), new(540, 60));
-            item.nameLabel = item.labels.AddLabel(text: 0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
+            item.nameLabel = item.labels.AddLabel(textId: 0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
             item.nameLabel.Area.Fill(right: 278);
-            item.disciplineLabel = item.labels.AddLabel(text: 0, TextStyle.Caption, TextAlignment.Left);
+            item.disciplineLabel = item.labels.AddLabel(textId: 0, TextStyle.Caption, TextAlignment.Left);
             item.disciplineLabel.Area.Fill(left: 278, top: 6);
         });
     }

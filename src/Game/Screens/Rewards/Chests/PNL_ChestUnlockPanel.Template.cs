@@ -12,10 +12,10 @@ public sealed partial class PNL_ChestUnlockPanel
         UIPanelReference.Create<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
         {
             (panel.contentHorizontalPadding, panel.contentVerticalPadding, panel.infoContentLeftPadding) = (56, 40, 0);
-            var board = panel.AddPopupObject(new(1240, 800)).AddFrame(Palette.Violet);
+            var board = panel.AddContentRoot(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
-            panel.PopupTitle = board.Object.AddTitleBand(LocIDs.Chests_Title, Palette.Rose);
-            panel.PopupTitle.ParentArea.FillPart(new(0, 1), Vector2.One, 250, -58, 250, -40);
+            panel.PopupTitle = board.Object.AddTitleOnBand(LocIDs.Chests_Title, Palette.Rose);
+            panel.PopupTitle.ParentArea.FillBetweenAnchors(new(0, 1), Vector2.One, 250, -58, 250, -40);
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
             var light = board.Object.AddCustomPainting(static (canvas, area) =>
@@ -45,8 +45,8 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.contentContainerTransform = tray.Object.AddArea("Contents");
         panel.contentContainerTransform.Fill(30, 100, 30, 20);
         var contents = panel.contentContainerTransform.Object;
-        contents.AddLabel(LocIDs.Chests_ContainsAtleast, TextStyle.Heading with { Size = 38 })
-            .Area.FillPart(new(0, 1), Vector2.One, 0, -60);
+        contents.AddLabel(LocIDs.Chests_ContainsAtleast, TextStyle.PaperTitle with { Size = 38 })
+            .Area.FillBetweenAnchors(new(0, 1), Vector2.One, 0, -60);
         panel.zozoveChanceText = AddAmountRow(-76, LocIDs.Chests_ZozoveChance, contents.AddCoin());
         panel.cardsAmountText =
             AddAmountRow(-206, LocIDs.Chests_CardsPlural, contents.AddCustomPainting(static (canvas, area) =>
@@ -92,7 +92,7 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.infoPanelCanvasGroup = infoBox.Object.Add<CanvasGroup>();
         panel.infoBoxContentTransform = infoBox.Object.AddArea("Content").Place(new(0, 0.5f), default, InfoBoxSize);
         var content = panel.infoBoxContentTransform.Object;
-        var bodyText = content.AddLabel(text: 0, TextStyle.Body with { Size = 34 });
+        var bodyText = content.AddLabel(textId: 0, TextStyle.Body with { Size = 34 });
         panel.PopupBodyText = bodyText;
         content.Add<StackLayout>(
             column => (column.StretchesChildren, column.SpaceFillingChild, column.Padding) =
@@ -121,7 +121,7 @@ public sealed partial class PNL_ChestUnlockPanel
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint)
         {
             var group = content.AddArea(name);
-            group.FillPart(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
+            group.FillBetweenAnchors(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
             group.Object.AddCustomPainting(paint, overhang: 12, "Icon")
                 .Area.Place(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);

@@ -12,7 +12,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
-        var shelf = parent.AddBoard(Palette.Oak);
+        var shelf = parent.AddWoodBoard(Palette.Oak);
         shelf.IsRaycastTarget = false;
         shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();

@@ -25,10 +25,10 @@ public sealed class UI_RarityTableElement : Component
         {
             row.rarityIcon = root.AddImage(GemSprites[0], "Gem");
             row.rarityIcon.Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(64));
-            row.entryLabel = root.AddLabel(text: 0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            row.entryLabel = root.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 42 }, TextAlignment.Left);
             row.entryLabel.Area.Fill(left: 92, bottom: 4, right: 170, top: 4);
             row.entryPercentageChanceLabel =
-                root.AddText("", TextStyle.Heading with { Size = 46 }, TextAlignment.Right);
+                root.AddText("", TextStyle.PaperTitle with { Size = 46 }, TextAlignment.Right);
             row.entryPercentageChanceLabel.Area.Place(
                 anchor: new(1, 0.5f), position: new(-10, 0), size: new(170, 70));
         });

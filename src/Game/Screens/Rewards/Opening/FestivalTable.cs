@@ -76,15 +76,15 @@ static class FestivalTable
             canvas.DrawRect(0, 0, TextureWidth, bottomY, shadePaint);
         foreach (var ropeLeft in (ReadOnlySpan<float>)[44, CenterX + ClothHalfWidth + 30])
         {
-            const float ropeWidth = CenterX - ClothHalfWidth - 74;
+            const float ropeSpan = CenterX - ClothHalfWidth - 74;
             using var rope = Skia.Path(path =>
             {
                 path.MoveTo(ropeLeft, 92);
-                path.QuadTo(Skia.Point(ropeLeft + ropeWidth / 2, 210), Skia.Point(ropeLeft + ropeWidth, 92));
+                path.QuadTo(Skia.Point(ropeLeft + ropeSpan / 2, 210), Skia.Point(ropeLeft + ropeSpan, 92));
             });
             canvas.DrawRope(rope, width: 17);
             canvas.DrawRivet(ropeLeft, 92, radius: 15);
-            canvas.DrawRivet(ropeLeft + ropeWidth, 92, radius: 15);
+            canvas.DrawRivet(ropeLeft + ropeSpan, 92, radius: 15);
         }
         using (var tableEdge = Skia.Polygon(new(0, -20), new(TextureWidth, -20), new(TextureWidth, 50), new(0, 50)))
             canvas.DrawWood(tableEdge, WoodColor, outlineWidth: 7, shadowSize: 22);

@@ -55,6 +55,7 @@ public sealed partial class RT_RewardOpening : Component
     {
         if (currentTimeline is not { IsPlaying: true })
             return;
+        // The animation squashes the chest or the pack just before the opening.
         var openingStartTime = OpenTime - SquashDuration;
         currentTimeline.CurrentTime = currentTimeline.CurrentTime < openingStartTime ? openingStartTime : EndTime;
         endRoutine?.Stop();

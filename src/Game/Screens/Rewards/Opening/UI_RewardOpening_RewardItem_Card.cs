@@ -24,7 +24,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
             item.revealFx.Add(
                 new(rarity, AddParticles(item.childTransform, rarityColor, count: 12 + 22 * (int)rarity)));
         }
-        item.card = CardTemplates.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
+        item.card = CardTemplates.MenuCard(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
         item.card.Area.Place(new(0.5f), default, Size, new(0.5f));
         var amountPlate = face.AddPlate(Tone.Plum);
         amountPlate.Area.Place(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));

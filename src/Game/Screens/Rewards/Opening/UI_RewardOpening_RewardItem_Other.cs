@@ -3,6 +3,9 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A reward that is neither a card nor Zozove.</summary>
 public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
 {
+    /// <summary>The file name of a picture that shows a Korvu in samurai armour.</summary>
+    const string KorvuPictureName = "peeper";
+
     ArtworkImage picture = null!;
     UILocLabelTextMesh label = null!;
 
@@ -15,7 +18,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         item.picture = frame.Object.AddPainting(new IconArtwork("round-star"));
         item.picture.Area.Fill(left: 36, bottom: 140, right: 36, top: 40);
         item.label = frame.Object.AddText("", TextStyle.Title with { Size = 46 });
-        item.label.Area.FillPart(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
+        item.label.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
     });
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
@@ -24,7 +27,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         picture.Artwork = (RewardTypes)reward.rewardType switch
         {
             RewardTypes.Chest => ChestPictures.GetClosedChest(reward.chestItem?.newChestData.ChestRarity ?? 0),
-            RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
+            RewardTypes.Korvu => new Cutout(Cutout.LoadPicture(KorvuPictureName)),
             RewardTypes.Scrap => new CustomArtwork(
                 static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f),
                 DrawingOverhang: new(20)),

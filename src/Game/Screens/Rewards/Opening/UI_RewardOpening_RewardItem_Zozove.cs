@@ -21,8 +21,8 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
                 [(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
                 canvas.DrawCoin(area.MidX + x, area.MidY + y, radius: 48);
         }, overhang: 20, "Coins").Area.Fill(left: 24, bottom: 130, right: 24, top: 30);
-        item.zozoveAmount = sheet.Object.AddText("", TextStyle.Headline with { Size = 92 });
-        item.zozoveAmount.Area.FillPart(
+        item.zozoveAmount = sheet.Object.AddText("", TextStyle.LargeTitle with { Size = 92 });
+        item.zozoveAmount.Area.FillBetweenAnchors(
             Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
     });
 

@@ -38,7 +38,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
         IEnumerator Pause(float seconds)
         {
-            for (var time = 0f; time < seconds && !isSkippingPauses; time += Time.Delta)
+            for (var time = 0f; time < seconds && !isSkippingChestPauses; time += Time.Delta)
                 yield return null;
         }
 
@@ -53,7 +53,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         while (!dragging && scrollRect.Velocity.Length() > MaxSpeedToSnap)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(GetScrolledFraction(ItemNearestToCenter), seconds: 0.3f);
+            ScrollTo(GetFractionThatCenters(ItemNearestToCenter), seconds: 0.3f);
     }
 
     void ScrollTo(float scrolledFraction, float seconds)
@@ -68,7 +68,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         });
     }
 
-    float GetScrolledFraction(UI_RewardOpening_RewardItem item)
+    float GetFractionThatCenters(UI_RewardOpening_RewardItem item)
     {
         var (firstX, lastX) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
         return firstX == lastX ? 0 : Math.Clamp((item.Object.LocalPosition.X - firstX) / (lastX - firstX), 0, 1);

@@ -41,10 +41,10 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
             scroller.arrows = [AddArrow(side: -1), AddArrow(side: 1)];
 
-            var sign = parent.AddBoard(Palette.Red, hasRivets: true);
+            var sign = parent.AddWoodBoard(Palette.Red, hasRivets: true);
             sign.Area.Place(Vector2.Zero, new(60, 44), new(430, 92));
             (scroller.newCardsSign, scroller.newCardsLabel) =
-                (sign.Object, sign.Object.AddLabel(text: 0, TextStyle.Button));
+                (sign.Object, sign.Object.AddLabel(textId: 0, TextStyle.Button));
             scroller.newCardsLabel.Area.Fill(left: 34, bottom: 4, right: 34, top: 4);
             sign.Object.SetActive(false);
 

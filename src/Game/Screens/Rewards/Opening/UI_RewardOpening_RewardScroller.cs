@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A row of rewards, each of which turns over when it reaches the middle of the screen.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    /// <summary>1 is the distance between two rewards.</summary>
+    /// <summary>As a fraction of the distance between two rewards.</summary>
     const float FlipDistanceFromCenter = 0.25f;
 
     const float MaxSpeedToSnap = 50, Spacing = 80, TiltDegreesPerItem = 4;
@@ -29,7 +29,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     UILocLabelTextMesh newCardsLabel = null!;
     ArtworkImage chestPainting = null!;
     Button[] arrows = [];
-    bool isSkippingToEnd, isSkippingPauses;
+    bool isSkippingToEnd, isSkippingChestPauses;
     Routine? snapRoutine;
 
     internal Artwork? ChestArtwork { set => chestPainting.Artwork = value; }
@@ -38,7 +38,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     float ItemsFromCenterToEdge => rect.Size.X / 2 / ItemDistance;
 
-    bool AreAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
+    bool AreAllFaceUp => allSpawnedCards.TrueForAll(static item => item.IsFaceUp);
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
@@ -93,7 +93,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         itemWithVisibleTitle = null;
-        isSkippingToEnd = isSkippingPauses = false;
+        isSkippingToEnd = isSkippingChestPauses = false;
         chestPainting.Object.SetActive(false);
         newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
@@ -103,8 +103,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public void ShowNextCard()
     {
         dragging = false;
-        isSkippingPauses = true;
-        if (AreAllRevealed)
+        isSkippingChestPauses = true;
+        if (AreAllFaceUp)
             return;
         if (isSkippingToEnd)
         {
@@ -117,7 +117,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             return;
         }
         if (allSpawnedCards.Find(static item => !item.flipped) is { } nextItem)
-            ScrollTo(GetScrolledFraction(nextItem), seconds: 0.2f);
+            ScrollTo(GetFractionThatCenters(nextItem), seconds: 0.2f);
     }
 
     public void SkipToEnd()
@@ -133,7 +133,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         var itemsPerPage = Math.Max(1, (int)(2 * ItemsFromCenterToEdge) - 1);
         var newIndex = Math.Clamp(allSpawnedCards.IndexOf(ItemNearestToCenter) + direction * itemsPerPage, 0,
             allSpawnedCards.Count - 1);
-        ScrollTo(GetScrolledFraction(allSpawnedCards[newIndex]), seconds: 0.4f);
+        ScrollTo(GetFractionThatCenters(allSpawnedCards[newIndex]), seconds: 0.4f);
     }
 
     public void ShowNumberOfNewCards()
@@ -170,7 +170,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         {
             var item = allSpawnedCards[i];
             var offset = GetOffsetFromCenter(item);
-            if (item.IsRevealed)
+            if (item.IsFaceUp)
                 gemRow.FillSocket(i, item.Rarity, isCoin: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
@@ -187,7 +187,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     void UpdateArrows()
     {
-        var canUseArrows = allSpawnedCards.Count > 0 && AreAllRevealed;
+        var canUseArrows = allSpawnedCards.Count > 0 && AreAllFaceUp;
         arrows[0].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[0]) < -ItemsFromCenterToEdge);
         arrows[1].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[^1]) > ItemsFromCenterToEdge);
     }
@@ -204,12 +204,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     void UpdateTitle()
     {
         var middleItem = allSpawnedCards.Find(item => MathF.Abs(GetOffsetFromCenter(item)) < 0.5f);
-        if (middleItem is { IsRevealed: false })
+        if (middleItem is { IsFaceUp: false })
         {
             itemWithVisibleTitle = null;
             title.Object.SetActive(false);
         }
-        if (middleItem is not { IsRevealed: true } || middleItem == itemWithVisibleTitle)
+        if (middleItem is not { IsFaceUp: true } || middleItem == itemWithVisibleTitle)
             return;
         itemWithVisibleTitle = middleItem;
         if (middleItem.Rarity >= CardRarityEnum.Epic && !isSkippingToEnd)

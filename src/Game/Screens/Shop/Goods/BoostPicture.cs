@@ -9,9 +9,9 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 
     public override Vector4 Overhang => new(GlowOverhang);
 
-    protected override SKSize UnscaledSize => new(210, 226);
+    protected override SKSize PictureSize => new(210, 226);
 
-    protected override void DrawUnscaled(SKCanvas canvas)
+    protected override void DrawPicture(SKCanvas canvas)
     {
         var (lightColor, darkColor) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
             : (Skia.Hex("#8BE07A"), Skia.Hex("#2F9A58"));

@@ -13,9 +13,9 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
 
-    protected override SKSize UnscaledSize => new(390, 560);
+    protected override SKSize PictureSize => new(390, 560);
 
-    protected override void DrawUnscaled(SKCanvas canvas)
+    protected override void DrawPicture(SKCanvas canvas)
     {
         var pixelsPerUnit = canvas.TotalMatrix.ScaleX * PackScale;
         var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, pixelsPerUnit));
@@ -26,7 +26,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
             // The bitmap already has its final size, so this line undoes the scale of the canvas.
-            // The cosine removes the effect of the rotation on ScaleY.
+            // After the rotation, ScaleY is the scale of the canvas times the cosine of the angle.
             canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180));
             canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * pixelsPerUnit,
                 new SKSamplingOptions(SKFilterMode.Linear));

@@ -6,10 +6,10 @@ namespace Korvu.Game.Screens.Shop;
 
 sealed record CardBackPicture(int Id) : ShopItemPicture
 {
-    protected override SKSize UnscaledSize =>
+    protected override SKSize PictureSize =>
         new(DetailedFaceLayout.CardArea.Width + 20, DetailedFaceLayout.CardArea.Height + 16);
 
-    protected override void DrawUnscaled(SKCanvas canvas)
+    protected override void DrawPicture(SKCanvas canvas)
     {
         canvas.Translate(-DetailedFaceLayout.CardArea.MidX, -DetailedFaceLayout.CardArea.Bottom - 8);
         using (var cardShape = Skia.RoundRect(DetailedFaceLayout.CardArea, radius: 30))

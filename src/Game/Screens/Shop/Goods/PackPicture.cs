@@ -7,9 +7,9 @@ sealed record PackPicture(CardPackType PackType) : ShopItemPicture
 {
     const float Width = PackPrint.Width, Height = 352;
 
-    protected override SKSize UnscaledSize => new(250, 408);
+    protected override SKSize PictureSize => new(250, 408);
 
-    protected override void DrawUnscaled(SKCanvas canvas)
+    protected override void DrawPicture(SKCanvas canvas)
     {
         using var shape = CreateShape();
         canvas.DrawShadow(shape, size: 22, strength: 0.6f);

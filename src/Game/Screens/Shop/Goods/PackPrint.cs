@@ -12,7 +12,7 @@ sealed record PackPrint(
 {
     public const float Width = 206;
 
-    const string ShinobiPicture = "pack-shadow";
+    const string RarePackPicture = "pack-shadow";
 
     public string MedalIcon { get; init; } = "paw-print";
 
@@ -21,7 +21,7 @@ sealed record PackPrint(
     public static PackPrint ForPack(CardPackType kind) => kind switch
     {
         CardPackType.Rare =>
-            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture(ShinobiPicture)),
+            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture(RarePackPicture)),
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
         _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),

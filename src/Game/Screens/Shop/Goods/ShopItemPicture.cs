@@ -6,19 +6,19 @@ abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);
 
-    protected abstract SKSize UnscaledSize { get; }
+    protected abstract SKSize PictureSize { get; }
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var scale = MathF.Min(area.Width / UnscaledSize.Width, area.Height / UnscaledSize.Height);
+        var scale = MathF.Min(area.Width / PictureSize.Width, area.Height / PictureSize.Height);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(scale);
-        DrawUnscaled(canvas);
+        DrawPicture(canvas);
     }
 
     /// <summary>Draws the picture with the middle of its lower edge at (0, 0).</summary>
-    protected abstract void DrawUnscaled(SKCanvas canvas);
+    protected abstract void DrawPicture(SKCanvas canvas);
 
     protected static void DrawSparkle(SKCanvas canvas, float x, float y, float radius)
     {

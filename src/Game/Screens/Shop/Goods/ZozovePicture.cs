@@ -5,9 +5,9 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A bowl of Zozove, the coins of the game.</summary>
 sealed record ZozovePicture : ShopItemPicture
 {
-    protected override SKSize UnscaledSize => new(250, 230);
+    protected override SKSize PictureSize => new(250, 230);
 
-    protected override void DrawUnscaled(SKCanvas canvas)
+    protected override void DrawPicture(SKCanvas canvas)
     {
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
             [(-34, -168), (38, -164), (-70, -128), (70, -126), (0, -136)])

@@ -25,11 +25,11 @@ public sealed class CardPackPurchasePage_PopulationInfo
         var chancesByRarity = new float[rarityNameIds.Length];
         foreach (var contents in possibleContents)
         {
-            // Better contents are in one of OneinX packs. The usual contents then count for 75%, which is right only
-            // if this OneinX is 4.
+            // OneinX = 4 means that every fourth pack has these better contents. The other packs (75%) have the usual
+            // contents. For another OneinX, usualContentsShare would be wrong.
             var shareOfPacks = contents.OneinX > 1 ? 1f / contents.OneinX
                 : possibleContents.Count < 2 ? 1 : usualContentsShare;
-            // EconomyCheck ensures that a pack has only two pools.
+            // Take(2) leaves out no pool, as EconomyCheck ensures that there are exactly two.
             var cardCount = contents.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
             foreach (var pool in contents.allCardPools)
                 foreach (var entry in pool.CardPoolChance.Where(

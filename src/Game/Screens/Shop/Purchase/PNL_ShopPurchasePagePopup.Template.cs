@@ -19,7 +19,7 @@ public partial class PNL_ShopPurchasePagePopup
     /// <returns>The tray behind the description.</returns>
     protected static SceneObject AddSharedWidgets(PNL_ShopPurchasePagePopup panel)
     {
-        var popupArea = panel.AddPopupObject(new(1280, 800));
+        var popupArea = panel.AddContentRoot(new(1280, 800));
         panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
         var frame = popupArea.AddFrame(Palette.Wine).Object;
         RectTransform.Of(frame).Fill();
@@ -37,22 +37,24 @@ public partial class PNL_ShopPurchasePagePopup
         panel.itemImage.IsRaycastTarget = false;
         panel.itemImage.Area.Place(
             anchor: new(0, 1), position: new(310, -574), size: new(440, 500), pivot: new(0.5f, 0));
-        panel.lowerTitle = frame.AddTitleBand(title: 0, Palette.Rose);
-        panel.lowerTitle.ParentArea.FillPart(new(0, 1), Vector2.One, left: 250, bottom: -58, right: 250, top: -40);
+        panel.lowerTitle = frame.AddTitleOnBand(titleId: 0, Palette.Rose);
+        panel.lowerTitle.ParentArea.FillBetweenAnchors(new(0, 1), Vector2.One, left: 250,
+            bottom: -58, right: 250, top: -40);
         panel.amountLabel = frame.AddText("", TextStyle.Number with { Size = 90 });
         panel.amountLabel.Area.Place(
             anchor: new(0, 1), position: new(310, -560), size: new(360, 100), pivot: new(0.5f));
         var namePaper = frame.AddPaper(Palette.PaleYellow);
         namePaper.IsRaycastTarget = false;
         namePaper.Area.Place(anchor: new(0, 1), position: new(310, -596), size: new(440, 72), pivot: new(0.5f));
-        panel.upperTitle = namePaper.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 44 });
+        panel.upperTitle = namePaper.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 44 });
         panel.upperTitle.Area.Fill(left: 16, bottom: 2, right: 16, top: 2);
 
         var descriptionTray = frame.AddTray();
         descriptionTray.Area.Place(anchor: Vector2.One, position: new(-50, -96), size: new(620, 470));
-        panel.descriptionHeading = descriptionTray.Object.AddLabel(text: 0, TextStyle.Heading);
-        panel.descriptionHeading.Area.FillPart(new(0, 1), Vector2.One, left: 30, bottom: -72, right: 30, top: 12);
-        panel.descriptionBody = descriptionTray.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 42 });
+        panel.descriptionHeading = descriptionTray.Object.AddLabel(textId: 0, TextStyle.PaperTitle);
+        panel.descriptionHeading.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 30,
+            bottom: -72, right: 30, top: 12);
+        panel.descriptionBody = descriptionTray.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 42 });
         panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionBodyTop);
 
         AddPlayerBalance(panel, frame);
@@ -71,16 +73,18 @@ public partial class PNL_ShopPurchasePagePopup
     {
         panel.buyButton = frame.AddCustomButton(Tone.Gold, onClick: null, out var face).WithShortcut(Key.Enter);
         panel.buyButton.Area.Place(anchor: new(1, 0), position: new(-90, -34), size: new(540, 164));
-        panel.buyButtonItemLabel = face.AddLabel(text: 0, TextStyle.Button with { Size = 50 });
-        panel.buyButtonItemLabel.Area.FillPart(new(0, 1), Vector2.One, left: 26, bottom: -74, right: 26, top: 0);
+        panel.buyButtonItemLabel = face.AddLabel(textId: 0, TextStyle.Button with { Size = 50 });
+        panel.buyButtonItemLabel.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 26,
+            bottom: -74, right: 26, top: 0);
         panel.buyButtonItemLabel.WordSpacing = 14;
         var pricePaper = face.AddPaper();
         pricePaper.IsRaycastTarget = false;
-        pricePaper.Area.FillPart(Vector2.Zero, new(1, 0), left: 90, bottom: 12, right: 90, top: -74);
+        pricePaper.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 90, bottom: 12, right: 90, top: -74);
         pricePaper.Object.AddCoin().Area.Place(
             anchor: new(0, 0.5f), position: new(0, 0), size: new(70), pivot: new(0.5f));
         panel.priceLabel =
-            pricePaper.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
+            pricePaper.Object.AddLabel(textId: 0,
+                TextStyle.PaperTitle with { Size = 44, Color = UI_Shop_Item.PriceColor });
         panel.priceLabel.Area.Fill(left: 40, bottom: 0, right: 10);
         var redPaper = pricePaper.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
         redPaper.IsRaycastTarget = false;
@@ -94,7 +98,8 @@ public partial class PNL_ShopPurchasePagePopup
         }, overhang: 14, "Coin").Area.Place(
             anchor: new(0, 0.5f), position: new(0, 0), size: new(70), pivot: new(0.5f));
         panel.notEnoughCurrencyLabel =
-            redPaper.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+            redPaper.Object.AddLabel(textId: 0,
+                TextStyle.PaperTitle with { Size = 44, Color = Color.Parse("#8E1424") });
         panel.notEnoughCurrencyLabel.Area.Fill(left: 40, bottom: 0, right: 10);
         panel.notEnoughZozoveState = redPaper.Object;
 

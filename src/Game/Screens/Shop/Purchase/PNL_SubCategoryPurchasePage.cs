@@ -40,9 +40,10 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 var paper = AddSharedWidgets(panel);
                 panel.descriptionBody.Area.Fill(left: 34, bottom: 250, right: 34, top: 76);
                 var amountButtonArea = paper.AddArea("Amounts");
-                amountButtonArea.FillPart(Vector2.Zero, new(1, 0), left: 44, bottom: 34, right: 44, top: -240);
+                amountButtonArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 44,
+                    bottom: 34, right: 44, top: -240);
                 amountButtonArea.Object.Add<StackLayout>(
-                    static column => (column.SharesLengthEqually, column.StretchesChildren, column.Spacing) =
+                    static column => (column.ChildrenHaveEqualLength, column.StretchesChildren, column.Spacing) =
                         (true, true, new(10)));
                 panel.amountButtonSpawnPoint = amountButtonArea.Object;
                 AddBottomButton(paper, bottom: -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
@@ -51,15 +52,15 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 rarityPaper.Area.Fill(left: -6, bottom: -74, right: -6, top: 0);
                 panel.rarityPanel = rarityPaper.Object;
                 panel.rarityPanel_bigTitle =
-                    panel.rarityPanel.AddLabel(text: 0, TextStyle.Heading, TextAlignment.Left);
-                panel.rarityPanel_bigTitle.Area.FillPart(
+                    panel.rarityPanel.AddLabel(textId: 0, TextStyle.PaperTitle, TextAlignment.Left);
+                panel.rarityPanel_bigTitle.Area.FillBetweenAnchors(
                     new(0, 1), new(0.5f, 1), left: 26, bottom: -64, right: 0, top: 8);
                 panel.rarityPanel_subTitle =
-                    panel.rarityPanel.AddLabel(text: 0, TextStyle.Body, TextAlignment.Right);
-                panel.rarityPanel_subTitle.Area.FillPart(
+                    panel.rarityPanel.AddLabel(textId: 0, TextStyle.Body, TextAlignment.Right);
+                panel.rarityPanel_subTitle.Area.FillBetweenAnchors(
                     new(0.5f, 1), Vector2.One, left: 0, bottom: -64, right: 26, top: 8);
-                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(text: 0, TextStyle.Note);
-                panel.rarityPanel_Body.Area.FillPart(
+                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(textId: 0, TextStyle.Note);
+                panel.rarityPanel_Body.Area.FillBetweenAnchors(
                     new(0, 1), Vector2.One, left: 26, bottom: -136, right: 26, top: 64);
                 var tableArea = panel.rarityPanel.AddArea("Table");
                 tableArea.Place(anchor: new(0, 1), position: new(30, -142), size: new(712, 370));

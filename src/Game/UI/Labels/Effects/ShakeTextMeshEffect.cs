@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// <summary>Currently unused.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
-    const float NoiseDistanceBetweenCharacters = 100, NoiseDistanceBetweenAxes = 2000;
+    const float NoiseStepPerCharacter = 100, NoiseStepPerAxis = 2000;
 
     public float ShakeFrequency { get; init; }
 
@@ -22,18 +22,18 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
     {
         base.ApplyEffect(_textInfo, _startCharacterIndex, _endCharacterIndex);
         var now = (float)World.Current.Clock.Now;
-        var noisePosition = _startCharacterIndex * NoiseDistanceBetweenCharacters;
+        var noisePosition = _startCharacterIndex * NoiseStepPerCharacter;
         foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
         {
             if (character.HasGlyph)
             {
                 var (x, y) = (GetSignedNoise(now * ShakeFrequency, noisePosition),
-                    GetSignedNoise(now * ShakeFrequency, noisePosition + NoiseDistanceBetweenAxes));
+                    GetSignedNoise(now * ShakeFrequency, noisePosition + NoiseStepPerAxis));
                 var offset = new Vector3(x, y, 0) * ShakeAmplitude;
                 ScaleAndMove(_textInfo, character,
                     BaseScale + ScaleShakeAmplitude * GetSignedNoise(now * ScaleShakeFrequency, noisePosition), offset);
             }
-            noisePosition += NoiseDistanceBetweenCharacters;
+            noisePosition += NoiseStepPerCharacter;
         }
 
         static float GetSignedNoise(float x, float y) => 2 * Noise.GetValue(x, y) - 1;

@@ -39,8 +39,8 @@ public struct Tween
     public int SequenceStartIndex, SequenceEndIndex;
 
     /// <summary>
-    /// If this tween is part of a sequence, the seconds from the start of the sequence to the start of this tween. The
-    /// tween must be paused until then.
+    /// If this tween is part of a sequence, the seconds from the start of the sequence to the start of this tween.
+    /// Create such a tween with <see cref="IsPaused"/> = true. <see cref="QVTween"/> resumes the tween at this time.
     /// </summary>
     public float SequenceTweenStartTime;
 

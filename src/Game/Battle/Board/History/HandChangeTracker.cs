@@ -3,7 +3,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>Finds out what has changed in the players' hands since the last update.</summary>
-sealed class HandSnapshot
+sealed class HandChangeTracker
 {
     readonly Dictionary<PlayerInfo, int> previousNetCardGains = [];
     readonly HashSet<RuntimeCard> reportedCreatedCards = [];
@@ -23,9 +23,9 @@ sealed class HandSnapshot
                     new(GetHeroTarget(player),
                         cards: netCardGain - previousNetCardGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), addedOrRemoved: CardChange.Added) { CreatedInHand = true }),
+                        new Outcome(GetCardTarget(card), presenceChange: CardChange.Added) { CreatedInHand = true }),
                     .. lostCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), addedOrRemoved: CardChange.Removed, cards: -1)),
+                        new Outcome(GetCardTarget(card), presenceChange: CardChange.Removed, cards: -1)),
                 ]);
             previousNetCardGains[player] = netCardGain;
         }

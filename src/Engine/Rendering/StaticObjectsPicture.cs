@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>Caches the picture of all static objects until it would look different.</summary>
-sealed class StaticPicture(Screen screen) : IDisposable
+sealed class StaticObjectsPicture(Screen screen) : IDisposable
 {
     RenderTexture? texture;
     int lastStateHash;

@@ -5,7 +5,7 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>
 /// What a match needs from the local player's account. Matches without an account use the default implementations.
 /// </summary>
-public interface IMatchAccount : IService
+public interface IPlayerDataForMatch : IService
 {
     string DisplayName => "";
 

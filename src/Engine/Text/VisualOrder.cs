@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Korvu.Engine.Text;
 
 /// <summary>Determines the visual order of the characters in texts that contain Hebrew or Arabic.</summary>
-sealed class ReadingOrder
+sealed class VisualOrder
 {
     const int UnknownLevel = -1;
 
@@ -17,11 +17,11 @@ sealed class ReadingOrder
 
     public bool IsRightToLeft(int index) => levels[index] % 2 == 1;
 
-    public void CalculateDirections(ReadOnlySpan<char> text, bool isRightToLeft)
+    public void CalculateDirections(ReadOnlySpan<char> text, bool isBaseRightToLeft)
     {
         levels.Clear();
-        baseLevel = isRightToLeft ? 1 : 0;
-        var leftToRightLevel = isRightToLeft ? 2 : 0;
+        baseLevel = isBaseRightToLeft ? 1 : 0;
+        var leftToRightLevel = isBaseRightToLeft ? 2 : 0;
         var lastLetterLevel = baseLevel;
         for (var i = 0; i < text.Length; i++)
         {
@@ -71,8 +71,8 @@ sealed class ReadingOrder
     {
         if (index < 0 || index >= levels.Count)
             return baseLevel;
-        // In a left-to-right text, only numbers after a right-to-left word have level 2.
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
+        // A space between the word and the number gets the level of the word, so the number must count as level 1.
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }
 

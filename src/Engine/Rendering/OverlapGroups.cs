@@ -4,9 +4,9 @@ namespace Korvu.Engine.Rendering;
 /// Groups the opaque objects that overlap on the screen. Only the areas of these groups are multisampled, because
 /// multisampling the whole screen would be too slow without a graphics card.
 /// </summary>
-sealed class OpaqueGroups
+sealed class OverlapGroups
 {
-    readonly List<OpaqueGroup> groupPool = [];
+    readonly List<OverlapGroup> groupPool = [];
 
     /// <summary>
     /// Static objects are drawn without multisampling while the camera moves. When the camera stands still, a cached
@@ -16,7 +16,7 @@ sealed class OpaqueGroups
 
     public int Count { get; private set; }
 
-    public OpaqueGroup this[int index] => groupPool[index];
+    public OverlapGroup this[int index] => groupPool[index];
 
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
@@ -41,7 +41,7 @@ sealed class OpaqueGroups
     void Add((float Distance, MeshRenderer Renderer) item, PixelArea area)
     {
         if (Count == groupPool.Count)
-            groupPool.Add(new OpaqueGroup());
+            groupPool.Add(new OverlapGroup());
         var newGroup = groupPool[Count++];
         newGroup.Area = area;
         newGroup.Renderers.Clear();
@@ -60,7 +60,7 @@ sealed class OpaqueGroups
 }
 
 /// <summary>Objects that overlap on the screen, and the area around them.</summary>
-sealed class OpaqueGroup
+sealed class OverlapGroup
 {
     public List<(float Distance, MeshRenderer Renderer)> Renderers { get; } = [];
 

@@ -4,7 +4,7 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Tests.Battle;
 
 [TestService]
-public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
+public sealed class TestPlayerDataForMatch : IPlayerDataForMatch, IServiceStandard
 {
     readonly Dictionary<GameEnums.QuestTrackedStat, int> questProgress = [];
 

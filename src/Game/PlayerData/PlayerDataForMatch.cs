@@ -9,7 +9,7 @@ namespace Korvu.Game.PlayerData;
 
 /// <summary>Gives a match access to the player's account, deck and quests.</summary>
 [DependsOn(typeof(ServerService))]
-public sealed class MatchAccount : IServiceStandard, IMatchAccount
+public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
 {
     const string TutorialStatisticKey = UserStatisticKeys.FTUECheckpointKey;
 

@@ -7,9 +7,9 @@ using Korvu.Game.UI.Tweening.Slots;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Shows one exhibit, with cards, texts and panels, but without a server.</summary>
-sealed class ExhibitHall : OpenedExhibit
+sealed class ExhibitWithoutServer : OpenedExhibit
 {
-    public ExhibitHall(World world) : base(world)
+    public ExhibitWithoutServer(World world) : base(world)
     {
         LocalisationSetup.ConnectTextsTo(world);
         GameFrameworkBootstrapper.ResetStatics();

@@ -6,7 +6,7 @@ namespace Varnkit;
 /// <summary>
 /// The player whose deck is checked before a match. Which cards this player owns is unknown, so all count as owned.
 /// </summary>
-public sealed class MatchDeckOwner(
+public sealed class MatchDeckRules(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     const int NoCardSetId = -1;
@@ -16,12 +16,12 @@ public sealed class MatchDeckOwner(
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // The player has chosen the discipline of the Korvu, which can differ from that of its look. The first card
-        // that belongs to a discipline shows which one it is.
+        // The player may have chosen another discipline than look.disciplineID. The first card that belongs to a
+        // discipline shows the chosen discipline.
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);
-        var owner = new MatchDeckOwner(
+        var owner = new MatchDeckRules(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = disciplineId });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))

@@ -6,14 +6,14 @@ namespace Korvu.Server.Players;
 /// Progress that is not yet added to the player's quests. A modified game could report too much, so the server limits
 /// the reported amounts.
 /// </summary>
-public sealed class QuestProgress
+public sealed class PendingQuestProgress
 {
     const int MaxAmount = 1_000_000;
     const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
     /// <summary>
-    /// A longer match allows more quest progress, but only up to a length of this many times
-    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
+    /// Matches longer than this many times <see cref="ServerOptions.ShortestMatch"/> do not allow more quest progress.
+    /// Otherwise, a match left open overnight would allow any amount.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
@@ -53,7 +53,10 @@ public sealed class QuestProgress
         var amount = Said.GetValueOrDefault(stat);
         // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
-            amount = Math.Min(amount, Seen.GetValueOrDefault(GetLimitKey(stat)));
+        {
+            var reportLimit = Seen.GetValueOrDefault(GetLimitKey(stat));
+            amount = Math.Min(amount, reportLimit);
+        }
         AddReported(stat, -amount);
         AddToReportLimit(stat, -amount);
         return amount;

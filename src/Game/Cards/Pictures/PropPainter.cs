@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>Paints card pictures that show a moving object instead of a Korvu.</summary>
-static class MovingProp
+static class PropPainter
 {
     const float PropSize = 312;
 

@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Korvu.Game.Startup;
 
 /// <summary>Restarts the game with environment variables that are only read when a program starts.</summary>
-static class RuntimeSettings
+static class EnvironmentVariables
 {
     const string CrashPathVariable = "DOTNET_DbgMiniDumpName";
 
     // `hugetlb` speeds up work on large pictures. `arena_max` limits the memory that threads reserve.
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
-    public static void RestartIfNotApplied(string crashReportFolder)
+    public static void RestartIfMissing(string crashReportFolder)
     {
         var areVariablesSet = System.Environment.GetEnvironmentVariable(CrashPathVariable) is not null;
         // Windows has no `execve`.
