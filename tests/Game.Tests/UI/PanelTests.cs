@@ -66,6 +66,27 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void A_panel_can_be_shown_again_in_the_frame_in_which_its_closing_animation_ends()
+    {
+        using var screen = CreateScreenWithRecordingPanel();
+        var panel = screen.Panels.GetPanel<RecordingPanel>();
+        panel.Show();
+        panel.Animation.End();
+        screen.RunFrame();
+        List<string> log = [];
+        Log.MessageLogged += CollectLine;
+        panel.Hide();
+        panel.Animation.End();
+        panel.Show();
+        screen.RunFrame();
+        Log.MessageLogged -= CollectLine;
+        Assert.Equal(UIPanel.PanelTurningOnState, panel.CurrentState);
+        Assert.DoesNotContain(log, line => line.Contains("Exception"));
+
+        void CollectLine(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
+    }
+
+    [Fact]
     public void WaitClosed_completes_when_the_closing_animation_ends()
     {
         using var screen = CreateScreenWithRecordingPanel();

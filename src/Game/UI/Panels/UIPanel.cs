@@ -157,7 +157,9 @@ public partial class UIPanel : Component
         OnTurnOff();
         if (animationHandler is not null)
             await animationHandler.TurnOff();
-        EnsureState(PanelOffState);
+        // The panel may have been shown again since the end of its animation.
+        if (CurrentState != PanelTurningOnState)
+            EnsureState(PanelOffState);
     }
 
     void EnsureState(string state)
