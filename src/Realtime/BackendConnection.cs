@@ -95,7 +95,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         {
             using var response = await http.SendAsync(request);
             var text = await response.Content.ReadAsStringAsync();
-            return response.IsSuccessStatusCode ? text : throw new CallFailedException(ReadFailure(text));
+            return response.IsSuccessStatusCode ? text : throw new CallFailedException(GetFailureFromReply(text));
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
         {
@@ -119,7 +119,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     static CallFailure ServerUnreachable => new(CallError.ServerError, "The server cannot be reached.");
 
-    static CallFailure ReadFailure(string text)
+    static CallFailure GetFailureFromReply(string text)
     {
         try
         {

@@ -31,8 +31,8 @@ public interface IRoomService
 
     /// <summary>
     /// Requests the first <paramref name="count"/> random seeds of the match. Only the referee receives an answer. The
-    /// first seed is available when both players have registered, the others when both players have chosen their
-    /// starting hands. Earlier requests are ignored.
+    /// first seed is available when both players have sent their decks to the referee, the others when both players
+    /// have chosen their starting hands. The server ignores a request that comes too early.
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 

@@ -50,6 +50,8 @@ public sealed partial class RealtimeClient
             if (link == currentLink && State == ClientState.Connecting)
                 OnConnected(currentLink);
             cause = await currentLink.Closed;
+            // DisconnectByServerLogic: the server has closed the connection. ServerTimeout: the server could not
+            // resume a lost connection. In both cases, the player returns to the room over a new connection.
             while (link == currentLink && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
@@ -66,6 +68,7 @@ public sealed partial class RealtimeClient
         else if (State == ClientState.Disconnecting)
             cause = DisconnectCause.DisconnectByClientLogic;
         else if (shouldReturnToRoom && cause == DisconnectCause.ExceptionOnConnect)
+            // ClientTimeout means a lost connection, so OnConnectionEnded keeps the room for another attempt.
             cause = DisconnectCause.ClientTimeout;
         if (link == currentLink)
             OnConnectionEnded(cause);
@@ -96,7 +99,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Disconnecting)
             SetState(ClientState.Disconnecting);
 
-        // After a timeout, OnDisconnected may call ReconnectAndRejoin, which needs the room.
+        // After a lost connection, OnDisconnected may call ReconnectAndRejoin, which needs the room.
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
             ClearRoomAndNotify(notifyEvenWithoutRoom: isLeaving);

@@ -45,6 +45,7 @@ public sealed partial class RealtimeClient
             callbacks.Raise(target => target.OnObjectCreated(item));
     }
 
+    /// <summary>Called if the player cannot enter a room, or has lost his place in the room.</summary>
     void IRoomListener.NotEntered(string reason)
     {
         if (State == ClientState.InRoom)

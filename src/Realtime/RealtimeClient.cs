@@ -17,7 +17,8 @@ public sealed partial class RealtimeClient : IRoomListener
 
     const int PingAnswersPerRoomCheck = 4;
 
-    // After a reconnection, a player who sends nothing during this many ping answers seems silent.
+    // After this client has reconnected, another player seems silent if nothing has arrived from him by the time the
+    // server has answered this many pings.
     const int PingAnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
@@ -36,9 +37,10 @@ public sealed partial class RealtimeClient : IRoomListener
     long lastServerAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
     int requestedRandomNumberCount;
-    // While the client reconnects to a room, State stays InRoom.
+    // While the client restores a lost connection by itself, State stays InRoom.
     bool isReconnecting;
     bool isCreatingRoom;
+    // Whether ReconnectAndRejoin has started the current connection to return to a room.
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
     string? lastSentSessionTicket;

@@ -65,7 +65,7 @@ public sealed class GameServer : IAsyncDisposable
             app.UseHealthChecks("/health");
             app.UsePlayerServices();
             app.MapRooms();
-            // Without this line, app.StartAsync would log a database error with a long stack trace.
+            // If the database cannot be opened, this line throws before app.StartAsync can log a long stack trace.
             await databaseTask;
             await app.StartAsync();
             // Creating the call router also loads the content, so this line throws if the content has an error.

@@ -13,7 +13,7 @@ public static partial class LocManager
     /// <summary>The column of each language.</summary>
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
 
-    static readonly Lazy<LanguageStrings[]?[]> shippedTables = new(ReadShippedTables);
+    static readonly Lazy<LanguageStrings[]?[]> defaultTables = new(ReadDefaultTables);
     static LanguageStrings[]?[]? allLanguageStrings;
 
     public static int LocTablesCount { get; } = TableNames.Length;
@@ -26,7 +26,7 @@ public static partial class LocManager
             if (allLanguageStrings is null)
             {
                 // ApplySavedLanguage uses AllLanguageStrings, so the field must be set first.
-                allLanguageStrings = shippedTables.Value;
+                allLanguageStrings = defaultTables.Value;
                 ApplySavedLanguage();
             }
             return allLanguageStrings;
@@ -36,7 +36,7 @@ public static partial class LocManager
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
 
     /// <summary>Can be called on any thread.</summary>
-    public static void PreloadTables() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
+    public static void PreloadTables() => _ = (defaultTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
     /// <summary>Replaces the game's tables with the given ones.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
@@ -99,7 +99,7 @@ public static partial class LocManager
         }
     }
 
-    static LanguageStrings[]?[] ReadShippedTables() => [.. TableNames.Select(static (name, i) =>
+    static LanguageStrings[]?[] ReadDefaultTables() => [.. TableNames.Select(static (name, i) =>
     {
         var path = Path.Combine(ContentFiles.DefaultFolder, "texts", $"{name}.tsv");
         if (!File.Exists(path))

@@ -21,7 +21,7 @@ public sealed class CardFaces : IBenchmark
             faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
         // The figure is the card's picture without frame and background.
         var figureMs = MeasureMilliseconds(faces, face =>
-            FacePainter.PaintPicture(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look).Dispose());
+            FacePainter.PaintPicture(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.CardSetLook).Dispose());
         return $"a hand face takes {handMs:F1} ms, a board face {boardMs:F1} ms, its figure {figureMs:F1} ms";
     }
 

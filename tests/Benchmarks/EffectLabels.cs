@@ -32,7 +32,7 @@ public sealed class EffectLabels : IBenchmark
         for (var i = 0; i < 300; i++)
         {
             var label = canvas.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 27 });
-            label.TextMeshEffects = EffectSet;
+            label.AvailableEffects = EffectSet;
             label.SetTextDirectly($"{{shake}}Hund{{/shake}} {{red}}{i}{{/red}} {{big}}ab{{/big}}", _hasMarkup: true);
         }
         return FrameMeter.Measure(window);

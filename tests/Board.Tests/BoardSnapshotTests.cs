@@ -6,7 +6,7 @@ namespace Korvu.Board.Tests;
 public sealed class BoardSnapshotTests
 {
     static readonly Dictionary<int, PlayfabCardData> cardsById =
-        GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
+        GameTables.Shipped.CardRules.ToDictionary(static card => card.currentId);
 
     [Fact]
     public void Changes_of_attack_and_life_are_found_after_every_action()
@@ -60,7 +60,7 @@ public sealed class BoardSnapshotTests
         foreach (var fighter in fighters)
             boards.Single(board => board.cards.Contains(fighter)).RemoveCard(fighter);
         Assert.Equal([1, 0], snapshot.UpdateAndFindChanges(match.State)
-            .Where(static outcome => outcome.presenceChange == CardChange.Removed)
+            .Where(static outcome => outcome.addOrRemove == AddOrRemove.Removed)
             .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))
             .Select(static outcome => outcome.LostKeywords.Length));
     }

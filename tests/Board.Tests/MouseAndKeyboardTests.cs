@@ -134,9 +134,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
                 {
                     outcomes =
                     {
-                        new(new(opponentId, leader, instanceID: 1), life: -1, presenceChange: CardChange.Removed),
+                        new(new(opponentId, leader, instanceID: 1), life: -1, addOrRemove: AddOrRemove.Removed),
                         new(new(ownId, duck, instanceID: 2), life: -1),
-                        new(new(opponentId, puppy, instanceID: 3), presenceChange: CardChange.Added),
+                        new(new(opponentId, puppy, instanceID: 3), addOrRemove: AddOrRemove.Added),
                     },
                 },
             ]),

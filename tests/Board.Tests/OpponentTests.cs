@@ -15,8 +15,8 @@ public sealed class OpponentTests
             TestMatch.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // When a card leaves the opponent's hand, the screen moves any of the cards shown there. So the test shows only
-        // one card.
+        // When a card leaves the opponent's hand, the screen moves a random one of the cards shown there. So the test
+        // shows only one card.
         CardRenderHand MoveNewCardFromHand(Action<RuntimeCard> moveToNewZone)
         {
             foreach (var oldCard in TestMatch.Opponent.HandCards.ToArray())

@@ -34,7 +34,7 @@ public sealed class PointerTests
         Assert.Same(card.Object, TestMatch.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
-        // An open preview would disable input until the next tap.
+        // No preview may be open after the release. An open preview would disable input.
         Assert.True(TestMatch.Screen.inputEnabled);
     }
 
@@ -165,14 +165,14 @@ public sealed class PointerTests
         Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
-        var droppedFighter = AddCardAndMana(FighterWithTargetId);
+        var fighterCard = AddCardAndMana(FighterWithTargetId);
         finger.Wait(3);
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
         var movingObject = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
         // As long as any object moves, a dropped fighter waits above the table.
         CardAnimation.SetTransformUsed(movingObject);
-        finger.Drag(TestPointer.ScreenPositionOf(droppedFighter), TablePosition);
+        finger.Drag(TestPointer.ScreenPositionOf(fighterCard), TablePosition);
         finger.Wait(0.3f);
         // While the dropped fighter waits, a tap on another fighter must not start an attack.
         Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
@@ -183,12 +183,12 @@ public sealed class PointerTests
         CardAnimation.TransformFinished(movingObject);
         CaptureFrames(count: 4, intervalSeconds: 0.3f);
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(match.World.FindAll<TargetingArrow>()));
-        Assert.Equal(droppedFighter.targetPosition.Z, droppedFighter.Object.Position.Z, 0.1f);
+        Assert.Equal(fighterCard.targetPosition.Z, fighterCard.Object.Position.Z, 0.1f);
 
         var neighbour = Player.BoardCards.OfType<BoardCreature>()
-            .MinBy(view => Vector3.Distance(view.Object.Position, droppedFighter.Object.Position))!;
+            .MinBy(view => Vector3.Distance(view.Object.Position, fighterCard.Object.Position))!;
         var edgeOfNeighbour =
-            Vector2.Lerp(TestPointer.ScreenPositionOf(neighbour), TestPointer.ScreenPositionOf(droppedFighter), 0.47f);
+            Vector2.Lerp(TestPointer.ScreenPositionOf(neighbour), TestPointer.ScreenPositionOf(fighterCard), 0.47f);
         finger.Move(edgeOfNeighbour);
         CaptureFrames(count: 1, intervalSeconds: 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
@@ -197,7 +197,7 @@ public sealed class PointerTests
         finger.Tap(EndTurnButtonPosition);
         finger.Wait(2);
         Assert.Equal((null, true), (TestMatch.Screen.currentTargetArrow, Player.isActivePlayer));
-        Assert.Contains(droppedFighter, Player.HandCards);
+        Assert.Contains(fighterCard, Player.HandCards);
 
         // Opening the menu ends the dragging of a card.
         TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
@@ -408,19 +408,19 @@ public sealed class PointerTests
         finger.Wait(2);
         foreach (var indexInRow in new[] { 0, 3, 6 })
         {
-            var droppedCard = AddCardAndMana(FighterId);
+            var fighterCard = AddCardAndMana(FighterId);
             finger.Wait(3);
             var row = GetFightersFromLeftToRight();
             var centerOfNeighboursX =
                 (TestPointer.ScreenPositionOf(row[Math.Max(0, indexInRow - 1)]).X
                     + TestPointer.ScreenPositionOf(row[Math.Min(indexInRow, row.Count - 1)]).X) / 2;
             var dropX = centerOfNeighboursX + (indexInRow == 0 ? -60 : indexInRow == row.Count ? 60 : 0);
-            finger.Press(TestPointer.ScreenPositionOf(droppedCard));
+            finger.Press(TestPointer.ScreenPositionOf(fighterCard));
             finger.Move(new(dropX, TablePosition.Y), seconds: 0.12f);
             finger.Release();
             finger.Wait(4);
             Assert.Equal(indexInRow,
-                GetFightersFromLeftToRight().FindIndex(fighter => fighter.card == droppedCard.card));
+                GetFightersFromLeftToRight().FindIndex(fighter => fighter.card == fighterCard.card));
             Assert.Equal(GetFightersFromLeftToRight().Select(static fighter => fighter.card),
                 Player.board.cards.OrderBy(static boardCard => boardCard.boardIndex));
         }

@@ -7,10 +7,10 @@ public sealed class RecentTurnsTests
 {
     const int RoundCount = 4;
 
-    static readonly int[] playableCardIds = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
+    static readonly int[] playableCardIds = [.. GameTables.Shipped.CardRules.Select(static card => card.currentId)
         .Where(static id => id != EquiptOrBuffWeapon.BarePawsCardId)];
 
-    static readonly int[] fighterIds = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
+    static readonly int[] fighterIds = [.. GameTables.Shipped.CardRules.Where(static card =>
         card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
 
     int nextInstanceId = 300_000;
@@ -19,7 +19,7 @@ public sealed class RecentTurnsTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_summary_since_the_players_last_action_lists_every_change_of_life_and_every_death_once(int seed)
+    public void The_recent_turns_list_every_change_of_life_and_every_death_once(int seed)
     {
         var random = new Random(seed);
         using var match = new TestMatch();
@@ -30,8 +30,8 @@ public sealed class RecentTurnsTests
             SetCardsAndMana(TestMatch.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
             match.Advance(0.5f);
             RecordChangesSoFar();
-            var (lifeBefore, turnCountBefore) = (GetLifeByTarget(), TestMatch.Screen.GetTurnHistory.Count);
-            // The summary begins after the last turn in which the player has acted.
+            var (lifeBefore, turnCountBefore) = (GetAllLife(), TestMatch.Screen.GetTurnHistory.Count);
+            // The recent turns begin after the last turn in which the player has acted.
             TestMatch.Screen.GetTurnHistory[^1].HasPlayerActed = true;
             GameplayService.Instance!.gameplayController!.StopTurn(TestMatch.Player);
             match.AdvanceUntil(() => GameplayService.gameState.gameEnded
@@ -39,7 +39,7 @@ public sealed class RecentTurnsTests
                 && GameplayService.steps.IsIdle);
             match.Advance(1);
             if (!GameplayService.gameState.gameEnded)
-                CheckSummary(lifeBefore, GetLifeByTarget(),
+                CheckRecentActions(lifeBefore, GetAllLife(),
                     [.. RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
@@ -47,38 +47,39 @@ public sealed class RecentTurnsTests
 
     static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteLastAction();
 
-    static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
-        Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> summarizedActions)
+    static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
+        Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)
     {
-        var summary = string.Join("\n", summarizedActions.Select(static action =>
+        var summary = string.Join("\n", recentActions.Select(static action =>
             $"{action.actionType} {GetName(action.cardID1)}: {string.Join(", ", action.outcomes.Select(Describe))}"));
         foreach (var (target, oldLife) in lifeBefore)
         {
-            var outcomes = summarizedActions.SelectMany(static action => action.outcomes)
+            var outcomes = recentActions.SelectMany(static action => action.outcomes)
                 .Where(outcome => outcome.target == target).ToList();
             if (lifeAfter.TryGetValue(target, out var newLife))
                 Assert.True(newLife - oldLife == outcomes.Sum(static outcome => outcome.life + outcome.armour),
                     $"{GetName(target.cardID)} went from {oldLife} to {newLife}, "
                     + $"and the summary lists:\n{summary}");
             else
-                Assert.True(outcomes.Count(static outcome => outcome.presenceChange == CardChange.Removed) == 1,
+                Assert.True(outcomes.Count(static outcome => outcome.addOrRemove == AddOrRemove.Removed) == 1,
                     $"{GetName(target.cardID)} has gone, and the summary lists:\n{summary}");
         }
     }
 
     static string Describe(Outcome outcome) =>
-        $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.presenceChange}";
+        $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.addOrRemove}";
 
-    static Dictionary<TurnHistoryManager.Target, int> GetLifeByTarget()
+    /// <summary>Returns the life of each hero and each fighter. A hero's armor counts as life.</summary>
+    static Dictionary<TurnHistoryManager.Target, int> GetAllLife()
     {
-        var lifeByTarget = new Dictionary<TurnHistoryManager.Target, int>();
+        var allLife = new Dictionary<TurnHistoryManager.Target, int>();
         foreach (var player in new[] { TestMatch.Player, TestMatch.Opponent })
         {
-            lifeByTarget[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeAndArmor;
+            allLife[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeAndArmor;
             foreach (var card in player.board.cards)
-                lifeByTarget[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
+                allLife[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
         }
-        return lifeByTarget;
+        return allLife;
     }
 
     static string GetName(CardID card) =>

@@ -21,7 +21,7 @@ public sealed class TestMatch : IDisposable
     {
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
-        Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
+        Window = new GameWindow(world, width: width, height: height) { ShowsFrames = false };
         var exhibit = new ExhibitWithoutServer(world);
         exhibit.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
@@ -94,10 +94,10 @@ public sealed class TestMatch : IDisposable
     {
         // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. Some pictures
         // only appear in the second or third frame, so three frames are drawn.
-        Window.DrawsFrames = true;
+        Window.ShowsFrames = true;
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);
-        Window.DrawsFrames = false;
+        Window.ShowsFrames = false;
         WaitInRealTime(() => IHasLoadingState.AreAllReady(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static builder => builder.currentKorvuAssigned is not null));

@@ -63,7 +63,7 @@ public sealed class TurnHistoryTests
         foreach (var (id, life) in lifeByIdBefore)
             Assert.Equal(GetLifeById().GetValueOrDefault(id) - life,
                 outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
-        var defeatedIds = outcomes.Where(static outcome => outcome.presenceChange == CardChange.Removed)
+        var defeatedIds = outcomes.Where(static outcome => outcome.addOrRemove == AddOrRemove.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
         Assert.Equal(lifeByIdBefore.Keys.Except(GetLifeById().Keys).Order(), defeatedIds.Order());
         Assert.NotEmpty(defeatedIds);
@@ -130,11 +130,11 @@ public sealed class TurnHistoryTests
         match.Advance(0.5f);
         var spacewalkAction = TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
-                && outcome.presenceChange == CardChange.Removed));
+                && outcome.addOrRemove == AddOrRemove.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
                 spacewalkAction.outcomes.Single(static outcome =>
-                    outcome.presenceChange == CardChange.Removed).ShortText));
+                    outcome.addOrRemove == AddOrRemove.Removed).ShortText));
         match.AdvanceUntil(static () => TestMatch.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         match.Advance(0.5f);
@@ -186,13 +186,13 @@ public sealed class TurnHistoryTests
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
             (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), GetPlayerCardTarget(KicksTrees),
-                static outcome => outcome.CreatedInHand),
+                static outcome => outcome.WasCreatedInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
-            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.CreatedInHand),
+            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.WasCreatedInHand),
             (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
-                static outcome => outcome.presenceChange == CardChange.Added),
+                static outcome => outcome.addOrRemove == AddOrRemove.Added),
             // "Tucked In" defeats the fighter only at the end of the player's next turn.
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
                 outcome is { AddedDelayedEffect: true, ShortText: "KO" }),
@@ -211,12 +211,12 @@ public sealed class TurnHistoryTests
         var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
-        Assert.True(attack.AttackingHero is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
+        Assert.True(attack.AttackingWeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
-                Assert.True(target.Outcome is { presenceChange: CardChange.Removed } or { ShortText: not "" }
+                Assert.True(target.Outcome is { addOrRemove: AddOrRemove.Removed } or { ShortText: not "" }
                     || target.Outcome.IconsOfOtherChanges.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
@@ -282,14 +282,14 @@ public sealed class TurnHistoryTests
         match.AdvanceUntil(static () =>
             FindLatestAction(static action => action.korvPowerUsed) is { IsInProgress: false });
 
-        Assert.Equal((CardChange.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
-        Assert.Equal((CardChange.None, 1), GetPuppyOutcome(static action => action.cardID1.id == CrownJeweller));
+        Assert.Equal((AddOrRemove.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
+        Assert.Equal((AddOrRemove.None, 1), GetPuppyOutcome(static action => action.cardID1.id == CrownJeweller));
 
-        static (CardChange Change, int Attack) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> isAction)
+        static (AddOrRemove Change, int Attack) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> predicate)
         {
-            var puppyOutcome = FindLatestAction(isAction)!.outcomes
+            var puppyOutcome = FindLatestAction(predicate)!.outcomes
                 .Single(static outcome => outcome.target.cardID.id == Puppy);
-            return (puppyOutcome.presenceChange, puppyOutcome.attack);
+            return (puppyOutcome.addOrRemove, puppyOutcome.attack);
         }
     }
 
@@ -326,7 +326,7 @@ public sealed class TurnHistoryTests
         match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         match.Advance(0.5f);
         var attack = GetEntries()[^1];
-        Assert.True(attack is { IsAttack: true, AttackingHero.Outcome.life: < 0 });
+        Assert.True(attack is { IsAttack: true, AttackingWeaponOwner.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
             HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
@@ -355,8 +355,8 @@ public sealed class TurnHistoryTests
         var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.presenceChange)));
-        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], listedDamage);
+                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.addOrRemove)));
+        Assert.Equal([(false, -1, AddOrRemove.None), (true, -3, AddOrRemove.Removed)], listedDamage);
     }
 
     [Fact]
@@ -449,7 +449,7 @@ public sealed class TurnHistoryTests
     {
         const int playerId = 1, opponentId = 2;
         TurnHistoryManager.TurnAction CreateAttack(
-            int attackerCardId, int damage, CardChange cardChange = CardChange.None) =>
+            int attackerCardId, int damage, AddOrRemove cardChange = AddOrRemove.None) =>
             new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false),
                 new(Puppy, _isGold: false), korvPowerUsed: false)
             {
@@ -457,7 +457,7 @@ public sealed class TurnHistoryTests
                 {
                     // The attacker's card id is also the target's instance id, so all attacks have different targets.
                     new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
-                        presenceChange: cardChange),
+                        addOrRemove: cardChange),
                 },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
@@ -468,7 +468,7 @@ public sealed class TurnHistoryTests
         var entries = HistoryEntry.Create(GameplayService.gameState,
             [new(opponentId, isPlayerTurn: false,
                 [chiliWrapsAction, CreateAttack(11, damage: 1), CreateAttack(12, damage: 4),
-                CreateAttack(13, damage: 2, CardChange.Removed), CreateAttack(14, damage: 1)])]);
+                CreateAttack(13, damage: 2, AddOrRemove.Removed), CreateAttack(14, damage: 1)])]);
 
         Assert.Equal(entries, HistoryRow.ChooseFittingEntries(entries, maxWidth: 3000));
         Assert.Equal([ChiliWraps, 12, 13],
@@ -480,7 +480,7 @@ public sealed class TurnHistoryTests
         entries = HistoryEntry.Create(GameplayService.gameState,
             [new(opponentId, isPlayerTurn: false, [chiliWrapsAction]), new(playerId, isPlayerTurn: true, []),
                 new(opponentId, isPlayerTurn: false,
-                    [CreateAttack(11, damage: 1), CreateAttack(12, damage: 2, CardChange.Removed)])]);
+                    [CreateAttack(11, damage: 1), CreateAttack(12, damage: 2, AddOrRemove.Removed)])]);
         Assert.Equal([12],
             HistoryRow.ChooseFittingEntries(entries, maxWidth: 500).Select(static entry => entry.Actor!.Card.id));
     }
@@ -514,7 +514,7 @@ public sealed class TurnHistoryTests
         // The ending also lists earlier actions that led to the defeat.
         Assert.True(ending.Entries.Count > 1);
         var heroOutcome = ending.Entries[^1].Targets
-            .Single(static target => target.Outcome.presenceChange == CardChange.Removed).Outcome;
+            .Single(static target => target.Outcome.addOrRemove == AddOrRemove.Removed).Outcome;
         TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
         Assert.Equal((opponentsHero, -1), (heroOutcome.target, heroOutcome.life));
         Assert.NotEmpty(ending.CauseOfDefeat);

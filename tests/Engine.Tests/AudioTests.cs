@@ -53,9 +53,9 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void No_recording_plays_twice_in_a_row()
+    public void No_variant_plays_twice_in_a_row()
     {
-        AddBank(new AudioItem("Random", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)]));
+        AddBank(new AudioItem("Random", "Sfx", [CreateVariant(0.2f), CreateVariant(0.4f), CreateVariant(0.6f)]));
         var previousVolume = 0f;
         for (var i = 0; i < 20; i++)
         {
@@ -66,9 +66,9 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_plays_its_recordings_in_order_until_it_is_reset()
+    public void A_sequence_plays_its_variants_in_order_until_it_is_reset()
     {
-        AddBank(new AudioItem("Sequence", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)])
+        AddBank(new AudioItem("Sequence", "Sfx", [CreateVariant(0.2f), CreateVariant(0.4f), CreateVariant(0.6f)])
         {
             ChoosesVariantsInOrder = true,
         });
@@ -81,9 +81,9 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void A_sound_with_a_higher_pitch_is_shorter()
     {
-        var recording = CreateRecording(0.5f);
-        recording.SemitoneShift = 12;
-        AddBank(new AudioItem("High", "Sfx", [recording]));
+        var variant = CreateVariant(0.5f);
+        variant.SemitoneShift = 12;
+        AddBank(new AudioItem("High", "Sfx", [variant]));
         world.Audio.Play("High");
         // Without the higher pitch, the sound would take 0.1 seconds.
         Render(0.06f);
@@ -123,14 +123,14 @@ public sealed class AudioTests : IDisposable
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
-    static AudioSubItem CreateRecording(float sampleValue)
+    static AudioVariant CreateVariant(float sampleValue)
     {
         var sound = Task.FromResult(
             Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], channelCount: 1));
-        return new AudioSubItem(() => sound);
+        return new AudioVariant(() => sound);
     }
 
-    static AudioItem CreateItem(string id, float sampleValue) => new(id, "Sfx", [CreateRecording(sampleValue)]);
+    static AudioItem CreateItem(string id, float sampleValue) => new(id, "Sfx", [CreateVariant(sampleValue)]);
 
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));

@@ -263,7 +263,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_is_kept_if_the_player_clicks_outside_the_text_field_in_the_same_frame()
+    public void A_letter_typed_in_the_same_frame_as_a_click_outside_the_text_field_is_kept()
     {
         var field = AddTextField();
         field.Focus();

@@ -134,7 +134,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_render_texture_is_drawn_again_only_while_a_visible_image_shows_it()
     {
-        // Without UsesCanvasUnits, a render texture is drawn again in every frame.
+        // Only render textures with UsesCanvasUnits skip drawing while no image shows them.
         using var texture = new RenderTexture("stage", 64, 64) { UsesCanvasUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;

@@ -148,7 +148,7 @@ public sealed class WidgetTests : IDisposable
             screen.SetActive(true);
             // Even a long frame counts as at most 0.1 seconds of the shortcut's delay.
             world.RunFrame(2);
-            // Each press takes 0.2 seconds, so only the third one comes after the delay of 0.5 seconds.
+            // After the long frame and two presses of 0.2 seconds each, the delay of 0.5 seconds has passed.
             Press(Key.Enter);
             Press(Key.Enter);
             Assert.Equal(visit - 1, clickCount);

@@ -120,7 +120,6 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    // If stepOfDeactivation has this value, the next test deactivates the object outside the routine.
     const int OutsideRoutine = 0;
 
     [Theory]
@@ -157,7 +156,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Code_after_an_await_only_runs_during_a_frame_and_a_delay_uses_the_clock_of_the_world()
+    public void An_async_method_follows_the_frames_and_the_clock_of_the_world()
     {
         var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;

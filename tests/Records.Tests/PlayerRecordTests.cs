@@ -121,7 +121,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_last_two_levels_have_no_requirement()
+    public void The_requirement_of_the_last_two_levels_is_minus_one()
     {
         var xpSystem = new XPSystemData
         {

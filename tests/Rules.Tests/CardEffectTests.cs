@@ -64,7 +64,8 @@ public class CardEffectTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void The_delay_of_a_card_added_to_the_hand_begins_in_its_owners_turn(bool isOwnTurn, int turnsUntilArrival)
+    public void A_delayed_card_reaches_the_hand_later_if_it_was_created_in_the_opponents_turn(
+        bool isOwnTurn, int turnsUntilArrival)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Opponent;
         battle.PlaySpell(battle.Player, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,

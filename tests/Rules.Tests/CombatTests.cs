@@ -78,7 +78,7 @@ public class CombatTests
         Assert.Equal([QuestTrackedStat.FightersKilled, QuestTrackedStat.DamageDealt], battle.Quests);
     }
 
-    /// <summary>The attacker has 8 Life before the damage and 7 after it.</summary>
+    /// <param name="expectedAttackerLife">8 if the ability fires before the fight's damage, otherwise 7.</param>
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]

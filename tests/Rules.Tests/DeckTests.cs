@@ -4,8 +4,8 @@ namespace Korvu.Rules.Tests;
 
 public class DeckTests
 {
-    const int KorvuId = 1, UnknownKorvuId = 404;
-    const int AllowedSetId = 5, ForbiddenSetId = 6, DisciplineSetId = 88;
+    const int KorvuId = 1, UnknownKorvuId = 404, DisciplineId = 88;
+    const int AllowedSetId = 5, ForbiddenSetId = 6;
     const int AllowedCardId = 1, NotOwnedCardId = 2, ForbiddenCardId = 3, UnknownCardId = 99;
 
     readonly Owner owner = new();
@@ -137,7 +137,7 @@ public class DeckTests
             korvuID == KorvuId
                 ? new KavomariCharacterPlayfabData
                 {
-                    kavomariAttributes = [AllowedSetId], diciplineID = DisciplineSetId,
+                    kavomariAttributes = [AllowedSetId], diciplineID = DisciplineId,
                 }
                 : null;
 

@@ -27,8 +27,7 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // After "2 sees" come the number of new cards in player 1's hand, the drawn card, and the drawn card's target.
-        // Here the card has no target, so the last number is 0.
+        // Player 2 sees 0 new cards in player 1's hand. "at 0" means that no OnDraw ability of the card has a target.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
@@ -125,7 +124,8 @@ public class DrawTests
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
             delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
-        // This draw takes a random number, so the two random generators differ until the new turn reseeds them.
+        // The reported draw takes a random number on one device only, so the random generators of the two devices
+        // differ until the new turn reseeds them.
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);

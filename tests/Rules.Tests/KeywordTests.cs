@@ -54,7 +54,8 @@ public class KeywordTests
     [Theory]
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
-    public void Only_the_aura_of_Beta_outlasts_its_keyword(CardPassivesEnum keyword, int remainingAuraCount)
+    public void When_the_keyword_expires_an_Alpha_aura_ends_but_a_Beta_aura_stays(
+        CardPassivesEnum keyword, int remainingAuraCount)
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
         fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);

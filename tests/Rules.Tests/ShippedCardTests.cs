@@ -8,9 +8,9 @@ public class ShippedCardTests
 
     public ShippedCardTests()
     {
-        foreach (var data in GameTables.Shipped.CardCatalogue)
-            battle.DefineCard(data, GameTables.Shipped.CardData.localCards.Find(
-                card => card.currentID == data.currentId));
+        foreach (var rules in GameTables.Shipped.CardRules)
+            battle.DefineCard(rules, GameTables.Shipped.CardData.localCards.Find(
+                card => card.currentID == rules.currentId));
     }
 
     RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, GetCardId(name));
@@ -155,7 +155,7 @@ public class ShippedCardTests
     public void The_card_BoneBuddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
-        // Each Bone Buddy strengthens a random fighter, so a single one could choose the right fighter by chance.
+        // A single Bone Buddy might choose the friend by chance, even if a Bone Buddy could also choose itself.
         for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
         Assert.Equal("8/3", friend.AttackAndLife());
     }

@@ -124,8 +124,8 @@ public class SpellEffectTests
     }
 
     /// <summary>
-    /// The duration counts the turns of both players. If the last turn is not the owner's, the stun ends one turn
-    /// earlier.
+    /// A stun's duration counts the turns of both players. If the last of these turns does not belong to the stunned
+    /// fighter's owner (here the opponent), the stun ends one turn earlier.
     /// </summary>
     [Theory]
     [InlineData(2, false, 2)]

@@ -119,8 +119,8 @@ public class StatEffectTests
         var alpha = battle.PlayFighter(battle.Player, attack: 1, life: 1, CardPassivesEnum.Alpha);
         var attack = ally.attack;
         attack.ClearModifiers();
-        // The new modifier gets the id that the aura's modifier had.
         var newModifier = new StatModifier(value: 3, duration: StatModifier.PERMANENT, delay: 0, fromAura: false);
+        // ClearModifiers restarts the ids at 0, so AddModifier reuses the id that the aura's modifier had.
         attack.AddModifier(newModifier, invokeUpdate: true);
         battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(alpha));
         Assert.Equal("4/1", ally.AttackAndLife());

@@ -82,7 +82,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_second_Frenzy_ability_never_takes_effect_after_the_first_one_has_fired()
+    public void After_one_Frenzy_ability_has_fired_a_second_one_is_used_up_without_effect()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));

@@ -14,13 +14,13 @@ public sealed class ArmouryTests : IDisposable
 {
     const string PackId = "sc_korvu_cardpack";
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
 
     public ArmouryTests()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -40,7 +40,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_only_if_the_server_agrees_and_closes_after_showing_its_cards()
+    public void A_pack_opens_only_if_the_server_agrees()
     {
         game.UseGameSynchronizationContext();
         var packPanel = Panels.GetPanel<PNL_Armory_PackSelection>();

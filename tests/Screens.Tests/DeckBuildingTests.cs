@@ -16,10 +16,10 @@ public sealed class DeckBuildingTests : IDisposable
     public DeckBuildingTests()
     {
         window = new GameWindow(world, width: 640, height: 360);
-        var exhibitRoom = new ExhibitWithoutServer(world);
-        panel = exhibitRoom.Panels.GetPanel<PNL_DeckBuilding>();
+        var exhibit = new ExhibitWithoutServer(world);
+        panel = exhibit.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
-        exhibitRoom.Panels.Show(panel.PanelId);
+        exhibit.Panels.Show(panel.PanelId);
         FinishAnimations();
     }
 

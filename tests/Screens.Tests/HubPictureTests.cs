@@ -18,12 +18,12 @@ public sealed class HubPictureTests
     public void No_text_of_the_menus_is_cut_off_in_any_language()
     {
         var truncatedTexts = new List<string>();
-        using var server = new PrivateServer();
+        using var server = new TemporaryServer();
         using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
         var world = game.World;
-        using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
+        using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
         game.WaitForStart();
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         // Only a menu that has just been opened shows the new deck.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();
@@ -134,14 +134,14 @@ public sealed class HubPictureTests
 
         void FinishAnimations()
         {
-            // To save time, only the last two frames are drawn. The first only stretches the pictures whose size has
-            // changed, and the second repaints them.
+            // To save time, only the last two frames are drawn. Two are needed, because a widget whose size has
+            // changed is only stretched in the first frame and repainted in the second.
             for (var i = 0; i < 12; i++)
             {
-                window.DrawsFrames = i >= 10;
+                window.ShowsFrames = i >= 10;
                 window.RunFrame(0.12f);
             }
-            window.DrawsFrames = false;
+            window.ShowsFrames = false;
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Korvu.Screens.Tests;
 
 public sealed class KorvuCollectionTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
     readonly PlayerInput input;
 
@@ -47,7 +47,7 @@ public sealed class KorvuCollectionTests : IDisposable
 
     Kavomari_KorvuFilterManager OpenFilters()
     {
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         FSM_Hub.FSM.ChangeState("Kavomari");
         input.WaitSeconds(1);
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();

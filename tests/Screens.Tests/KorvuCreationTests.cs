@@ -9,7 +9,7 @@ public sealed class KorvuCreationTests : IDisposable
 {
     const int Speed = 10;
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
 
     public KorvuCreationTests() => game = new HeadlessGame(server);
@@ -65,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_an_interrupted_Korvu_creation_is_closed_the_next_failed_call_leads_to_the_menu()
+    public void A_failed_call_leads_to_the_menu_once_Korvu_creation_is_closed()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
@@ -74,6 +74,7 @@ public sealed class KorvuCreationTests : IDisposable
         server.Faults.Fault = Fault.None;
         CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => CreationPages.HasShownTraitDisplay);
+        // Until an interrupted Korvu creation is closed, failed calls do not lead to the menu.
         Panels.Hide(Hub_UIPanelIds.KavomariCreation);
 
         NoInternetHandler.NotifyOfNoInternet();

@@ -16,7 +16,7 @@ namespace Korvu.Screens.Tests;
 
 public sealed class MatchEndTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
     readonly PlayerInput input;
 
@@ -24,7 +24,7 @@ public sealed class MatchEndTests : IDisposable
     {
         game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -53,7 +53,7 @@ public sealed class MatchEndTests : IDisposable
         // The opponent, a RemotePlayer, gives up by itself in the first turn.
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
-        PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOtherPlayerLeft);
+        PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasSeenPlayerLeave);
         var opponentProgress = game.Wait(Task.Run(opponent.ReportResultAsync));
         Assert.Equal((1, 1), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
         Assert.Equal((1, 0),
@@ -99,7 +99,7 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void An_opponent_who_leaves_soon_after_losing_the_connection_is_reported_as_disconnected()
     {
-        // The opponent's sign-in blocks this thread, so the proxy must run on another one.
+        // Task.Run makes the proxy work on other threads, because the opponent's sign-in blocks this thread.
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
         proxy.BlockConnections();
@@ -131,7 +131,7 @@ public sealed class MatchEndTests : IDisposable
         FSM_Hub.menuOpenedThisSession = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
-        // If the menu told the player of the defeat again, the message would open within a few seconds.
+        // A menu that reported the defeat again would show Popup_GameDisconnect_Body within a few seconds.
         input.WaitSeconds(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }

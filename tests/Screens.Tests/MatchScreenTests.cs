@@ -38,12 +38,12 @@ public class MatchScreenTests
 
     [Theory]
     [InlineData(67, 68, true)]
-    // Ranks above 200 have the degree 0. So the degree rises to 1 when a player falls from rank 201 to 200.
+    // Higher ranks are better, so this player has lost a rank, although the degree rises from 0 to 1.
     [InlineData(201, 200, false)]
     public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
     {
         using var world = new World();
-        using var window = new GameWindow(world, width: 640, height: 360) { DrawsFrames = false };
+        using var window = new GameWindow(world, width: 640, height: 360) { ShowsFrames = false };
         var panels = new ExhibitWithoutServer(world).Panels;
         var playedSoundIds = new List<string>();
         world.Audio.Played += (soundId, _) => playedSoundIds.Add(soundId);

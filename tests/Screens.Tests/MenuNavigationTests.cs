@@ -25,7 +25,7 @@ public sealed class MenuNavigationTests : IDisposable
         CardGame_UIPanelIds.StartingPlayer,
     ];
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
     readonly PlayerInput input;
     readonly List<string> deadEnds = [];
@@ -49,7 +49,7 @@ public sealed class MenuNavigationTests : IDisposable
     [Fact]
     public void After_pressing_any_button_the_player_can_return_to_the_main_menu()
     {
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         PressAllButtons("the menu", static () => { });
         foreach (var state in (string[])["DeckSelection", "Kavomari", "Armory", "Shop", "Quests", "Social"])
             PressAllButtons(state, () => FSM_Hub.FSM.ChangeState(state));
@@ -100,7 +100,7 @@ public sealed class MenuNavigationTests : IDisposable
         {
             // While the fault lasts, the game's regular calls add more and more delayed answers.
             server.Faults.Fault = Fault.None;
-            while (server.Faults.DelayedCallCount > 0)
+            while (server.Faults.WaitingCallCount > 0)
                 StepFor(0.05);
         }
         for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsOpenAndUncovered; i++)

@@ -10,9 +10,9 @@ namespace Korvu.Screens.Tests;
 public sealed class RewardFlowTests : IDisposable
 {
     /// <summary>The game time that passes in each frame, in hundredths of a second.</summary>
-    const int HundredthsPerFrame = 5;
+    const int GameSpeed = 5;
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
 
     public RewardFlowTests() => game = new HeadlessGame(server);
@@ -48,12 +48,12 @@ public sealed class RewardFlowTests : IDisposable
     void CloseNews()
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
-        game.PlayUntil(() => news.CurrentState == UIPanel.PanelOnState, HundredthsPerFrame);
+        game.PlayUntil(() => news.CurrentState == UIPanel.PanelOnState, GameSpeed);
         // Otherwise, the message would stay open until its gift is claimed.
         news.Locked = false;
         news.UI_ClosePopup_Cancel();
         game.PlayUntil(() => !news.Object.IsActive && !Panels.PanelIsActive(Framework_UIPanelIds.Loading),
-            HundredthsPerFrame);
+            GameSpeed);
     }
 
     void ReportVictory(int korvuId)
@@ -87,7 +87,7 @@ public sealed class RewardFlowTests : IDisposable
         var chest = slot.currentChest!;
         slot.OnChestSelected();
         var unlockPanel = Panels.GetPanel<PNL_ChestUnlockPanel>();
-        game.PlayUntil(() => unlockPanel.CurrentState == UIPanel.PanelOnState, HundredthsPerFrame);
+        game.PlayUntil(() => unlockPanel.CurrentState == UIPanel.PanelOnState, GameSpeed);
         Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.CanStartUnlocking, unlockPanel.currentContext);
         unlockPanel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default
@@ -97,7 +97,7 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() => unlockPanel.primaryButton.IsInteractable);
 
         AdvanceTime(TimeSpan.FromSeconds(chest.timeToOpen + 1));
-        game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, HundredthsPerFrame);
+        game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, GameSpeed);
         unlockPanel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
         game.FlipAndCloseRewards();
@@ -123,7 +123,7 @@ public sealed class RewardFlowTests : IDisposable
             // The game must also replace the quests while their page is open.
             var iterationBefore = panel.dailyQuestGroups.trackedQuests.iteration;
             AdvanceTime(TimeSpan.FromDays(1));
-            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > iterationBefore, HundredthsPerFrame);
+            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > iterationBefore, GameSpeed);
             FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }
@@ -139,10 +139,10 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() =>
             QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType]
                 .allActiveQuests[questData.trackedStat].claimed
-            && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasReceivedReward(), HundredthsPerFrame);
+            && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasReceivedReward(), GameSpeed);
         if (Player.userCoreData.playerExperienceData.playerLevel == experienceBefore.playerLevel)
             return false;
-        game.PlayUntil(() => panel.levelUpUI.Object.IsActive, HundredthsPerFrame);
+        game.PlayUntil(() => panel.levelUpUI.Object.IsActive, GameSpeed);
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
@@ -154,10 +154,10 @@ public sealed class RewardFlowTests : IDisposable
                 Assert.False(IsLevelUpVisible());
             }
             return !panel.levelUpUI.Object.IsActive;
-        }, HundredthsPerFrame);
+        }, GameSpeed);
         // A click that was meant for the level-up panel must not reach the page behind it.
         Assert.True(panel.raycastBlocker.IsActive);
-        game.PlayUntil(() => !panel.raycastBlocker.IsActive, HundredthsPerFrame);
+        game.PlayUntil(() => !panel.raycastBlocker.IsActive, GameSpeed);
         // If the quests changed places, a double click on one quest could also hit another one.
         Assert.Equal(questOrder, GetQuestOrder());
         return true;

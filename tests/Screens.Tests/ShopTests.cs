@@ -8,13 +8,13 @@ namespace Korvu.Screens.Tests;
 
 public sealed class ShopTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
 
     public ShopTests()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         GrantZozove(1000);
     }
 
@@ -185,7 +185,8 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
-        // A slot can hold several columns. Four small items stand before the large item, and the fifth after it.
+        // The fourth small item moves in front of the large item, to fill the second column of the first slot. The
+        // fifth small item begins a new slot.
         Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
         var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
@@ -201,8 +202,8 @@ public sealed class ShopTests : IDisposable
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
-        // Every tenth pack has better contents, but the game multiplies the usual chances by 0.75 instead of 0.9. So
-        // the chances below do not add up to 1.
+        // The game always multiplies the usual chances by 0.75, which is only right if every fourth pack has better
+        // contents. Here, every tenth pack has better contents, so the chances do not add up to 1.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());

@@ -7,7 +7,8 @@ public sealed class KilledServerTests
 {
     const int FirstDisciplineSetId = 88;
 
-    readonly List<int> commonTraitCardIds = GameTables.Shipped.CardCatalogue
+    // The players craft these cards, which cost 40 Essence each.
+    readonly List<int> craftedCardIds = GameTables.Shipped.CardRules
         .Where(card => card is
         { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < FirstDisciplineSetId })
         .Select(card => card.currentId).ToList();
@@ -25,7 +26,7 @@ public sealed class KilledServerTests
         var players =
             await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, OnAnswer)));
 
-        await Task.WhenAll(players.Select(player => player.ShopAsync(commonTraitCardIds)));
+        await Task.WhenAll(players.Select(player => player.ShopAsync(craftedCardIds)));
         await server.KillAsync();
         // If the server had not been killed after 1000 answers, the players would have received many more.
         Assert.InRange(answerCount, 1000, 1100);

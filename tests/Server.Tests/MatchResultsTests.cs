@@ -56,8 +56,8 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         var experience = result.playerStats!.playerExperienceData;
         Assert.Equal((5, 500, 750),
             (experience.playerLevel, experience.playerLastExperienceGain, experience.playerRestedExperience));
-        // Each level gives Zozove and then its own reward, which is a Korvu for XPRewardType.Discipline. Chests are in
-        // chestUnlockRewards instead.
+        // Each level gives Zozove and then its own reward. The reward for XPRewardType.Discipline is a Korvu. Chests
+        // are not in unlockRewards, but in chestUnlockRewards.
         Assert.Equal(
             [
                 RewardTypes.Zozove, RewardTypes.Zozove, RewardTypes.Card, RewardTypes.Zozove, RewardTypes.Zozove,

@@ -93,6 +93,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 
         await player.AssertRefusedAsync("ClaimQuestReward", questId);
         await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, amount: -1));
+        // The report counts without a match, because the test server enables DeveloperFunctions.
         var updatedQuests =
             await player.CallFunctionAsync<AllTrackedQuestData>("UpdateQuestData",
                 CreateReport(stat, amount: 1_000_000));

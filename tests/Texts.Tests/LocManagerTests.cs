@@ -4,7 +4,7 @@ using System.Runtime.Loader;
 using LocalisationOverrides;
 using static Korvu.Texts.LocManager;
 
-namespace Korvu.Records.Tests;
+namespace Korvu.Texts.Tests;
 
 public sealed class LocManagerTests : IDisposable
 {

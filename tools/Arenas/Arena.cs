@@ -33,7 +33,7 @@ sealed record Arena
 
     public Action<Props, TableColors> DecorateTableEdge { get; init; } = (props, colors) => props.RopeAndStuds(colors);
 
-    public required Cloth Cloth { get; init; }
+    public required Cloth TableCloth { get; init; }
 
     public required Vector3 TowardsLight { get; init; }
 
@@ -74,7 +74,9 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
     (string Dark, string Light) Rope, string? StripeColor = null);
 
 /// <summary>
-/// The cloth on the table. The border of the cloth is a row of small ornaments, the border marks.
+/// The cloth on the table. The colour of the cloth changes gradually from <see cref="CenterColor"/> through
+/// <see cref="MainColor"/> to <see cref="OuterColor"/>. The border of the cloth is a band in the
+/// <see cref="BorderColor"/> with a row of small ornaments, the border marks.
 /// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark.
 /// If <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
 /// </summary>

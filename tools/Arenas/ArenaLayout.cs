@@ -26,14 +26,14 @@ static class ArenaLayout
         2 * MathF.Atan((Bottom - Top) / 2f / FocalLengthInPixels) * 180 / MathF.PI;
 
     /// <summary>Reads "#RRGGBB", or "#RRGGBB/40" for an opacity of 40 percent.</summary>
-    public static SKColor Hex(string text)
+    public static SKColor ParseColor(string text)
     {
         var parts = text.Split('/');
         var color = SKColor.Parse(parts[0]);
         return parts.Length == 1 ? color : color.WithOpacity(int.Parse(parts[1], CultureInfo.InvariantCulture) / 100f);
     }
 
-    public static SKColor[] HexColors(IEnumerable<string> colors) => [.. colors.Select(Hex)];
+    public static SKColor[] ParseColors(IEnumerable<string> colors) => [.. colors.Select(ParseColor)];
 
     public static SKPoint WorldToScreen(Vector3 point) => WorldToScreen(point, out _);
 

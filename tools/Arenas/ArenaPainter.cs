@@ -156,7 +156,7 @@ sealed class ArenaPainter
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
         var (backgroundPainter, foregroundPainter) =
-            (new SceneryPainter(canvas, farProps.Lamps), new SceneryPainter(canvas, nearProps.Lamps));
+            (new SceneryPainter(canvas, farProps.Lights), new SceneryPainter(canvas, nearProps.Lights));
         using (var vividPaint = new SKPaint { ColorFilter = CreateSaturationFilter(1.14f) })
         {
             canvas.SaveLayer(vividPaint);
@@ -178,7 +178,8 @@ sealed class ArenaPainter
         }
         if (foregroundAudiencePicture is not null)
         {
-            var goldenEdgeFilter = SKColorFilter.CreateBlendMode(ArenaLayout.Hex("#F2A04E/75"), SKBlendMode.SrcIn);
+            var goldenEdgeFilter =
+                SKColorFilter.CreateBlendMode(ArenaLayout.ParseColor("#F2A04E/75"), SKBlendMode.SrcIn);
             canvas.Translate(0, -4);
             DrawPicture(foregroundAudiencePicture, goldenEdgeFilter, blur: 1.2f);
             canvas.Translate(0, 4);
@@ -208,7 +209,7 @@ sealed class ArenaPainter
     }
 
     static SKColorFilter? CreateHazeFilter(string color) =>
-        SKColorFilter.CreateBlendMode(ArenaLayout.Hex(color), SKBlendMode.SrcATop);
+        SKColorFilter.CreateBlendMode(ArenaLayout.ParseColor(color), SKBlendMode.SrcATop);
 
     static SKColorFilter CreateTintFilter(Color color) =>
         SKColorFilter.CreateColorMatrix(

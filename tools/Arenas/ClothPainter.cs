@@ -5,7 +5,7 @@ static class ClothPainter
 {
     public const int Width = 3200, Height = 1680;
 
-    static SKColor Hex(string text) => ArenaLayout.Hex(text);
+    static SKColor Hex(string text) => ArenaLayout.ParseColor(text);
 
     static SKPath CreateSuperellipse(float inset)
     {

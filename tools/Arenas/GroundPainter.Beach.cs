@@ -7,7 +7,7 @@ sealed partial class GroundPainter
         using var paint = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), ArenaLayout.HexColors(colors),
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), ArenaLayout.ParseColors(colors),
                 SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(0, 0, Width, Height, paint);

@@ -7,7 +7,7 @@ sealed partial class GroundPainter
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateLinearGradient(
             new(0, 0), new(0, Height),
-            ArenaLayout.HexColors(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]), [0, 0.35f, 0.7f, 1],
+            ArenaLayout.ParseColors(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]), [0, 0.35f, 0.7f, 1],
             SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Width, Height, paint);
         paint.Shader = null;

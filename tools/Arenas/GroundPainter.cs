@@ -6,7 +6,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
     const float TableCenterX = Width / 2, TableCenterY = Height / 2 - PixelsPerUnit;
     readonly Random random = new(8);
 
-    static SKColor Hex(string text) => ArenaLayout.Hex(text);
+    static SKColor Hex(string text) => ArenaLayout.ParseColor(text);
 
     static float ToY(float z) => TableCenterY - z * PixelsPerUnit;
 

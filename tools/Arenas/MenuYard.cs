@@ -122,7 +122,7 @@ static class MenuYard
 
     static Texture CreateGroundTexture() => Texture.Paint("Ground", 2048, 2048, canvas =>
     {
-        canvas.Clear(ArenaLayout.Hex("#F2B277"));
+        canvas.Clear(ArenaLayout.ParseColor("#F2B277"));
         var random = new Random(5);
         string[] tints = ["#F8C48C", "#F5BC84", "#FBCD98", "#F3B57E"];
         for (var row = 0; row < 22; row++)
@@ -131,11 +131,12 @@ static class MenuYard
                 var width = 120 + random.Next(90);
                 var slab = new SKRect(x + 4, row * 94 + 4, x + width - 4, row * 94 + 90);
                 using var edge = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
-                canvas.Fill(edge, ArenaLayout.Hex("#D98A60"));
+                canvas.Fill(edge, ArenaLayout.ParseColor("#D98A60"));
                 using var surface = Skia.RoundRect(slab, 22);
-                canvas.Fill(surface, ArenaLayout.Hex(tints[random.Next(4)]));
+                canvas.Fill(surface, ArenaLayout.ParseColor(tints[random.Next(4)]));
                 using var highlight = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
-                canvas.Fill(highlight, ArenaLayout.Hex("#FFE3B8/43"));
+                // The number after the slash is the opacity in percent.
+                canvas.Fill(highlight, ArenaLayout.ParseColor("#FFE3B8/43"));
                 x += width;
             }
     });
@@ -144,22 +145,22 @@ static class MenuYard
     {
         using var disc = Skia.Circle(768, 768, 766);
         canvas.ClipPath(disc, antialias: true);
-        canvas.FillWithGradient(disc, ArenaLayout.Hex("#F5D596"), ArenaLayout.Hex("#EBC184"));
-        canvas.DrawGlow(700, 900, 620, ArenaLayout.Hex("#FFF0C4"), 0.7f);
+        canvas.FillWithGradient(disc, ArenaLayout.ParseColor("#F5D596"), ArenaLayout.ParseColor("#EBC184"));
+        canvas.DrawGlow(700, 900, 620, ArenaLayout.ParseColor("#FFF0C4"), 0.7f);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         for (var radius = 20f; radius < 768; radius += 24)
         {
-            (paint.StrokeWidth, paint.Color, paint.PathEffect) = (3.4f, ArenaLayout.Hex("#B57A45/47"), null);
+            (paint.StrokeWidth, paint.Color, paint.PathEffect) = (3.4f, ArenaLayout.ParseColor("#B57A45/47"), null);
             canvas.DrawCircle(768, 768, radius, paint);
             (paint.StrokeWidth, paint.Color, paint.PathEffect) =
-                (15, ArenaLayout.Hex("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
+                (15, ArenaLayout.ParseColor("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
             canvas.DrawCircle(768, 768, radius + 12, paint);
         }
         paint.PathEffect = null;
         foreach (var (radius, width, color) in ((float, float, string)[])[(640, 46, "#D9503F"), (608, 8, "#FFD9A0/59"),
             (752, 60, "#9E5A3A/35")])
         {
-            (paint.StrokeWidth, paint.Color) = (width, ArenaLayout.Hex(color));
+            (paint.StrokeWidth, paint.Color) = (width, ArenaLayout.ParseColor(color));
             canvas.DrawCircle(768, 768, radius, paint);
         }
     });
@@ -219,20 +220,20 @@ static class MenuYard
             .SunbeamsFrom(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
         foreach (var lantern in lanternScreenPositions)
         {
-            canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.Hex("#FFA832"), 0.6f);
-            canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.Hex("#FFF6C4"), 0.95f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.ParseColor("#FFA832"), 0.6f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.ParseColor("#FFF6C4"), 0.95f);
         }
         // The doorway lights the air and the ground.
-        canvas.DrawGlow(960, 500, 420, ArenaLayout.Hex("#FFC24E"), 0.45f);
+        canvas.DrawGlow(960, 500, 420, ArenaLayout.ParseColor("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.Translate(960, 690);
             canvas.Scale(1, 0.24f);
-            canvas.DrawGlow(0, 0, 900, ArenaLayout.Hex("#FFE9A6"), 0.6f);
+            canvas.DrawGlow(0, 0, 900, ArenaLayout.ParseColor("#FFE9A6"), 0.6f);
         }
         using (var matShadow = new SKPaint
         {
-            Color = ArenaLayout.Hex("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
+            Color = ArenaLayout.ParseColor("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
         })
             canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), matShadow);
         canvas.DrawBitmap(near, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions));

@@ -68,7 +68,7 @@ sealed partial class Props
             bottomBrightness: 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
             Add(SmoothBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), bottomBrightness: 0.5f);
-        AddLamp(new(0, 1.36f, -0.2f), width: 0.8f);
+        AddLight(new(0, 1.36f, -0.2f), width: 0.8f);
         return this;
     }
 
@@ -86,7 +86,7 @@ sealed partial class Props
                 bottomBrightness: 0.8f);
         }
         Add(SmoothBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), bottomBrightness: 1);
-        AddLamp(new(0, 0.45f, 0), width: 0.62f);
+        AddLight(new(0, 0.45f, 0), width: 0.62f);
         return this;
     }
 

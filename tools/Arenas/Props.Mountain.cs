@@ -131,7 +131,7 @@ sealed partial class Props
         })
             Add(Flame, new(x, 1.16f + height * 0.5f, z), new(height * 0.78f, height, height * 0.6f), Hex(color),
                 bottomBrightness: 1);
-        AddLamp(new(0, 1.5f, 0), width: 1.1f);
+        AddLight(new(0, 1.5f, 0), width: 1.1f);
         return this;
     }
 
@@ -187,7 +187,7 @@ sealed partial class Props
             foreach (var x in new[] { -0.5f, -0.17f, 0.17f, 0.5f })
                 Box(new(x * width, y + 0.7f, -width / 2), new(0.16f, 1.4f, 0.16f), "#C8404A");
             Box(new(0, y + 0.7f, -width / 2 - 0.03f), new(width * 0.26f, 0.7f, 0.06f), "#FFCE70");
-            AddLamp(new(0, y + 0.7f, -width / 2), width: 0.9f);
+            AddLight(new(0, y + 0.7f, -width / 2), width: 0.9f);
             Add(PagodaRoof, new(0, y + 1.9f, 0), new(width * 1.5f, 1.4f, width * 1.5f), Hex("#5468AC"), new(0, 45, 0),
                 bottomBrightness: 0.5f);
             Add(PagodaRoof, new(0, y + 2.06f, 0), new(width * 1.4f, 1.34f, width * 1.4f), Hex("#FFFFFF"),

@@ -10,6 +10,7 @@ sealed partial class Props
         return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, sin), 0.6f) * (0.5f - i % 2 * 0.03f)), cos * 0.5f);
     })]);
 
+    /// <param name="leafAmount">The number of balls of leaves, divided by 8.</param>
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
         int leafAmount = 44, string woodColor = "#7A4A44")
     {
@@ -22,10 +23,10 @@ sealed partial class Props
         return this;
     }
 
-    public Props Foliage(Vector3 middle, Vector3 radii, string leafColor, string lighterColor, int ballCount)
+    public Props Foliage(Vector3 middle, Vector3 radii, string leafColor, string lighterColor, int leafBallCount)
     {
         var worldMiddle = Vector3.Transform(middle, transform);
-        for (var i = 0; i < ballCount; i++)
+        for (var i = 0; i < leafBallCount; i++)
         {
             var (turnAngle, tiltAngle, distance) = (
                 random.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * random.NextSingle()),
@@ -59,7 +60,7 @@ sealed partial class Props
                 Box(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.02f),
                     new(width / 4 - 0.34f, height * 0.36f, 0.08f), windowColor);
                 if (glows)
-                    AddLamp(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.1f), width: 0.7f);
+                    AddLight(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.1f), width: 0.7f);
             }
         var (slopeAngle, slopeDepth) = (33f, depth * 0.5f + 0.55f);
         var slopeLength = slopeDepth / MathF.Cos(slopeAngle * MathF.PI / 180);
@@ -92,7 +93,7 @@ sealed partial class Props
                 Box(new(x * width, y + 0.6f, -width / 2), new(0.12f, 1.2f, 0.12f), beamColor);
             Box(new(0, y + 0.62f, -width / 2), new(width * 0.26f, 0.6f, 0.06f), "#FFE3A0");
             if (glows)
-                AddLamp(new(0, y + 0.62f, -width / 2), width: 0.8f);
+                AddLight(new(0, y + 0.62f, -width / 2), width: 0.8f);
             Add(PagodaRoof, new(0, y + 1.65f, 0), new(width * 1.45f, 1.2f, width * 1.45f), Hex(roofColor),
                 new(0, 45, 0), bottomBrightness: 0.5f);
             y += 1.55f;
@@ -124,7 +125,7 @@ sealed partial class Props
         Add(LanternBody, at, new(size, size * 1.05f, size), Hex(color), bottomBrightness: 0.75f);
         Pole(at + new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
         Pole(at - new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
-        AddLamp(at, size);
+        AddLight(at, size);
         return this;
     }
 
@@ -177,7 +178,7 @@ sealed partial class Props
         Add(PagodaRoof, new(0, 1.78f, 0), new(1, 0.7f, 1), Hex("#8E84A2"), new(0, 45, 0));
         Ellipsoid(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), Hex(stoneColor));
         if (glows)
-            AddLamp(new(0, 1.3f, 0), width: 0.6f);
+            AddLight(new(0, 1.3f, 0), width: 0.6f);
         return this;
     }
 

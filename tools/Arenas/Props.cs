@@ -58,13 +58,15 @@ sealed partial class Props(Material material)
     Matrix4x4 transform = Matrix4x4.Identity;
     readonly Random random = new(5);
 
-    /// <summary>The middle and approximate width of each lamp, in screen pixels. Its light reaches further.</summary>
-    public List<(SKPoint Position, float Size)> Lamps { get; } = [];
+    /// <summary>
+    /// The middle and approximate width of everything that shines, such as lamps and flames, in screen pixels.
+    /// </summary>
+    public List<(SKPoint Position, float Size)> Lights { get; } = [];
 
-    void AddLamp(Vector3 at, float width)
+    void AddLight(Vector3 at, float width)
     {
         var screenPosition = ArenaLayout.WorldToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
-        Lamps.Add((screenPosition, width * pixelsPerUnit));
+        Lights.Add((screenPosition, width * pixelsPerUnit));
     }
 
     static Color Hex(string hex) => Color.Parse(hex);
@@ -135,22 +137,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="normalAtMiddle">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="outwardDirection">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 normalAtMiddle)
+        Func<float, float, Color> getColor, Vector3 outwardDirection)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), normalAtMiddle) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), outwardDirection) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? normalAtMiddle
+                    ? outwardDirection
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

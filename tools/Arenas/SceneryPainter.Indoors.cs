@@ -37,7 +37,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter PaintedClothTexture()
+    public SceneryPainter BrushStrokesAndSeams()
     {
         var random = new Random(9);
         using var paint = new SKPaint

@@ -8,7 +8,7 @@ sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, flo
 {
     const int Left = ArenaLayout.Left, Top = ArenaLayout.Top, Right = ArenaLayout.Right, Bottom = ArenaLayout.Bottom;
 
-    static SKColor Hex(string text) => ArenaLayout.Hex(text);
+    static SKColor Hex(string text) => ArenaLayout.ParseColor(text);
 
     SceneryPainter FillPicture(SKShader shader, SKBlendMode blendMode = SKBlendMode.SrcOver)
     {
@@ -24,12 +24,12 @@ sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, flo
     }
 
     public SceneryPainter VerticalGradient(float topY, float bottomY, params string[] colors) =>
-        FillPicture(SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), ArenaLayout.HexColors(colors),
+        FillPicture(SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), ArenaLayout.ParseColors(colors),
             SKShaderTileMode.Clamp));
 
     public SceneryPainter Glow(float x, float y, float radius, params string[] colors) =>
         FillPicture(
-            SKShader.CreateRadialGradient(new(x, y), radius, ArenaLayout.HexColors(colors), SKShaderTileMode.Clamp),
+            SKShader.CreateRadialGradient(new(x, y), radius, ArenaLayout.ParseColors(colors), SKShaderTileMode.Clamp),
             SKBlendMode.Screen);
 
     public SceneryPainter Vignette(string color) =>

@@ -32,7 +32,7 @@ static class TableBuilder
         AddSceneObject("Table", CreateFrame(arena.TableColors), frameMaterial);
 
         var texture = Texture.Paint("Cloth", ClothPainter.Width, ClothPainter.Height,
-            canvas => ClothPainter.Paint(canvas, arena.Cloth));
+            canvas => ClothPainter.Paint(canvas, arena.TableCloth));
         AddSceneObject(
             "Cloth", CreateCloth(), new Material("Cloth", Shader.Unlit)
             {
@@ -125,7 +125,7 @@ static class TableBuilder
 
     static void AddDrum(Props props, Arena arena, Vector3 position, float radius)
     {
-        var (cloth, tableColors) = (arena.Cloth, arena.TableColors);
+        var (cloth, tableColors) = (arena.TableCloth, arena.TableColors);
         props.Add(
             DrumMesh,
             position with

@@ -21,8 +21,8 @@ sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float T
             Shader = SKShader.CreateLinearGradient(
                 toTexture(0, WallZ + RayDirection.Z * longestRayLength * 0.4f),
                 toTexture(0, WallZ + RayDirection.Z * longestRayLength),
-                [ArenaLayout.Hex(Color).WithOpacity(strength),
-                    ArenaLayout.Hex(Color).WithOpacity(litSurfaceHeight < 0 ? strength * 0.8f : 0)],
+                [ArenaLayout.ParseColor(Color).WithOpacity(strength),
+                    ArenaLayout.ParseColor(Color).WithOpacity(litSurfaceHeight < 0 ? strength * 0.8f : 0)],
                 SKShaderTileMode.Clamp),
         };
         SKPoint ProjectToTexture(float x, float heightAboveGround)
@@ -31,7 +31,9 @@ sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float T
             var litPoint = windowPoint + RayDirection * ((windowPoint.Y - litSurfaceHeight) / -RayDirection.Y);
             return toTexture(litPoint.X, litPoint.Z);
         }
-        var litWindowBottom = MathF.Max(WindowEdgeHeights.Low, litSurfaceHeight - GroundHeight + 0.05f);
+        // Parts of a window that are lower than the lit surface do not shine on that surface.
+        var shiningWindowBottom = MathF.Max(WindowEdgeHeights.Low, litSurfaceHeight - GroundHeight + 0.05f);
+        var shiningWindowHeight = WindowEdgeHeights.High - shiningWindowBottom;
         for (var windowLeft = WallSpan.From; windowLeft < WallSpan.To; windowLeft += WindowSpacing)
             for (var paneColumn = 0; paneColumn < 4; paneColumn++)
                 for (var paneRow = 0; paneRow < 3; paneRow++)
@@ -40,8 +42,8 @@ sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float T
                         (windowLeft + 0.2f + paneColumn * (WindowSpacing - 0.3f) / 4,
                             windowLeft + 0.1f + (paneColumn + 1) * (WindowSpacing - 0.3f) / 4);
                     var (bottom, top) =
-                        (litWindowBottom + paneRow * (WindowEdgeHeights.High - litWindowBottom) / 3,
-                            litWindowBottom + (paneRow + 1) * (WindowEdgeHeights.High - litWindowBottom) / 3 - 0.06f);
+                        (shiningWindowBottom + paneRow * shiningWindowHeight / 3,
+                            shiningWindowBottom + (paneRow + 1) * shiningWindowHeight / 3 - 0.06f);
                     using var litArea = ArenaLayout.Polygon([
                         ProjectToTexture(left, bottom), ProjectToTexture(right, bottom),
                         ProjectToTexture(right, top), ProjectToTexture(left, top)]);

@@ -4,7 +4,10 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring;
 
-/// <summary>Writes the descriptions of cards and powers, with placeholders such as [S_1_Life].</summary>
+/// <summary>
+/// Writes the descriptions of cards and powers, with placeholders: [S_1_Life] stands for the Life value of the first
+/// ability, [T_1] for the name of this ability's trigger, and [K_1_CardID] for the name of the card that it creates.
+/// </summary>
 class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary<int, CardRow> cards,
     ISet<string> missingPhrases)
 {
@@ -29,7 +32,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         var ability = abilities[index];
         var values = ability.values;
         var effectId = GetEffectPhraseId(ability);
-        var amount = values.Where(value => IsAmount(value.Key))
+        var amount = values.Where(value => DecidesSingular(value.Key))
             .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
         var singularSuffix = amount == 1 ? ".one" : "";
 
@@ -86,7 +89,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         return sentence.TrimStart();
     }
 
-    static bool IsAmount(AbilityKeywords key) =>
+    static bool DecidesSingular(AbilityKeywords key) =>
         key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
 
     static bool IsShownAsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;

@@ -50,7 +50,8 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        // Raylib plays two buffers in turn. The sound has a gap when both buffers were full and then both are empty.
+        // Raylib plays two buffers in turn. When both are empty, the sound has a gap, except at the start, before both
+        // have been filled.
         var (gapCount, stopwatch, bothWereFull) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>A sound that can have several variants.</summary>
-public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
+public sealed class AudioItem(string id, string category, List<AudioVariant> variants)
 {
     int lastChosenIndex = -1;
 
@@ -10,7 +10,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     /// <summary>The name of the mixer group that plays the item.</summary>
     public string Category => category;
 
-    public List<AudioSubItem> SubItems => subItems;
+    public List<AudioVariant> Variants => variants;
 
     public float Volume { get; set; } = 1;
 
@@ -25,15 +25,15 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     public void ResetSequence() => lastChosenIndex = -1;
 
-    internal AudioSubItem ChooseVariant()
+    internal AudioVariant ChooseVariant()
     {
         if (ChoosesVariantsInOrder)
-            lastChosenIndex = (lastChosenIndex + 1) % subItems.Count;
-        else if (lastChosenIndex < 0 || subItems.Count < 2)
-            lastChosenIndex = Random.Shared.Next(subItems.Count);
+            lastChosenIndex = (lastChosenIndex + 1) % variants.Count;
+        else if (lastChosenIndex < 0 || variants.Count < 2)
+            lastChosenIndex = Random.Shared.Next(variants.Count);
         else
             // Chooses any sub-item except the previously chosen one.
-            lastChosenIndex = (lastChosenIndex + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
-        return subItems[lastChosenIndex];
+            lastChosenIndex = (lastChosenIndex + 1 + Random.Shared.Next(variants.Count - 1)) % variants.Count;
+        return variants[lastChosenIndex];
     }
 }

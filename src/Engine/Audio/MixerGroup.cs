@@ -17,7 +17,7 @@ public sealed class MixerGroup
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>At 2, sounds are an octave higher. Loops do not change.</summary>
+    /// <summary>At 2, sounds are an octave higher. Looped sounds ignore this factor.</summary>
     public float PitchFactor { get; set; } = 1;
 
     public IReadOnlyList<MixerEffect> Effects => effects;

@@ -8,7 +8,8 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
     static long totalUseCount;
 
-    int viewerCount;
+    /// <summary>How many <see cref="ArtworkImage"/>s show this artwork.</summary>
+    int imageCount;
 
     public ArtworkKey Key { get; } = key;
 
@@ -18,15 +19,15 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsUsable => Texture.HasContent;
 
-    public bool IsShown => viewerCount > 0;
+    public bool IsShown => imageCount > 0;
 
     public long LastUseOrder { get; private set; } = Interlocked.Increment(ref totalUseCount);
 
-    public void AddViewer() => viewerCount++;
+    public void AddImage() => imageCount++;
 
-    public void RemoveViewer()
+    public void RemoveImage()
     {
-        viewerCount--;
+        imageCount--;
         LastUseOrder = Interlocked.Increment(ref totalUseCount);
     }
 }
@@ -142,6 +143,7 @@ static class ArtworkCache
         {
             Blend = SurfaceBlend.Transparent, IsTwoSided = true, MainTexture = texture,
         };
+        // The shader need not rotate the normals, because they do not affect unlit pictures.
         material.SetKeyword("PLAIN_NORMAL", true);
         return new PaintedArtwork(key, texture, material);
     }

@@ -52,9 +52,9 @@ public sealed class ArtworkImage : Graphic
     {
         if (picture == next)
             return;
-        picture?.RemoveViewer();
+        picture?.RemoveImage();
         picture = next;
-        picture?.AddViewer();
+        picture?.AddImage();
     }
 
     protected override void OnEnable() => World.Canvases.ArtworkImages.Add(this);

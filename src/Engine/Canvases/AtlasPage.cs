@@ -13,7 +13,7 @@ public sealed class AtlasPage
     {
         (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
-        // The vertices of text have drawing parameters as normals, so the shader must not rotate the normals.
+        // Instead of normals, the vertices of a canvas have drawing parameters, which the shader must not rotate.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 

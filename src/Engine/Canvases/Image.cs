@@ -91,9 +91,9 @@ public sealed class Image : Graphic
         for (var eighth = 0; eighth < filledEighths; eighth++)
             quads.Add(region.Page.Material,
             [
-                GetCorner(region, rect, new Vector2(0.5f)),
-                GetCorner(region, rect, GetEdgePoint(eighth)),
-                GetCorner(region, rect, GetEdgePoint(MathF.Min(eighth + 1, filledEighths))),
+                GetTriangleCorner(region, rect, new Vector2(0.5f)),
+                GetTriangleCorner(region, rect, GetEdgePoint(eighth)),
+                GetTriangleCorner(region, rect, GetEdgePoint(MathF.Min(eighth + 1, filledEighths))),
             ]);
 
         static Vector2 GetEdgePoint(float eighths)
@@ -103,7 +103,7 @@ public sealed class Image : Graphic
         }
     }
 
-    ShapeCorner GetCorner(in AtlasRegion region, Rect rect, Vector2 fraction) => new(
+    ShapeCorner GetTriangleCorner(in AtlasRegion region, Rect rect, Vector2 fraction) => new(
         new Vector3(rect.PointAt(fraction), 0),
         region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(fraction.X, 1 - fraction.Y), Color);
 }

@@ -165,8 +165,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // In a slow frame, the pointer may leave the pressed widget after the release. So a release also counts as a
-        // click if the pointer was over the pressed widget in the last frame.
+        // In a slow frame, the pointer may already have left the pressed widget when the release is handled. So a
+        // release also counts as a click if the pointer was over the pressed widget in the last frame.
         var isOverPressedWidget = FindTargetUnderPointer<IPointerTarget>() == pressed
             || pressed is Selectable && hoveredInLastFrame == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;

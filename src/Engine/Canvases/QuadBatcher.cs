@@ -29,10 +29,12 @@ public sealed class QuadBatcher
         ]);
 
     /// <summary>Adds a convex shape with clockwise corners.</summary>
-    /// <param name="glyphEdge">Only for glyphs with a distance field: X is the field's value at the visible edge, and
+    /// <param name="glyphEdgeValues">Only for glyphs with a distance field: X is the field's value at the visible edge,
+    /// and
     /// Y the change of the value per texel.</param>
     /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
-    public void Add(Material material, ReadOnlySpan<ShapeCorner> corners, Vector2 glyphEdge = default, float glow = 0)
+    public void Add(Material material, ReadOnlySpan<ShapeCorner> corners,
+        Vector2 glyphEdgeValues = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
         Span<ShapeCorner> shape = stackalloc ShapeCorner[corners.Length + 4];
@@ -56,7 +58,7 @@ public sealed class QuadBatcher
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertexIndex..];
         for (var i = 0; i < cornerCount; i++)
         {
-            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdge, glow), shape[i].Uv);
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdgeValues, glow), shape[i].Uv);
             vertices[i].Color = shape[i].Color;
         }
         for (var i = 2; i < cornerCount; i++)
@@ -114,7 +116,7 @@ public sealed class QuadBatcher
 
     static int Clip(Span<ShapeCorner> shape, int cornerCount, Rect area)
     {
-        Span<ShapeCorner> shapeBeforeEdge = stackalloc ShapeCorner[shape.Length];
+        Span<ShapeCorner> shapeToClip = stackalloc ShapeCorner[shape.Length];
         for (var edge = 0; edge < 4 && cornerCount > 0; edge++)
         {
             var isWholeShapeInside = true;
@@ -122,9 +124,9 @@ public sealed class QuadBatcher
                 isWholeShapeInside &= GetDistanceInside(shape[i], edge, area) >= 0;
             if (isWholeShapeInside)
                 continue;
-            shape[..cornerCount].CopyTo(shapeBeforeEdge);
-            var (previous, newCount) = (shapeBeforeEdge[cornerCount - 1], 0);
-            foreach (var corner in shapeBeforeEdge[..cornerCount])
+            shape[..cornerCount].CopyTo(shapeToClip);
+            var (previous, newCount) = (shapeToClip[cornerCount - 1], 0);
+            foreach (var corner in shapeToClip[..cornerCount])
             {
                 var previousDistance = GetDistanceInside(previous, edge, area);
                 var distance = GetDistanceInside(corner, edge, area);

@@ -7,7 +7,8 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
-    const float SpeedFactorPerSecond = 0.135f;
+    /// <summary>The fraction of the scrolling speed that remains one second after a drag.</summary>
+    const float RemainingSpeedFraction = 0.135f;
 
     const float ApproachRate = 12, DistancePerNotch = 90, MinSpeed = 4;
 
@@ -146,7 +147,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             return;
         }
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero
-            : velocity * MathF.Pow(SpeedFactorPerSecond, seconds);
+            : velocity * MathF.Pow(RemainingSpeedFraction, seconds);
         var nextPosition = currentPosition + velocity * seconds;
         var clampedPosition = Clamp(nextPosition);
         if (nextPosition != clampedPosition)

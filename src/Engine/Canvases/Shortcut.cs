@@ -12,8 +12,8 @@ public sealed class Shortcut : Component
     const float MaxEarlyPressSeconds = 0.15f;
 
     /// <summary>
-    /// A long frame counts as this much at most. Otherwise <see cref="Delay"/> could end before the player has seen
-    /// the button.
+    /// The most that one frame adds to <see cref="visibleSeconds"/>. Otherwise, after a very long frame, the key could
+    /// work before the player has seen the button.
     /// </summary>
     const float MaxVisibleSecondsPerFrame = 0.1f;
 
@@ -34,6 +34,7 @@ public sealed class Shortcut : Component
             || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { BlocksButtonShortcuts: true })
             earlyPressSecondsLeft = 0;
+        // While a popup opens, its buttons are interactable, but accept no input yet.
         else if (!button.AcceptsInput)
             earlyPressSecondsLeft =
                 WasPressed(World.Input) ? MaxEarlyPressSeconds : earlyPressSecondsLeft - World.Clock.UnscaledDelta;

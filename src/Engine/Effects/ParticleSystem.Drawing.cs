@@ -21,7 +21,7 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
                         * (MotionBlurSeconds + TrailSeconds));
             }
-            // The factor 2 leaves room for growing particles, and for the longer trails of particles that slowed down.
+            // The factor 2 leaves room for particles that grow, and for trails from before a particle slowed down.
             var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }

@@ -93,7 +93,7 @@ public sealed partial class ParticleSystem
                 Emit((int)MathF.Round(burst.Count.Pick(Random)));
     }
 
-    void Emit(int number, Vector3 pathStart)
+    void Emit(int number, Vector3 previousObjectPosition)
     {
         number = Math.Min(number, MaxParticles - particleCount);
         if (number <= 0)
@@ -102,15 +102,15 @@ public sealed partial class ParticleSystem
         isEndActionPending = true;
         EnsureCapacity(particleCount + number);
         var fromObject = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
-        var (scale, offsetToPathStart) =
-            ParticlesMoveWithObject ? (1, Vector3.Zero) : (ObjectScale, pathStart - Object.Position);
+        var (scale, offsetToPreviousPosition) =
+            ParticlesMoveWithObject ? (1, Vector3.Zero) : (ObjectScale, previousObjectPosition - Object.Position);
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = EmissionShape(Random);
             var lifetime = Lifetime.Pick(Random);
             var particle = new Particle
             {
-                Position = Vector3.Transform(position, fromObject) + offsetToPathStart * (i / (float)number),
+                Position = Vector3.Transform(position, fromObject) + offsetToPreviousPosition * (i / (float)number),
                 Velocity = Vector3.TransformNormal(direction, fromObject) * Speed.Pick(Random),
                 Lifetime = lifetime,
                 RemainingTime = lifetime,

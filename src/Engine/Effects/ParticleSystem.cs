@@ -80,7 +80,8 @@ public sealed partial class ParticleSystem : Renderer
     public ParticleFacing Facing { get; set; }
 
     /// <summary>
-    /// With <c>ParticleFacing.Motion</c>, particles are longer by the distance that they cover in this time.
+    /// With <see cref="ParticleFacing.AlongMotion"/>, particles are longer by the distance that they cover in this
+    /// time.
     /// </summary>
     public float MotionBlurSeconds { get; set; }
 

@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines how strongly each bone moves a point of a model.</summary>
-public sealed class BoneWeights(float transitionWidth, params (string Bone, Solid Shape)[] shapes)
+public sealed class BoneWeights(float transitionWidth, params (string Bone, Solid GetDistance)[] shapes)
 {
     public const int BonesPerPoint = 2;
 
-    public static BoneWeights ForSingleBone(string bone) => new(1, (bone, _ => 0));
+    public static BoneWeights ForSingleBone(string bone) => new(1, (bone, GetDistance: _ => 0));
 
     public IReadOnlyList<string> Bones { get; } = shapes.Select(item => item.Bone).Distinct().ToArray();
 
@@ -17,7 +17,7 @@ public sealed class BoneWeights(float transitionWidth, params (string Bone, Soli
         Span<float> distances = stackalloc float[shapes.Length];
         var shortestDistance = float.MaxValue;
         for (var i = 0; i < shapes.Length; i++)
-            shortestDistance = MathF.Min(shortestDistance, distances[i] = shapes[i].Shape(point));
+            shortestDistance = MathF.Min(shortestDistance, distances[i] = shapes[i].GetDistance(point));
 
         Span<float> weights = stackalloc float[Bones.Count];
         weights.Clear();

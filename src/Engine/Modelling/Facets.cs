@@ -3,7 +3,8 @@ namespace Korvu.Engine.Modelling;
 /// <summary>The triangles of a model while it is being created.</summary>
 sealed class Facets
 {
-    // Colour borders near a corner are moved to the corner, to avoid very thin triangles.
+    // If the border of a painted region crosses a triangle side closer to a corner than this fraction of the side, the
+    // border is moved to the corner. Otherwise, there would be very thin triangles.
     const float SnapFractionOfSide = 0.07f;
 
     internal List<Vector3> Points { get; } = [];

@@ -9,14 +9,17 @@ sealed class MeshSimplifier(
     readonly List<Vector3> normals = facets.Normals;
     readonly Facets.Triangle[] triangles = [.. facets.Triangles];
 
-    // The triangles around a point begin at triangleIndicesByPoint[firstSlotOfPoint[point]].
+    // First the triangles around point 0, then the triangles around point 1, and so on.
     readonly int[] triangleIndicesByPoint = new int[facets.Triangles.Count * 3];
+
+    // For each point, where the triangles around the point begin in triangleIndicesByPoint.
     readonly int[] firstSlotOfPoint = new int[facets.Points.Count + 1];
 
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
 
-    // TriangleIndex: one of the triangles that have the side to this neighbour.
-    // IsAlongBorder: whether the side to this neighbour separates two colours or belongs to only one triangle.
+    // The neighbours of the point that MergeIfPossible examines.
+    // TriangleIndex: a triangle that contains both points.
+    // IsAlongBorder: whether the side between both points separates two colours or belongs to only one triangle.
     readonly List<(int Point, int TriangleIndex, bool IsAlongBorder)> neighbours = [];
 
     int triangleCount = facets.Triangles.Count;

@@ -16,14 +16,15 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
-    public Solid? ShadedBy { get; set; }
+    public Solid? ShadowCaster { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// Where this part touches other parts, this part's outline is drawn over the other parts, except in this area.
+    /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
+    /// drawn over those parts.
     /// </summary>
-    public Solid? AreaWithOutlineBehind { get; set; }
+    public Solid? AreaWithoutOverlappingOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -94,7 +95,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, hidesContactOutline: AreaWithOutlineBehind?.Invoke(position) < 0);
+                normal, isOutlineCovered: AreaWithoutOverlappingOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -105,11 +106,11 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadedBy is not { } shadingBody)
+        if (ShadowCaster is not { } shadowCaster)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])
-            shadowStrength += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
+            shadowStrength += Math.Clamp(1 - shadowCaster(point + normal * distance) / distance, 0, 1) * 0.5f;
         var shadowColor = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shadowStrength);
         return color * shadowColor;
     }

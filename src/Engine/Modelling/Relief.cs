@@ -39,7 +39,7 @@ public static class Relief
 
         return new Sculpture(name, meshCellSize: 0.0125f)
         {
-            MaxTriangleSideAtColorBorders = 0.006f, ShadedBy = farAwayBody,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadowCaster = farAwayBody,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
@@ -57,8 +57,10 @@ public static class Relief
 
     static float DistanceToExtrusion(float distanceToOutline, float z, float halfDepth, float rounding)
     {
-        var corner = new Vector2(distanceToOutline + rounding, MathF.Abs(z) - halfDepth + rounding);
-        return Vector2.Max(corner, Vector2.Zero).Length() + MathF.Min(MathF.Max(corner.X, corner.Y), 0) - rounding;
+        var offsetFromRoundingCenter =
+            new Vector2(distanceToOutline + rounding, MathF.Abs(z) - halfDepth + rounding);
+        return Vector2.Max(offsetFromRoundingCenter, Vector2.Zero).Length()
+            + MathF.Min(MathF.Max(offsetFromRoundingCenter.X, offsetFromRoundingCenter.Y), 0) - rounding;
     }
 
     static Solid CreateDistanceFunction(SKPath shape)

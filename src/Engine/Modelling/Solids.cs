@@ -39,16 +39,18 @@ public static class Solids
             var alongTimesLength = Vector3.Dot(offset, axis);
             var beyondEndTimesLength = alongTimesLength - lengthSquared;
             // These three squared distances are multiplied by the fourth power of the length.
-            var scaledFromAxisSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
+            var scaledAxisDistanceSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
             var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
             var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
-            var threshold = MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledFromAxisSquared;
+            var threshold =
+                MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledAxisDistanceSquared;
             if (MathF.Sign(beyondEndTimesLength) * slantLengthSquared * scaledBeyondEndSquared > threshold)
-                return MathF.Sqrt(scaledFromAxisSquared + scaledBeyondEndSquared) * inverseLengthSquared - endRadius;
+                return MathF.Sqrt(scaledAxisDistanceSquared + scaledBeyondEndSquared) * inverseLengthSquared
+                    - endRadius;
             if (MathF.Sign(alongTimesLength) * slantLengthSquared * scaledAlongSquared < threshold)
-                return MathF.Sqrt(scaledFromAxisSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
-            return (MathF.Sqrt(scaledFromAxisSquared * slantLengthSquared * inverseLengthSquared)
+                return MathF.Sqrt(scaledAxisDistanceSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
+            return (MathF.Sqrt(scaledAxisDistanceSquared * slantLengthSquared * inverseLengthSquared)
                 + alongTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }

@@ -8,7 +8,8 @@ static class Gpu
     static readonly ConcurrentQueue<(int WindowNumber, Action Unload)> PendingUnloads = new();
 
     /// <summary>
-    /// Increases with each new window, because the objects of the previous window are lost. 0 while no window is open.
+    /// The number of the current window, or 0 while no window is open. Objects that were created for an earlier window
+    /// no longer exist.
     /// </summary>
     public static int WindowNumber { get; private set; }
 

@@ -268,12 +268,12 @@ public sealed class Mesh(string name)
         coarseIndexBufferId = 0;
     }
 
-    /// <param name="hidesContactOutline">
-    /// Whether the vertex's outline is drawn behind other meshes that touch this mesh, instead of over them.
+    /// <param name="isOutlineCovered">
+    /// Whether meshes that touch this mesh cover the vertex's outline. Otherwise, the outline covers those meshes.
     /// </param>
-    internal static uint PackOutlineNormal(Vector3 direction, bool hidesContactOutline = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineCovered = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (hidesContactOutline ? 0 : 0x7Fu) << 24;
+            | (isOutlineCovered ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -29,7 +29,7 @@ public class MeshRenderer : Renderer
     {
         MeshToDraw = Mesh!;
         var pixelsPerMeshUnit = pixelsPerWorldUnit * Scale;
-        // The simpler mesh can have an even simpler one.
+        // A mesh can have a simpler mesh, which can have an even simpler one.
         foreach (var maxPixelsForSimplerMesh in (ReadOnlySpan<float>)[120, 70])
             if (pixelsPerMeshUnit < maxPixelsForSimplerMesh && MeshToDraw.LowDetailMesh is { } simplerMesh)
                 MeshToDraw = simplerMesh;

@@ -9,8 +9,8 @@ sealed class OverlapGroups
     readonly List<OverlapGroup> groupPool = [];
 
     /// <summary>
-    /// Static objects are drawn without multisampling while the camera moves. When the camera stands still, a cached
-    /// picture shows them. The visible set is then collected without them, so this list is empty.
+    /// The visible static objects, which are drawn without multisampling. The list is empty while the camera stands
+    /// still, because a cached picture then shows the static objects.
     /// </summary>
     public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
 

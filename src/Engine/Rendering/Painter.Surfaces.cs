@@ -41,7 +41,7 @@ public sealed partial class Painter
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
+        Rlgl.SetCullFace(isViewFlipped ? CullClockwise : CullCounterClockwise);
         Begin(program);
         material.Apply(program, whiteTexture.GetTextureId());
         SetPose(program, worldMatrix, boneRows);

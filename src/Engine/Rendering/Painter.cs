@@ -22,7 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
-    readonly OverlapGroups overlapGroups = new();
+    readonly OverlapGroups multisampledGroups = new();
     readonly ScreenPicture screenPicture;
 
     /// <summary>The camera that draws canvases over the views of all other cameras, if there is one.</summary>
@@ -32,7 +32,7 @@ public sealed partial class Painter : IDisposable
     Matrix4x4 viewProjection;
     Vector3 cameraPosition;
     Lighting lighting = new();
-    bool isUpsideDown;
+    bool isViewFlipped;
 
     /// <summary>The size of a pixel in world units, at a distance of 1 from the camera.</summary>
     float pixelSize;
@@ -69,7 +69,8 @@ public sealed partial class Painter : IDisposable
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.HasCanvasFor(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
-        var cameraOfNextAnimatedTexture = FindCameraOfNextAnimatedTexture();
+        // Only one animated texture is updated in each frame.
+        var cameraOfUpdatedTexture = FindCameraOfUpdatedTexture();
         var isScreenCovered = canvases.CoversScreen(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -86,7 +87,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraOfNextAnimatedTexture || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraOfUpdatedTexture || !target.IsRedrawnInTurns || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -146,17 +147,20 @@ public sealed partial class Painter : IDisposable
 
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
-        overlapGroups.Collect(objects, camera, screen);
+        multisampledGroups.Collect(objects, camera, screen);
         // Without a static picture, static objects are drawn here, without multisampling. With a static picture,
         // StaticRenderers is empty.
-        DrawOpaque(overlapGroups.StaticRenderers);
-        for (var i = 0; i < overlapGroups.Count; i++)
-            for (var tile = 0; sampleBuffer.Begin(tile, overlapGroups[i].Area, screen.Width, screen.Height); tile++)
+        DrawOpaque(multisampledGroups.StaticRenderers);
+        for (var i = 0; i < multisampledGroups.Count; i++)
+        {
+            var group = multisampledGroups[i];
+            for (var tile = 0; sampleBuffer.Begin(tile, group.Area, screen.Width, screen.Height); tile++)
             {
                 screenPicture.Texture.CopyTo(sampleBuffer);
-                DrawOpaque(overlapGroups[i].Renderers);
+                DrawOpaque(group.Renderers);
                 screenPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
             }
+        }
         screenPicture.Texture.UseAsTarget();
     }
 
@@ -164,13 +168,13 @@ public sealed partial class Painter : IDisposable
     {
         texture.UseAsTarget();
         Clear(Color.Clear);
-        BeginView(projection, isUpsideDown: true);
+        BeginView(projection, isViewFlipped: true);
         Rlgl.DisableDepthTest();
         quads.Draw(this, Matrix4x4.Identity);
         EndView();
     }
 
-    internal void DrawStaticPicture(StaticObjectsPicture staticPicture, Camera camera)
+    internal void DrawIntoStaticPicture(StaticObjectsPicture staticPicture, Camera camera)
     {
         UpdateShadowMap(staticPicture.Objects);
         BeginCameraView(camera);
@@ -195,15 +199,15 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Each frame updates only one animated texture: the one that was drawn the longest time ago.</summary>
-    Camera? FindCameraOfNextAnimatedTexture()
+    /// <summary>Finds the camera of the animated texture that was drawn the longest time ago.</summary>
+    Camera? FindCameraOfUpdatedTexture()
     {
-        Camera? next = null;
+        Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsAnimated: true, IsDisposed: false } texture
-                && (next is null || texture.LastDrawnFrameNumber < next.Target!.LastDrawnFrameNumber))
-                next = camera;
-        return next;
+            if (camera.Target is { IsRedrawnInTurns: true, IsDisposed: false } texture
+                && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
+                result = camera;
+        return result;
     }
 
     /// <summary>Returns null if the static objects must be drawn like the moving objects.</summary>
@@ -220,7 +224,7 @@ public sealed partial class Painter : IDisposable
         cameraPosition = camera.Object.Position;
         pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         // OpenGL stores the bottom row of a texture first, but the engine expects the top row first.
-        BeginView(camera.View * camera.Projection, isUpsideDown: camera.Target is not null);
+        BeginView(camera.View * camera.Projection, isViewFlipped: camera.Target is not null);
     }
 
     void UpdateShadowMap(VisibleSet objects)
@@ -263,9 +267,9 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    internal void BeginView(in Matrix4x4 projection, bool isUpsideDown)
+    internal void BeginView(in Matrix4x4 projection, bool isViewFlipped)
     {
-        (viewProjection, this.isUpsideDown) = (isUpsideDown ? projection * VerticalFlip : projection, isUpsideDown);
+        (viewProjection, this.isViewFlipped) = (isViewFlipped ? projection * VerticalFlip : projection, isViewFlipped);
         viewVersion++;
     }
 
@@ -274,7 +278,7 @@ public sealed partial class Painter : IDisposable
     {
         var projection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0)
             * Matrix4x4.CreateTranslation(-1, -1, 0);
-        BeginView(projection, isUpsideDown: false);
+        BeginView(projection, isViewFlipped: false);
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         Rlgl.DisableDepthTest();
     }
@@ -316,7 +320,7 @@ public sealed partial class Painter : IDisposable
     internal void FillView(Material material, float depth = 1)
     {
         var previousProjection = viewProjection;
-        BeginView(Matrix4x4.Identity, isUpsideDown);
+        BeginView(Matrix4x4.Identity, isViewFlipped);
         Draw(viewQuad, material, Matrix4x4.CreateScale(1, 1, depth));
         viewProjection = previousProjection;
         viewVersion++;
@@ -325,7 +329,7 @@ public sealed partial class Painter : IDisposable
     void DrawOutlines(List<(float, MeshRenderer)> renderers)
     {
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(isUpsideDown ? CullCounterClockwise : CullClockwise);
+        Rlgl.SetCullFace(isViewFlipped ? CullCounterClockwise : CullClockwise);
         foreach (var (_, renderer) in renderers)
         {
             if (renderer.Material!.OutlineWidth <= 0)

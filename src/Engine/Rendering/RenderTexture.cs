@@ -24,7 +24,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>
     /// Animated textures are redrawn in turns, one per frame. Each has as many pixels as it covers on the screen.
     /// </summary>
-    public bool IsAnimated { get; init; }
+    public bool IsRedrawnInTurns { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
@@ -54,10 +54,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!IsAnimated && !UsesCanvasUnits)
+        if (!IsRedrawnInTurns && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = IsAnimated ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = IsRedrawnInTurns ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 
@@ -83,7 +83,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>
-    /// Large pictures are drawn in several tiles. The buffer holds only the tile that was drawn last.
+    /// Copies only the tile that was drawn last. Large pictures are drawn and copied in several tiles.
     /// </summary>
     internal void CopyFrom(MultisampleBuffer source, bool withDepth = false)
     {
@@ -139,7 +139,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         // A new framebuffer has undefined pixels everywhere, so the whole texture must be redrawn.
         (framebufferWindowNumber, contentArea) = (Gpu.WindowNumber, Area);
         framebufferId = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(framebufferId, Allocate(), FramebufferAttachType.ColorChannel0,
+        Rlgl.FramebufferAttach(framebufferId, CreateTextureId(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepthBuffer)
             Rlgl.FramebufferAttach(framebufferId, Gl.CreateRenderbuffer(samplesPerPixel: 0, Gl.Depth24, Width, Height),

@@ -13,7 +13,10 @@ public sealed class Screen
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>The left edge, lower edge, width and height of the area that no camera notch covers.</summary>
+    /// <summary>
+    /// The left edge, lower edge, width and height of the area that no camera notch covers. Desktop windows have no
+    /// notch, so the area is the whole window.
+    /// </summary>
     public Vector4 SafeArea => new(0, 0, Width, Height);
 
     /// <summary>The maximum number of frames per second, or 0 for no limit.</summary>

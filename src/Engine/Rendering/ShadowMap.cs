@@ -21,7 +21,7 @@ sealed class ShadowMap : IDisposable
     public void Draw(Painter painter, VisibleSet visibleObjects, Lighting lighting)
     {
         silhouettes.UseAsTarget();
-        painter.BeginView(GetViewProjection(lighting), isUpsideDown: false);
+        painter.BeginView(GetViewProjection(lighting), isViewFlipped: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();

@@ -92,6 +92,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         for (var i = 0; i < bones.Length; i++)
         {
             var matrix = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
+            // The shader needs the transposed matrix, so each row contains a column of this matrix.
             boneMatrixRows[i * 3] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
             boneMatrixRows[i * 3 + 1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
             boneMatrixRows[i * 3 + 2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);

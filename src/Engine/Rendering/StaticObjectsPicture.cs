@@ -11,7 +11,10 @@ sealed class StaticObjectsPicture(Screen screen) : IDisposable
 
     public VisibleSet Objects { get; } = new();
 
-    /// <summary>Returns false if the picture would be empty or has changed since the last frame.</summary>
+    /// <summary>
+    /// Returns false if there are no static objects, or if they look different than in the last frame. The caller then
+    /// draws the static objects like the moving objects.
+    /// </summary>
     public bool TryPrepare(Painter painter, Camera camera, List<Renderer> renderers)
     {
         var stateHash = HashState(camera, renderers);
@@ -31,7 +34,7 @@ sealed class StaticObjectsPicture(Screen screen) : IDisposable
             };
         }
         Objects.Collect(renderers, camera, wantsStatic: true);
-        painter.DrawStaticPicture(this, camera);
+        painter.DrawIntoStaticPicture(this, camera);
         return isDrawn = true;
     }
 

@@ -162,7 +162,7 @@ public class Texture : IDisposable
         if (pendingPixels is null)
             return 0;
         if (id == 0 || windowNumber != Gpu.WindowNumber)
-            Allocate();
+            CreateTextureId();
         var (firstRow, bytesPerRow) = (uploadedRowCount, Width * 4);
         var rowCount = Math.Min(Height - firstRow, Math.Max(1, maxBytes / bytesPerRow));
         UploadPixels(0, firstRow, Width, rowCount, pendingPixels.GetPixelSpan()[(firstRow * bytesPerRow)..]);
@@ -193,7 +193,7 @@ public class Texture : IDisposable
             (pendingPixels, paintTask) = (paintTask.Result, null);
     }
 
-    internal unsafe uint Allocate()
+    internal unsafe uint CreateTextureId()
     {
         uint newId;
         Gl.GenTextures(1, &newId);

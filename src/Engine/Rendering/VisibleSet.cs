@@ -59,11 +59,11 @@ sealed class VisibleSet
     }
 
     /// <summary>
-    /// The result decides how detailed a mesh is drawn. Textures that are not animated always show the most detailed
-    /// meshes.
+    /// The result decides how detailed a mesh is drawn. A camera that draws into a texture always draws the most
+    /// detailed meshes, unless the texture is animated.
     /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { IsAnimated: false } ? float.MaxValue
+        camera.Target is { IsRedrawnInTurns: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

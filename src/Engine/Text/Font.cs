@@ -25,20 +25,20 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        skiaFont = new SKFont(typeface, GlyphShape.FontSize)
+        skiaFont = new SKFont(typeface, GlyphShape.UnscaledFontSize)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // Only the blob is disposed here. HarfBuzz still reads the stream, and closes the stream later.
+        // The stream has no "using", because HarfBuzz keeps reading the stream and closes it later.
         using var blob = typeface.OpenStream(out var faceIndex).ToHarfBuzzBlob();
         face = new Face(blob, faceIndex);
         unitsPerEm = face.UnitsPerEm;
         harfBuzzFont = new HarfBuzzSharp.Font(face);
         harfBuzzFont.SetFunctionsOpenType();
         var metrics = skiaFont.Metrics;
-        AscentInEm = -metrics.Ascent / GlyphShape.FontSize;
-        DescentInEm = metrics.Descent / GlyphShape.FontSize;
-        CapHeightInEm = metrics.CapHeight / GlyphShape.FontSize;
+        AscentInEm = -metrics.Ascent / GlyphShape.UnscaledFontSize;
+        DescentInEm = metrics.Descent / GlyphShape.UnscaledFontSize;
+        CapHeightInEm = metrics.CapHeight / GlyphShape.UnscaledFontSize;
     }
 
     public string Name { get; }
@@ -98,7 +98,7 @@ public sealed class Font
             return LoadedFonts.TryGetValue(name, out var font) ? font : LoadedFonts[name] = new Font(name, typeface);
     }
 
-    /// <summary>Adds the clusters in reading order. The part of the text must be in a single script.</summary>
+    /// <summary>Adds the clusters of a part of the text in reading order. This part must be in one script.</summary>
     internal void AddClusters(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)
@@ -159,7 +159,7 @@ public sealed class Font
     GlyphShape? MergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, GlyphShape.FontSize / unitsPerEm);
+        var (x, scale) = (0f, GlyphShape.UnscaledFontSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
             var glyphId = (ushort)infos[i].Codepoint;

@@ -327,11 +327,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     void KeepCaretInView()
     {
         var rect = textMesh.RectTransform.Rect;
-        var (minX, maxX) = (rect.Min.X, rect.Max.X - TextSelection.CaretWidth);
+        var (visibleLeftX, visibleRightX) = (rect.Min.X, rect.Max.X - TextSelection.CaretWidth);
         var (caretX, textEndX) = (selection.CaretX(caret), selection.CaretX(text.Length));
         var textOffsetX = textMesh.RectTransform.AnchoredPosition.X;
-        var newTextOffsetX = Math.Clamp(textOffsetX, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
-        newTextOffsetX = HasFocus ? Math.Min(0, Math.Max(newTextOffsetX, Math.Min(0, maxX - textEndX))) : 0;
+        var newTextOffsetX = Math.Clamp(
+            textOffsetX, visibleLeftX - caretX, Math.Max(visibleLeftX - caretX, visibleRightX - caretX));
+        newTextOffsetX = HasFocus ? Math.Min(0, Math.Max(newTextOffsetX, Math.Min(0, visibleRightX - textEndX))) : 0;
         if (newTextOffsetX == textOffsetX)
             return;
         textMesh.RectTransform.AnchoredPosition = new Vector2(newTextOffsetX, 0);

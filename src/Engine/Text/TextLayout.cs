@@ -9,7 +9,7 @@ public sealed partial class TextLayout
     const float RoundingToleranceFactor = 1.001f;
 
     readonly MarkupParser markup = new();
-    readonly VisualOrder readingOrder = new();
+    readonly VisualOrder visualOrder = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
     readonly List<TextVertices> meshes = [];
@@ -50,7 +50,7 @@ public sealed partial class TextLayout
         hasDevanagari = false;
         var plainText = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
-        readingOrder.CalculateDirections(plainText, format.RightToLeft);
+        visualOrder.CalculateDirections(plainText, format.RightToLeft);
         // A run is a series of characters with the same font, direction and script.
         for (int runStart = 0, runEnd; runStart < plainText.Length; runStart = runEnd)
         {
@@ -58,7 +58,7 @@ public sealed partial class TextLayout
                 (styles[runStart].Font.FindFontForFirstCharacter(plainText[runStart..]),
                     GetScript(plainText[runStart]));
             for (runEnd = runStart + 1; runEnd < plainText.Length && styles[runEnd].Font == styles[runStart].Font
-                && readingOrder.IsRightToLeft(runEnd) == readingOrder.IsRightToLeft(runStart); runEnd++)
+                && visualOrder.IsRightToLeft(runEnd) == visualOrder.IsRightToLeft(runStart); runEnd++)
             {
                 if (!UsesFontOfPreviousCharacter(plainText[runEnd])
                     && styles[runEnd].Font.FindFontForFirstCharacter(plainText[runEnd..]) != font)
@@ -72,7 +72,7 @@ public sealed partial class TextLayout
                 }
             }
             hasDevanagari |= script == Script.Devanagari;
-            font.AddClusters(plainText, runStart, runEnd - runStart, readingOrder.IsRightToLeft(runStart), clusters);
+            font.AddClusters(plainText, runStart, runEnd - runStart, visualOrder.IsRightToLeft(runStart), clusters);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class TextLayout
                 1 => (areaMin.X + areaMax.X - line.Width) / 2,
                 _ => areaMax.X - line.Width,
             };
-            foreach (var clusterIndex in readingOrder.GetVisualOrder(clusters, line.FirstCluster, line.EndCluster,
+            foreach (var clusterIndex in visualOrder.GetVisualOrder(clusters, line.FirstCluster, line.EndCluster,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
                 var cluster = clusterIndex == ellipsisClusterIndex ? CreateReplacement(clusterIndex, "…")
@@ -146,7 +146,7 @@ public sealed partial class TextLayout
             character.Baseline = baseline;
             character.Left = left + advance * i / cluster.Length;
             character.Right = left + advance * (i + 1) / cluster.Length;
-            character.IsRightToLeft = readingOrder.IsRightToLeft(cluster.Start);
+            character.IsRightToLeft = visualOrder.IsRightToLeft(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
             return;

@@ -205,11 +205,13 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            TrimTransparentBorder(corners, GlyphShape.DistanceReachInEm - margin - boldGrowth, glyph.Max - glyph.Min);
-            // The values in a glyph's picture fall from 0.5 on the letter's edge to 0 at the picture's border.
-            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * GlyphShape.DistanceReachInEm);
+            // Around the letter, the values in the glyph's picture fall from 0.5 to 0 over this distance.
+            const float borderWidthInEm = GlyphShape.DistanceReachInEm;
+            TrimTransparentBorder(corners, borderWidthInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * borderWidthInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdge: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f), GlyphShape.DistanceFieldChangePerTexel));
+                glyphEdgeValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),
+                    GlyphShape.DistanceFieldChangePerTexel));
         }
     }
 

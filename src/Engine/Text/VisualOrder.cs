@@ -72,7 +72,7 @@ sealed class VisualOrder
         if (index < 0 || index >= levels.Count)
             return baseLevel;
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
-        // A space between the word and the number gets the level of the word, so the number must count as level 1.
+        // The number counts as level 1, so that a space between the word and the number gets level 1, too.
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }
 

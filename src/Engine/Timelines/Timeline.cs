@@ -123,8 +123,8 @@ public sealed class Timeline : Component
 
     void ApplyAllAnimations()
     {
-        // Animations that have not started yet show their start value. If several animations change the same value,
-        // the animation that was added first wins, because the loop applies that animation last.
+        // Animations that have not started yet show their start value. If several of these animations change the same
+        // value, the one that was added first wins, so this loop runs backwards.
         for (var i = animations.Count - 1; i >= 0; i--)
             if (animations[i].StartTime > currentTime)
                 animations[i].Apply(animations[i].Ease(0));

@@ -92,6 +92,7 @@ public static class EaseFunc
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
+    // Each center is the time of the hop's middle, in multiples of the first fall's duration.
     public static float OutBounce(float _t) => _t switch
     {
         < 1 / BounceDuration => Hop(_t, center: 0, valueAtCenter: 0),
@@ -125,7 +126,7 @@ public static class EaseFunc
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    /// <param name="center">The time of the hop's middle, where 1 is the duration of the first fall.</param>
+    /// <param name="center">The time of the hop's middle, in multiples of the first fall's duration.</param>
     static float Hop(float t, float center, float valueAtCenter)
     {
         var offset = t - center / BounceDuration;

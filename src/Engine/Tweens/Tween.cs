@@ -4,7 +4,9 @@ namespace Korvu.Engine.Tweens;
 public sealed class Tween : WaitCondition
 {
     readonly World world;
-    readonly Func<Action<float>> beginAndGetApply;
+
+    // Creates the function "apply" after the delay.
+    readonly Func<Action<float>> createApply;
     Action<float>? apply;
     EaseDelegate easing = EaseFunc.OutQuad;
 
@@ -14,10 +16,10 @@ public sealed class Tween : WaitCondition
     double secondsSinceDelayEnd;
     int startCount;
 
-    Tween(SceneObject? target, float seconds, Func<Action<float>> beginAndGetApply)
+    Tween(SceneObject? target, float seconds, Func<Action<float>> createApply)
     {
         world = target?.Scene.World ?? World.Current;
-        (Target, Seconds, this.beginAndGetApply) = (target, seconds, beginAndGetApply);
+        (Target, Seconds, this.createApply) = (target, seconds, createApply);
         Restart();
     }
 
@@ -34,11 +36,11 @@ public sealed class Tween : WaitCondition
 
     event Action? Completed;
 
-    /// <param name="beginAndGetApply">
+    /// <param name="createApply">
     /// Called after the delay. Returns the function that applies the progress of the animation in each frame.
     /// </param>
-    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> beginAndGetApply) =>
-        new(target, seconds, beginAndGetApply);
+    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> createApply) =>
+        new(target, seconds, createApply);
 
     public static Tween Start(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
@@ -111,7 +113,7 @@ public sealed class Tween : WaitCondition
         if (secondsSinceDelayEnd < 0)
             return;
         var startCountBefore = startCount;
-        apply ??= beginAndGetApply();
+        apply ??= createApply();
         var isOver = secondsSinceDelayEnd >= Seconds;
         apply(isOver ? finalEasingValue : easing((float)(secondsSinceDelayEnd / Seconds)));
         // The call of apply may have killed or restarted the animation.

@@ -55,7 +55,7 @@ public static class TweenExtensions
             return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
         });
 
-    public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) =>
+    public static Tween MoveAnchoredPositionTo(this RectTransform rect, Vector2 position, float seconds) =>
         Tween.Start(rect.Object, seconds, () =>
         {
             var from = rect.AnchoredPosition;

@@ -22,7 +22,7 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
-    WindowSizeAndCursor? sizeAndCursor;
+    WindowController? windowController;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
@@ -47,11 +47,11 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    public bool DrawsFrames { get; set; } = true;
+    public bool ShowsFrames { get; set; } = true;
 
     public void Run()
     {
-        sizeAndCursor = new WindowSizeAndCursor(world);
+        windowController = new WindowController(world);
         ScreenSaver.SetSuspended(true);
         world.Screen.OnFocusChanged += ScreenSaver.SetSuspended;
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitAfterFrame);
@@ -82,7 +82,7 @@ public sealed class GameWindow : IDisposable
             isLeftButtonDown, Raylib.GetMouseWheelMove());
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
-        sizeAndCursor?.Update();
+        windowController?.Update();
         var hasLongIdleTimeBegun = pace.Update(seconds);
         if (hasLongIdleTimeBegun)
             memoryCleanup.Run();
@@ -144,7 +144,7 @@ public sealed class GameWindow : IDisposable
     void Draw()
     {
         TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsLoading);
-        if (!DrawsFrames)
+        if (!ShowsFrames)
         {
             Raylib.PollInputEvents();
             return;

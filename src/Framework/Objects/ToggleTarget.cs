@@ -35,7 +35,6 @@ public struct ToggleTarget(EngineObject? _target)
     public static bool IsTypeUsable(EngineObject? _obj) =>
         _obj.NullIfDestroyed() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
 
-    /// <summary>Returns null for types that cannot be switched off.</summary>
     public static PropertyInfo? GetToggleProperty(Type _type) =>
         _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 

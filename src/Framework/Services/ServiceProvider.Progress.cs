@@ -36,11 +36,12 @@ public sealed partial class ServiceProvider
         // If true, the LoadingScreenMessage of a single service is shown instead of the messages of all services.
         var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
-        var lines = new StringBuilder();
-        // CollectMessages returns the only message to show, or null. With null, the lines have the messages so far.
+        var messageLines = new StringBuilder();
+        // CollectMessages adds the messages to messageLines. If one message replaces all others, CollectMessages
+        // returns that message, otherwise null.
         return CollectMessages(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? CollectMessages(finalLoadingServices, service => service.FinalLoadingMessage)
-            ?? (showOnlyOneMessage ? "" : lines.ToString());
+            ?? (showOnlyOneMessage ? "" : messageLines.ToString());
 
         string? CollectMessages(
             LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
@@ -55,7 +56,7 @@ public sealed partial class ServiceProvider
                 // A message that begins with "!" replaces all others.
                 if (message[0] == '!')
                     return message.Length > 1 ? message[1..] : null;
-                lines.AppendLine(message);
+                messageLines.AppendLine(message);
             }
             return null;
         }

@@ -30,8 +30,8 @@ public sealed class GameFrameworkBootstrapper : Component
         ThreadUtilities.RecordEngineMainThread();
     }
 
-    /// <summary>Can be called on any thread.</summary>
-    public static void PreloadGameModules()
+    /// <summary>Fills the cache of <see cref="ScannedAssembly"/>. Can be called on any thread.</summary>
+    public static void ScanAssemblies()
     {
         foreach (var assembly in ScannedAssembly.FindAssemblies())
             ScannedAssembly.Get(assembly);

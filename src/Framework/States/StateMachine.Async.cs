@@ -5,6 +5,7 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
+        // Throws if the machine does not contain the next state.
         GetOwnState(_nextState);
         AddState(_asyncState);
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
@@ -21,7 +22,7 @@ public sealed partial class StateMachine
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(GetPossiblyForeignState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(GetStateOfAnyMachine(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -36,7 +37,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(GetPossiblyForeignState(_state));
+        return WaitFor(GetStateOfAnyMachine(_state));
 
         async Task WaitFor(BaseState state)
         {

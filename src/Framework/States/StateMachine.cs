@@ -148,7 +148,7 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = GetPossiblyForeignState(_state);
+        var target = GetStateOfAnyMachine(_state);
         if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
@@ -267,7 +267,7 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    /// <summary>Without a current state, no transition is needed to enter the target.</summary>
+    /// <summary>Also enters the target and returns true if there is no current state yet.</summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
@@ -307,7 +307,7 @@ public sealed partial class StateMachine : BaseState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
     /// <summary>A foreign state, which this machine does not contain, must be given as an object.</summary>
-    BaseState GetPossiblyForeignState(StateRef state) =>
+    BaseState GetStateOfAnyMachine(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Builds a state machine from states and transitions that can be added in any order.</summary>
+/// <summary>Builds a state machine. Transitions can be added before the states that they connect.</summary>
 public sealed class StateMachineConstructor
 {
     readonly OrderedDictionary<string, BaseState> states = [];

@@ -16,7 +16,7 @@ static class CardSounds
 
     public static void Register()
     {
-        foreach (var card in GameTables.Shipped.CardCatalogue)
+        foreach (var card in GameTables.Shipped.CardRules)
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key,
@@ -32,7 +32,7 @@ static class CardSounds
         var category = discipline?.ToString() ?? DefaultCategory;
         var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetCardRecordings($"Play{material}"));
         var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetCardRecordings($"Attack{material}"));
-        foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
+        foreach (var recording in playSound.Variants.Concat(attackSound.Variants))
             // Cards with the same highest stat get a slightly different pitch, depending on the card's id.
             recording.SemitoneShift = Math.Clamp(3 - highestStat, -6, 3) + card.currentId % 5 * 0.3f;
         sceneObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));

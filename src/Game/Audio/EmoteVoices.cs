@@ -26,7 +26,7 @@ static class EmoteVoices
             .. from isLocalPlayer in new[] { true, false }
             from emote in SpokenTexts
             select new AudioItem(GetSoundId(emote.Key, isLocalPlayer), "Voice",
-                [new AudioSubItem(() => Task.Run(() =>
+                [new AudioVariant(() => Task.Run(() =>
                     Sound.From(VoiceSynthesizer.Synthesize(isLocalPlayer ? PlayerVoice : OpponentVoice, emote.Value),
                         channelCount: 1)))]) { Volume = 0.8f },
         ])));

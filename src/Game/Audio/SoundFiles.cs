@@ -18,12 +18,12 @@ static class SoundFiles
             bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
-    public static List<AudioSubItem> GetCardRecordings(string name) =>
-        [.. GetFiles("Cards").Where(path => GetSoundId(path) == name).Select(path => new AudioSubItem(path))];
+    public static List<AudioVariant> GetCardRecordings(string soundId) =>
+        [.. GetFiles("Cards").Where(path => GetSoundId(path) == soundId).Select(path => new AudioVariant(path))];
 
     static IEnumerable<AudioItem> CreateItems(string category) => GetFiles(category).GroupBy(GetSoundId)
         .Select(recordings =>
-            new AudioItem(recordings.Key, category, [.. recordings.Select(path => new AudioSubItem(path))])
+            new AudioItem(recordings.Key, category, [.. recordings.Select(path => new AudioVariant(path))])
             {
                 Volume = category == "Music" ? 0.6f : 1,
                 IsLoop = category is "Music" or "Ambience" || LoopedSounds.Contains(recordings.Key),

@@ -17,7 +17,7 @@ static class TutorialVoices
             () => new Template(BankPath, bankObject =>
                 bankObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
                     [.. FTUEIDFinder.SoundNameByTextId.Select(line =>
-                        new AudioItem(line.Value, "Voice", [new AudioSubItem(() => CreateSpeech(line.Key))]))])))));
+                        new AudioItem(line.Value, "Voice", [new AudioVariant(() => CreateSpeech(line.Key))]))])))));
 
     static Task<Sound> CreateSpeech(int textId)
     {

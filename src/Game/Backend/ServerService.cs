@@ -149,8 +149,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         try
         {
             await userAtStart.UserPlayerData.ResendUnconfirmedMatchReport();
-            // The game's clock, which counts the server's time between two readings, may have stopped in standby.
             await Task.WhenAll(
+                // The game's clock may have stopped in standby, so the server's time is fetched again.
                 Server.UpdateServerUTCTimeAsync(),
                 userAtStart.FetchPlayerData(),
                 userAtStart.FetchInventory());
@@ -172,7 +172,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// Waits for a task that reads some of the player's data again, such as FetchInventory. If the task fails,
     /// <see cref="NoInternetHandler"/> makes the game read the data when the connection is back.
     /// </summary>
-    public static async Task AwaitOrReloadLater(Task refresh)
+    public static async Task TryReload(Task refresh)
     {
         try
         {

@@ -9,7 +9,7 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
-    const float ReadingSeconds = 0.8f;
+    const float SecondsBeforeOppositeChange = 0.8f;
 
     readonly RecentChangeSum recentChangeSum = new();
 
@@ -38,7 +38,7 @@ public sealed class BoardStatChangeController : Component
 
     IEnumerator ShowAfterPreviousChange(int changedAmount)
     {
-        yield return Wait.Seconds(ReadingSeconds);
+        yield return Wait.Seconds(SecondsBeforeOppositeChange);
         SetHealth(changedAmount);
     }
 }

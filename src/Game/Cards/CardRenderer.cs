@@ -124,7 +124,7 @@ public sealed class CardRenderer : Component
         return new CardFace
         {
             CardId = cardId.id,
-            Look = GameTables.Shipped.CardSetLooks[cardData.Card.cardSetID],
+            CardSetLook = GameTables.Shipped.CardSetLooks[cardData.Card.cardSetID],
             Type = cardData.Type?.cardTypeEnum ?? CardTypesEnum.None,
             Rarity = cardData.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,

@@ -26,7 +26,7 @@ public static class CardTemplates
     /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    /// <summary>Returns the position on the card's canvas, which is as wide as the detailed face.</summary>
+    /// <summary>Converts an x coordinate on the compact face to an x coordinate on the card's canvas.</summary>
     internal static float GetXOnCanvas(float compactFaceX) =>
         DetailedFaceLayout.Width / 2
         + (compactFaceX - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
@@ -152,7 +152,7 @@ public static class CardTemplates
             .Add<RawImage>(image => image.IsRaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
             .Add<RawImage>(image => image.IsRaycastTarget = false);
-        var area = DetailedFaceLayout.ExtendedPictureArea;
+        var area = DetailedFaceLayout.PortraitArea;
         portrait.RectTransform.Place(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
         return (face, portrait);
     }
@@ -213,10 +213,10 @@ public static class CardTemplates
         {
             canvas.Translate(margin, margin);
             using var path = Skia.Path(buildShape);
-            PaintOutline(strokeWidth: 34, blur: 13, new(120, 255, 110, 230));
-            PaintOutline(strokeWidth: 16, blur: 4, new(232, 255, 190));
+            PaintBlurredShape(strokeWidth: 34, blur: 13, new(120, 255, 110, 230));
+            PaintBlurredShape(strokeWidth: 16, blur: 4, new(232, 255, 190));
 
-            void PaintOutline(float strokeWidth, float blur, SKColor color)
+            void PaintBlurredShape(float strokeWidth, float blur, SKColor color)
             {
                 using var paint = new SKPaint
                 {

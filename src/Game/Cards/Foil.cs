@@ -13,8 +13,8 @@ static class Foil
             vec2 noise = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
             float twinkle = pow(0.5 + 0.5 * sin(_Time * (1.5 + noise.x * 2.0) + noise.y * 6.2832), 12.0);
             vec2 offset = abs(fract(position) - 0.25 - noise * 0.5);
-            float cross = clamp(0.012 / (offset.x * offset.y + 0.01) - 0.18, 0.0, 1.0);
-            return twinkle * step(0.72, noise.x) * cross * (1.0 - smoothstep(0.1, 0.34, length(offset)));
+            float rays = clamp(0.012 / (offset.x * offset.y + 0.01) - 0.18, 0.0, 1.0);
+            return twinkle * step(0.72, noise.x) * rays * (1.0 - smoothstep(0.1, 0.34, length(offset)));
         }
 
         vec4 shade() {

@@ -73,14 +73,14 @@ public sealed class CardRenderDebugMenu : Component
             var row = column.Object.AddArea(label);
             row.SizeDelta = new(100, 84);
             row.Object.AddText(label, TextStyle.Body, TextAlignment.Left);
-            var field = row.Object.AddTextField(placeholderId: 0, characterLimit: 4);
+            var field = row.Object.AddTextField(placeholderId: LocIDs.Empty_Loc_String, characterLimit: 4);
             field.Area.FillBetweenAnchors(new(0.6f, 0), Vector2.One);
             field.SetTextWithoutEvent(value.ToString());
             field.OnSubmitted += onChanged;
         }
 
         void AddToggle(string label, Action<bool> onChanged) =>
-            column.Object.AddToggle(text: 0, onChanged: onChanged)
+            column.Object.AddToggle(LocIDs.Empty_Loc_String, onChanged: onChanged)
                 .Object.AddText(label, TextStyle.Body, TextAlignment.Left);
 
         void AddButton(string label, int index, Action onClick)

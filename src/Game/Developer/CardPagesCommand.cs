@@ -37,7 +37,7 @@ public static class CardPagesCommand
     static async Task SaveCards(string folder, string[] idRange)
     {
         var (firstId, lastId) = idRange.Length > 0 ? (int.Parse(idRange[0]), int.Parse(idRange[^1]))
-            : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
+            : (0, GameTables.Shipped.CardRules.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
             foreach (var language in Enum.GetValues<LocLanguages>())

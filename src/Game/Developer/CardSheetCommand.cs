@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE.jpg hand` paints all cards side by side, with their descriptions. In place of `hand`, `shelf`
-/// paints the cards without descriptions, and `board` paints the cards as fighters on the board.
+/// `card-sheet FILE.jpg hand` paints all cards side by side, with their descriptions.
+/// `card-sheet FILE.jpg shelf` paints all cards without their descriptions.
+/// `card-sheet FILE.jpg board` paints all cards as fighters on the board.
 /// `card-sheet FILE.jpg hand 25 133 gold` paints only the golden cards with the ids 25 and 133.
 /// </summary>
 static class CardSheetCommand
@@ -60,7 +61,7 @@ static class CardSheetCommand
                 break;
             default:
                 DetailedFace.Paint(canvas, face);
-                FacePainter.PaintPicture(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look);
+                FacePainter.PaintPicture(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.CardSetLook);
                 break;
         }
     }

@@ -15,7 +15,7 @@ public sealed class AIMastersService : IServiceStandard
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
-    /// <summary>The id of the selected master, or a negative number for a random opponent.</summary>
+    /// <summary>The id of the selected master, or a negative number for a random computer opponent.</summary>
     public int SelectedMaster { get; private set; }
 
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;

@@ -10,8 +10,8 @@ public sealed partial class CardService : IDeckOwner
     const int NoDeckID = -1;
 
     /// <summary>
-    /// When the game fills a deck, cards without a priority in the table are added last: they get a random priority of
-    /// at least this number, which is greater than all priorities in the table.
+    /// The game fills a deck in ascending order of priority. Cards without a priority in the table come last: they get
+    /// random priorities from this number upwards, and all priorities in the table are smaller.
     /// </summary>
     const int MinRandomPriority = 31;
 

@@ -38,10 +38,10 @@ public sealed class KorvuAppearance
         [AttributeTraits.Eyes] = eyes, [AttributeTraits.Mouth] = mouth, [AttributeTraits.Headwear] = headwear,
     };
 
-    /// <param name="trait">The name of a layer, such as "fur".</param>
+    /// <param name="trait">The name of a layer in lower case, such as "fur".</param>
     public string GetValue(string trait) => GetLayer(trait);
 
-    /// <param name="trait">The name of a layer, such as "fur".</param>
+    /// <param name="trait">The name of a layer in lower case, such as "fur".</param>
     public void SetValue(string trait, string value) => GetLayer(trait) = value;
 
     ref string GetLayer(string name)

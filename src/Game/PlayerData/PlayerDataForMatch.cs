@@ -95,6 +95,6 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
         return hasSignedOut ? null : false;
     }
 
-    public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
+    public void LogTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
         (Parameter.tutorialMatchStep, FTUEService.FTUE_TURN++), (Parameter.tutStepTime, FTUEService.TutMatchTime));
 }

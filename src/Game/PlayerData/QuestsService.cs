@@ -82,8 +82,8 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Whether the player has rerolled a quest of this type today. The quest screen ignores the result while
-    /// <see cref="DEBUG_FORCEREROLL"/> is set.
+    /// Whether the player has rerolled a quest of this type today. Also true while <see cref="DEBUG_FORCEREROLL"/> is
+    /// set, but the quest screen then offers a reroll anyway.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {
@@ -94,7 +94,7 @@ public sealed class QuestsService : IServiceStandard
 
     static void RenewWhenDue()
     {
-        // Screens listen to this event only while they show quests.
+        // Screens listen to OnQuestsRenewed only while they show quests.
         var areQuestsShown = OnQuestsRenewed is not null;
         if (areQuestsShown && ServerService.UserSignedIn && !instance.isRenewing && instance.AreNewQuestsDue())
             instance.RenewQuests().Forget();
@@ -107,7 +107,7 @@ public sealed class QuestsService : IServiceStandard
     {
         const int secondsUntilRetry = 60;
         isRenewing = true;
-        await ServerService.AwaitOrReloadLater(ServerService.User.UserPlayerData.GetQuestData());
+        await ServerService.TryReload(ServerService.User.UserPlayerData.GetQuestData());
         OnQuestsRenewed?.Invoke();
         if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(secondsUntilRetry);

@@ -67,7 +67,7 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        // Passes the current data, because the field may hold another player's data when sending fails.
+        // The field changes if another player signs in before the server answers, so the current data is passed on.
         SendOrMarkChanged(localStatisticData).Forget();
 
         async Task SendOrMarkChanged(LocalStatisticData data)

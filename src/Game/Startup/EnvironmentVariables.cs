@@ -10,7 +10,7 @@ static class EnvironmentVariables
     // `hugetlb` speeds up work on large pictures. `arena_max` limits the memory that threads reserve.
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
-    public static void RestartIfMissing(string crashReportFolder)
+    public static void RestartGameIfUnset(string crashReportFolder)
     {
         var areVariablesSet = System.Environment.GetEnvironmentVariable(CrashPathVariable) is not null;
         // Windows has no `execve`.
@@ -19,7 +19,7 @@ static class EnvironmentVariables
         System.Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
         System.Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");
         System.Environment.SetEnvironmentVariable(CrashPathVariable, Path.Combine(crashReportFolder, "crash %p"));
-        // This protection of compiled code would slow down the start by 20 percent.
+        // Write-xor-execute protects compiled code, but would slow down the start by 20 percent.
         System.Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
         const string allocatorVariable = "GLIBC_TUNABLES";
         System.Environment.SetEnvironmentVariable(allocatorVariable,

@@ -30,7 +30,7 @@ public static class GameStarter
         TutorialAssets.Register();
         var settings = Task.Run(ServiceSettings.Create);
         // The module search takes the longest, so it gets its own thread.
-        var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
+        var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.ScanAssemblies,
             TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {

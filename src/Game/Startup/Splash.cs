@@ -105,7 +105,7 @@ sealed class Splash : Component
         progressBar.Amount += (loadedShare - progressBar.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    // At 0, the translations may still be missing.
+    // Until the first service has loaded, the translations may be missing.
     static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
         : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 

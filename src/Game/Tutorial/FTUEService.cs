@@ -68,7 +68,7 @@ public sealed partial class FTUEService : IServiceStandard
     }
 
     /// <summary>
-    /// Reports to analytics how long the stage before this checkpoint took, and starts timing the next one.
+    /// Reports to analytics how long the stage before this checkpoint took, and starts timing the next stage.
     /// </summary>
     public void LoadCheckpointAnalytics(int checkpoint)
     {

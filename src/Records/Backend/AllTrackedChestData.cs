@@ -13,7 +13,7 @@ public static partial class PlayfabDataClasses
         /// <summary>The key is the id of a Korvu.</summary>
         [JsonProperty("B")] public Dictionary<int, TrackedChests> allKorvuChestsData = [];
 
-        /// <summary>How many chests the player has received from each <see cref="ChestTablesData"/>.</summary>
+        /// <summary>How many chests the player has received from each chest table.</summary>
         [JsonProperty("C")] public int[] chestTableIndices = new int[ServerConstants.NUM_CHEST_TABLES];
 
         public void AddNewChest(TrackedChest chestData)

@@ -40,7 +40,9 @@ public static class AzureFunctionKeys
     public const string GetPrivateRoom = "GetPrivateRoom";
     public const string SetGameStartTime = "SetGameStartTime";
 
-    /// <summary>Makes matches count as lost if the player cannot continue them.</summary>
+    /// <summary>
+    /// Called when the program starts. Interrupted matches that the player cannot continue then count as lost.
+    /// </summary>
     public const string CheckUserData = "CheckUserData";
 
     public const string GrantFTUEChest = "GrantFTUEChest";

@@ -23,7 +23,7 @@ public class CardRow
     /// <summary>The limit for a deck, with standard and gold copies together.</summary>
     public int maxCopies = 2;
 
-    /// <summary>Whether players get the card together with its discipline.</summary>
+    /// <summary>Whether players get the card when they choose the discipline of the card's set.</summary>
     public bool starter;
 
     /// <summary>The name of the icon that stands for the card where its picture is not shown.</summary>

@@ -12,7 +12,10 @@ public class CardSetRow
     public int id;
     public CardSetSimpleEnum kind = CardSetSimpleEnum.Trait;
 
-    /// <summary>For traits, one of <see cref="AttributeTraits.attributes"/>. Otherwise empty.</summary>
+    /// <summary>
+    /// For traits, the part of a Korvu's look that the trait changes, such as Fur or Eyes (see
+    /// <see cref="AttributeTraits"/>). Otherwise empty.
+    /// </summary>
     public string category = "";
 
     /// <summary>Other tables refer to the set by this name.</summary>
@@ -28,7 +31,7 @@ public class CardSetRow
     /// <summary>The colour of the light in the cards' pictures, as #RRGGBB.</summary>
     public string glow = "";
 
-    /// <summary>The main colour of the icon on cards without a picture, as #RRGGBB.</summary>
+    /// <summary>The main colour of the figure (the icon on cards without a picture), as #RRGGBB.</summary>
     public string figure = "";
 
     /// <summary>The name of an icon that decorates the cards.</summary>

@@ -20,24 +20,24 @@ public class ContentFiles
     public string Folder { get; }
     public IEnumerable<ContentFault> Faults => faults;
 
-    public List<Row<CardRow>> Cards { get; private set; } = [];
-    public List<Row<CardSetRow>> CardSets { get; private set; } = [];
-    public List<Row<CardTypeRow>> CardTypes { get; private set; } = [];
-    public List<Row<CardRarity>> CardRarities { get; private set; } = [];
-    public List<Row<CardStat>> CardStats { get; private set; } = [];
-    public List<Row<Passive>> Keywords { get; private set; } = [];
-    public List<Row<PlayerStat>> PlayerStats { get; private set; } = [];
-    public List<Row<GameZoneType>> GameZones { get; private set; } = [];
-    public List<Row<PowerRow>> Powers { get; private set; } = [];
-    public List<Row<Korvu_Discipline>> Disciplines { get; private set; } = [];
-    public List<Row<MasterRow>> Masters { get; private set; } = [];
-    public List<Row<OpponentRow>> RandomOpponents { get; private set; } = [];
-    public List<Row<LocalCardBackData>> CardBacks { get; private set; } = [];
-    public List<Row<QuestRow>> Quests { get; private set; } = [];
-    public List<Row<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
-    public List<Row<SO_MatchMaking_GSImporterLocalData>> Matchmaking { get; private set; } = [];
-    public List<Row<GameInteractionSettings>> MatchSettings { get; private set; } = [];
-    public List<Row<Korvu_LocalData>> KorvuLooks { get; private set; } = [];
+    public List<RowWithLine<CardRow>> Cards { get; private set; } = [];
+    public List<RowWithLine<CardSetRow>> CardSets { get; private set; } = [];
+    public List<RowWithLine<CardTypeRow>> CardTypes { get; private set; } = [];
+    public List<RowWithLine<CardRarity>> CardRarities { get; private set; } = [];
+    public List<RowWithLine<CardStat>> CardStats { get; private set; } = [];
+    public List<RowWithLine<Passive>> Keywords { get; private set; } = [];
+    public List<RowWithLine<PlayerStat>> PlayerStats { get; private set; } = [];
+    public List<RowWithLine<GameZoneType>> GameZones { get; private set; } = [];
+    public List<RowWithLine<PowerRow>> Powers { get; private set; } = [];
+    public List<RowWithLine<Korvu_Discipline>> Disciplines { get; private set; } = [];
+    public List<RowWithLine<MasterRow>> Masters { get; private set; } = [];
+    public List<RowWithLine<OpponentRow>> RandomOpponents { get; private set; } = [];
+    public List<RowWithLine<LocalCardBackData>> CardBacks { get; private set; } = [];
+    public List<RowWithLine<QuestRow>> Quests { get; private set; } = [];
+    public List<RowWithLine<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
+    public List<RowWithLine<SO_MatchMaking_GSImporterLocalData>> Matchmaking { get; private set; } = [];
+    public List<RowWithLine<GameInteractionSettings>> MatchSettings { get; private set; } = [];
+    public List<RowWithLine<Korvu_LocalData>> KorvuLooks { get; private set; } = [];
 
     public ContentFiles(string folder)
     {
@@ -70,6 +70,6 @@ public class ContentFiles
             });
     }
 
-    List<Row<T>> ReadTable<T>(string name) =>
+    List<RowWithLine<T>> ReadTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Folder, "tables", $"{name}.json"), $"tables/{name}.json", faults.Add);
 }

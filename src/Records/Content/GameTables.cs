@@ -23,7 +23,7 @@ public class GameTables
     public SO_CardForging_GSImported CardForging { get; } = new();
 
     /// <summary>The rules of each card.</summary>
-    public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
+    public List<PlayfabDataClasses.PlayfabCardData> CardRules { get; } = [];
 
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
 
@@ -83,14 +83,14 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        TraitsGrantingPowers.allTraits = files.Powers.ConvertAll(row => row.Value.ToGrantingTraits(FindCardSetId));
+        TraitsGrantingPowers.allTraits = files.Powers.ConvertAll(row => row.Value.ToTraitsGrantingPower(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }
 
-    void AddCards(List<Row<CardRow>> cards, Dictionary<string, CardSet> setsByName)
+    void AddCards(List<RowWithLine<CardRow>> cards, Dictionary<string, CardSet> setsByName)
     {
         CardPriorities.cardPriorities = new int[cards.Select(row => row.Value.id + 1).DefaultIfEmpty().Max()];
         foreach (var (_, card) in cards)
@@ -99,12 +99,12 @@ public class GameTables
             // ContentCheck reports cards of an unknown type or set.
             if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
                 continue;
-            CardCatalogue.Add(card.ToCatalogueData(type, set));
+            CardRules.Add(card.ToCatalogueData(type, set));
             CardData.localCards.Add(card.ToLocalData());
             CardPictures[card.id] = card.picture;
             CardPriorities.cardPriorities[card.id] = card.priority;
         }
     }
 
-    static List<T> GetValues<T>(List<Row<T>> rows) => rows.ConvertAll(row => row.Value);
+    static List<T> GetValues<T>(List<RowWithLine<T>> rows) => rows.ConvertAll(row => row.Value);
 }

@@ -9,10 +9,11 @@ public enum EffectTarget
     // The words in these names mean:
     // - Card: cards on the board.
     // - Hero: Korvu.
-    // - Any or All at the beginning: cards on the board and Korvu.
+    // - Any at the beginning: one card on the board or one Korvu, chosen by the player.
+    // - All at the beginning: all cards on the board and all Korvu.
     // - Player: the side of the ability's owner.
     // - Enemy: the other side.
-    // - Everyone, or Any after Card or Hero: both sides.
+    // - Everyone, Anyone, Card_Any and Hero_Any: both sides.
     // - SameType: other cards of the same card set.
     // - Split: each point of the effect goes to a random target.
     Card_Enemy = 1,

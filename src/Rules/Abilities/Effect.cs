@@ -44,8 +44,8 @@ public abstract class Effect
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
     /// <param name="actualTargets">
-    /// What to find if the player still has to choose a target: nothing (true), or every target that the player can
-    /// choose (false).
+    /// If the player still has to choose a target, true finds nothing, and false finds every target that the player
+    /// can choose.
     /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(

@@ -13,8 +13,8 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     List<RuntimeCard> cards => targets.availableCards;
 
     /// <param name="actualTargets">
-    /// What to find if the player still has to choose a target: nothing (true), or every target that the player can
-    /// choose (false).
+    /// If true, finds nothing while the player still has to choose a target. If false, finds all targets that the
+    /// player can choose from.
     /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {

@@ -30,7 +30,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>Whether this card is a weapon whose bonus from the summoning ability ends after one turn.</summary>
+    /// <summary>
+    /// Whether this card is a weapon that was summoned with a bonus to Attack or Life for one turn only.
+    /// </summary>
     public bool weapon_isTurnBuff;
 
     public object? loadedAudioData;
@@ -44,11 +46,11 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>The solver of the match, or null while the card does not die when its Life is gone.</summary>
-    internal EffectSolver? deathSolver;
+    /// <summary>Destroys the card when its Life is gone. Null until the card enters play.</summary>
+    internal EffectSolver? deathChecker;
 
-    /// <summary>The solver of the match, or null while changes of the card's stats fire no abilities.</summary>
-    internal EffectSolver? abilitySolver;
+    /// <summary>Fires abilities when the card's stats change. Null until the card enters play.</summary>
+    internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;
     EnumSet<CardPassivesEnum> currentAndLostKeywords;
@@ -247,8 +249,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // When one Block or Alpha expires, all others of that kind end as well, and so does the Alpha aura.
-            // The Beta aura stays when Beta expires.
+            // Unlike keywords.Remove, RemoveKeyword also ends the Alpha aura. The Beta aura stays when Beta expires.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
             keywords.Remove(keyword);
@@ -290,8 +291,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause)
     {
-        deathSolver?.DestroyIfConditionsMet(this, stat);
-        abilitySolver?.OnCardStatChanged(this, stat, oldValue, cause);
+        deathChecker?.DestroyIfConditionsMet(this, stat);
+        effectSolver?.OnCardStatChanged(this, stat, oldValue, cause);
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)

@@ -12,7 +12,7 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>If true, a sum below 0 becomes 0 before the next modifier is added.</summary>
+    /// <summary>If true, the value never falls below 0 while the modifiers are added one after the other.</summary>
     public bool baseZero;
 
     /// <summary>Set this before <see cref="baseValue"/> to name the card that causes the change.</summary>
@@ -104,8 +104,7 @@ public sealed class Stat
     }
 
     /// <summary>
-    /// The most that a hero may be healed. If the base value and the modifiers added up to more than the maximum, the
-    /// excess would not be visible, but would absorb later damage.
+    /// How much a hero can be healed. More healing would not be visible, but would absorb later damage.
     /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 

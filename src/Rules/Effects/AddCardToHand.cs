@@ -21,7 +21,7 @@ public class AddCardToHand : Effect
 
             if (abilityData.Get(AbilityKeywords.Delay) is { } delayInTurns)
             {
-                // During the opponent's turn, the delay only begins with the owner's next turn.
+                // If it is not the turn of the card's owner, the end of the current turn does not count.
                 if (card != null && !state.IsActive(card.ownerPlayer!)) delayInTurns++;
                 player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delayInTurns,
                     receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));

@@ -33,7 +33,7 @@ public class Purify : Effect
         {
             if (modifier.fromAura) continue;
             if (modifier.delay == 0) modifierSum += modifier.value;
-            // No update before all modifiers are removed: a card that has lost only its bonuses could die.
+            // No update yet: a card whose bonus is already removed, but whose damage is not, could die.
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
         if (keepsLoss)

@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>From now on, the card dies when its Life is gone.</summary>
-    public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
+    public void SetDestroyConditions(RuntimeCard card) => card.deathChecker = this;
 
     internal void DestroyIfConditionsMet(RuntimeCard card, Stat changedStat)
     {
@@ -28,7 +28,7 @@ public partial class EffectSolver
         if (card.isDead) return;
         card.isDead = true;
 
-        // Draws that the death causes wait until this operation ends, at the end of the method.
+        // If the death makes a player draw cards, the draws happen after the rest of this method.
         using var operation = BeginOperation();
         var owner = card.ownerPlayer!;
         if (card.cardType == CardTypesEnum.Fighter && !owner.IsLocalPlayer)
@@ -39,7 +39,9 @@ public partial class EffectSolver
         FireOpponentCombos(card);
     }
 
-    /// <summary>Combo abilities react to a death as if the dead card had been played.</summary>
+    /// <summary>
+    /// Fires the Combo abilities of the opponent's fighters if the dead card's owner has played a card this turn.
+    /// </summary>
     void FireOpponentCombos(RuntimeCard deadCard)
     {
         if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
@@ -47,6 +49,7 @@ public partial class EffectSolver
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(
                     TriggerTypes.Combo, opponent, card,
+                    // OnComboTrigger only accepts moves to the board.
                     new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board),
                     static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination),
                     targetInfo: null);

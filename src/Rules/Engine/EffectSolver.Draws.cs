@@ -13,7 +13,7 @@ public partial class EffectSolver
     readonly HashSet<int> createdCardInstanceIds = [];
 
     /// <summary>Set to 0 when an operation ends and no draw is awaited.</summary>
-    int drawSpecificCardsCalls;
+    int specificDrawCount;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -41,7 +41,7 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (drawSpecificCardsCalls++ >= environment.tables.maxHandSize) return;
+        if (specificDrawCount++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
@@ -64,7 +64,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Carries out reported draws even if the rules of this device have not reached them.</summary>
-    /// <param name="number">How many reported draws of the match must have been carried out afterwards.</param>
+    /// <param name="number">Stops when this many draws have been carried out since the start of the match.</param>
     public void CarryOutDrawsUpTo(int number)
     {
         while (TryFinishDelayedActions() && ReportedDrawCount - waitingReportedDraws.Count < number)
@@ -120,7 +120,7 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // If the computer draws, the human's device is told, whatever notifiedPlayer is.
+        // If the computer draws, notifiedPlayer is ignored: the human's device is told.
         environment.OnOpponentDrewCards(
             notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
             player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);

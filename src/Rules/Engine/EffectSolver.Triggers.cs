@@ -82,7 +82,7 @@ public partial class EffectSolver
     public void SetTriggers(PlayerInfo player) => player.effectSolver = this;
 
     /// <summary>From now on, the card's abilities fire when a stat of the card changes.</summary>
-    public void SetTriggers(RuntimeCard card) => card.abilitySolver = this;
+    public void SetTriggers(RuntimeCard card) => card.effectSolver = this;
 
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
@@ -120,7 +120,7 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int oldValue)
     {
-        // Only abilities that cards gained during the match can react to a player's stats.
+        // No card starts with an ability that reacts to a player's stats, but cards can gain one during the match.
         if (!player.triggersOfGainedAbilities.Overlaps(PlayerStatTriggers)) return;
         var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)

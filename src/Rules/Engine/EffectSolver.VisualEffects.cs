@@ -29,18 +29,20 @@ public partial class EffectSolver
 
     void EmitCardVisuals(RuntimeCard card)
     {
-        var (rotationOnOpponentSide, rotationOnOwnSide) = card.ownerPlayer == gameState.currentPlayer
+        var isOwnerLocalPlayer = card.ownerPlayer == gameState.currentPlayer;
+        // Effects for half of the board are built for the far half. A half turn moves them to the local player's half.
+        var (rotationToOtherHalf, rotationToOwnersHalf) = isOwnerLocalPlayer
             ? (NoRotation, HalfTurn)
             : (HalfTurn, NoRotation);
         var visuals = card.definition.visuals;
-        var (effectOnOpponentSide, effectOnOwnSide) = (visuals.ahead, visuals.behind);
-        if (effectOnOpponentSide != "")
+        var (effectOnOtherHalf, effectOnOwnersHalf) = (visuals.ahead, visuals.behind);
+        if (effectOnOtherHalf != "")
             environment.EmitFX(
-                effectOnOpponentSide, position: Vector3.Zero, parent: null, rotationOnOpponentSide,
+                effectOnOtherHalf, position: Vector3.Zero, parent: null, rotationToOtherHalf,
                 offsetFromParent: Vector3.Zero);
-        if (effectOnOwnSide != "")
+        if (effectOnOwnersHalf != "")
             environment.EmitFX(
-                effectOnOwnSide, position: Vector3.Zero, parent: null, rotationOnOwnSide,
+                effectOnOwnersHalf, position: Vector3.Zero, parent: null, rotationToOwnersHalf,
                 offsetFromParent: Vector3.Zero);
     }
 

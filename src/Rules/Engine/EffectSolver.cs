@@ -145,7 +145,7 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
-            if (gameState.clock.AwaitedDrawCount == 0) drawSpecificCardsCalls = 0;
+            if (gameState.clock.AwaitedDrawCount == 0) specificDrawCount = 0;
         }
     }
 

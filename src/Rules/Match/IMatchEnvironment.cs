@@ -29,10 +29,13 @@ public interface IMatchEnvironment
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
+    /// <param name="notifiedPlayer">
+    /// The opponent of <paramref name="player"/>. Ignored if the computer drew the card.
+    /// </param>
     /// <param name="player">The player who drew the card.</param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">
-    /// The catalogue id of the opposing fighter that the drawn card's OnDraw ability targets, or 0.
+    /// If the drawn card has an OnDraw ability with a target, the catalogue id of the targeted fighter. Otherwise 0.
     /// </param>
     /// <param name="attackingCard">The drawn card, even if <paramref name="attackedCardId"/> is 0.</param>
     void OnOpponentDrewCards(
@@ -55,7 +58,7 @@ public interface IMatchEnvironment
     /// <param name="card">Null for the power of a Korvu.</param>
     void OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>The effect that began last has ended.</summary>
+    /// <summary>If effects are nested, the innermost effect has ended.</summary>
     void OnEffectEnded() { }
 
     object? LoadInGameAudioData(string key) => null;

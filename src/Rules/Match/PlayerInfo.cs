@@ -12,7 +12,10 @@ public sealed class PlayerInfo(
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
 
-    /// <summary>Not used by the referee and the server, unlike <see cref="GameState.IsActive"/>.</summary>
+    /// <summary>
+    /// Whether it is this player's turn. The referee and the server do not set this field, so rules ask
+    /// <see cref="GameState.IsActive"/> instead.
+    /// </summary>
     public bool isActivePlayer;
     public Korvu_LocalData? korvuData;
     public string playerName = "";

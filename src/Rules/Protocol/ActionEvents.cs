@@ -37,18 +37,16 @@ public static class ActionEvents
     {
         switch (action)
         {
-            case PlayerAction.PlayCard play:
-                // Row contains the new board index of each of the player's fighters.
-                var newBoardIndices = play.Row;
-                var netCard = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
-                netCard.boardIndex = play.BoardIndex;
+            case PlayerAction.PlayCard(var playerId, var instanceId, var boardIndex, var target, var newBoardIndices):
+                var netCard = NetworkingUtils.GetNetCard(state.players[playerId].hand.Find(instanceId)!);
+                netCard.boardIndex = boardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage
                 {
-                    playerNetId = play.Player,
+                    playerNetId = playerId,
                     card = netCard,
                     originZoneId = (int)GameZonesEnum.Hand,
                     destinationZoneId = (int)GameZonesEnum.Board,
-                    targetInfo = play.Target ?? new(),
+                    targetInfo = target ?? new(),
                     allIndexs = newBoardIndices ?? [],
                 });
             case PlayerAction.Attack { Fighter: { } attackedFighterId } attack:

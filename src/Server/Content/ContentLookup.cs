@@ -35,7 +35,7 @@ public sealed class ContentLookup
     public ContentLookup(GameTables tables, ServerTables server, ServerOptions options)
     {
         (this.server, this.options) = (server, options);
-        Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
+        Cards = tables.CardRules.ToDictionary(card => card.currentId);
         KorvuLooks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
         DojoMasterUnlockLevel = tables.Masters.allLocalMasterData[^1].levelReq;
@@ -53,7 +53,7 @@ public sealed class ContentLookup
             .Select(set => set.currentId).ToHashSet();
         // Players get basic cards along with a discipline, so only their gold versions are collectible.
         collectibleCards = (
-            from card in tables.CardCatalogue
+            from card in tables.CardRules
             where collectibleSetIds.Contains(card.cardSetID)
             from isGold in new[] { false, true }
             where isGold || !card.baseDisciplineCard
@@ -70,7 +70,7 @@ public sealed class ContentLookup
         {
             [TitleDataKeys.ServiceStatusSettingsData] = new ServerStatusSettingsData(),
             [TitleDataKeys.SentryControllerData] = new SentryTitleData(),
-            [TitleDataKeys.CardCatalogPlayfabData] = tables.CardCatalogue,
+            [TitleDataKeys.CardCatalogPlayfabData] = tables.CardRules,
             [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData
             {
                 tablesData = server.ChestTypeTables, rewardsData = server.Chests,

@@ -14,8 +14,8 @@ public sealed class ServerTables
     public List<ChestRewardData> Chests { get; }
 
     /// <summary>
-    /// Each table lists which type of chest a victory brings at every rank. A player's victories use the tables
-    /// in turn.
+    /// Each table says which type of chest a victory brings, depending on the player's rank. A player's first victory
+    /// uses the first table, the second victory uses the second table, and so on.
     /// </summary>
     public List<ChestTablesData> ChestTypeTables { get; }
 

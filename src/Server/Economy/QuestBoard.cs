@@ -48,7 +48,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
-            // "Others" are quests: this set holds the ids of the claimed quests that unlock other quests.
+            // QuestsOthersWaitFor holds the ids of claimed quests that unlock other quests.
             var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
             claimedPrerequisites.Add(questId);
         }
@@ -99,7 +99,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         var pickedQuest = random.Pick(possibleQuests);
         // Earlier progress does not count for the new quest, unless another active quest has the same statistic. Then
         // Refresh adds the progress to both quests.
-        player.PendingQuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
+        player.PendingQuestProgress.DiscardUnlessNeeded((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
             player.ActiveQuestStats);
         return pickedQuest;
     }

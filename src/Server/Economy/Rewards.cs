@@ -21,7 +21,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         cardItem = new(player.Cards.Add(card, copyCount, data.Cards[card.id].baseDisciplineCard, Now)),
     };
 
-    /// <summary>Prefers cards that the given Korvu can use.</summary>
+    /// <summary>Prefers cards that the Korvu in <paramref name="creatures"/> can use.</summary>
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
@@ -75,7 +75,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // The card set matters only for cards that are not legendary.
+        // All candidates have the same rarity. If they are legendary, card sets do not matter, and this list is empty.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

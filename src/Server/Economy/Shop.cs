@@ -15,7 +15,8 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
         if (isRepeatedCall)
             return new Done();
-        var item = GetCatalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
+        var catalogueName = call.CatalogueVersion;
+        var item = GetCatalogue(catalogueName).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
@@ -33,7 +34,7 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
             player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
-        Deliver(player, item, GetCatalogue(call.CatalogueVersion));
+        Deliver(player, item, GetCatalogue(catalogueName));
         player.Items.LastOrder = call.Order;
         return new Done();
     }

@@ -27,7 +27,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.TryEndAsync(roomName, reportedWinnerNetworkId: ReadNetworkId(content))
+            if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadNetworkId(content))
                 is not { } winnerNetworkId)
                 return null;
             // Despite the name, winnerPlayerIndex is the winner's network id.
@@ -70,6 +70,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
                 return null;
             if (code == NetworkProtocol.GameReady)
                 updateMatch = connection => matches.BeginAsync(connection, roomName);
+            // CanBeReplayed is false if the players have other rules than the server.
             if (match.CanBeReplayed)
                 entry = entry with
                 {

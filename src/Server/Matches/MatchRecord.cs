@@ -44,9 +44,9 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
             new { room = roomName, actorNumber });
 
     /// <summary>
-    /// Returns null if it is too early. The first number decides who begins, and is available when both players have
-    /// registered. The others are available when both players have chosen their starting hands. Repeated calls return
-    /// the same numbers.
+    /// Returns the first random numbers of the match. Repeated calls return the same numbers. The first number decides
+    /// who begins, and is available once both players are registered for the match. The other numbers are available
+    /// once both players have chosen their starting hands. Returns null if a requested number is not available yet.
     /// </summary>
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
@@ -68,7 +68,7 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
 
     /// <summary>Returns the deadline for the next action in the current match, in Unix milliseconds.</summary>
     /// <param name="exceptSender">
-    /// The actor number of the player who may be late. Events from this player do not extend the deadline.
+    /// The actor number of the player who must act by the deadline. This player's own events do not extend it.
     /// </param>
     public Task<long?> FindContinuationDeadlineAsync(string roomName, int exceptSender) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""

@@ -26,11 +26,11 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             // MissedAnEnd is the name in the database for a defeat that the player must still be told about. A player
             // who reports a match already knows the result.
             player.Milestones.MissedAnEnd = false;
-            // The report is about the last online match if that is not counted yet, and otherwise about practice.
-            var isLastOnlineMatchUncounted =
+            // If the last online match is already counted, the report can only be about practice.
+            var isReportAboutOnlineMatch =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
-            if (!isLastOnlineMatchUncounted && player.PracticeMatchStart.startTime is var start && start != default)
+            if (!isReportAboutOnlineMatch && player.PracticeMatchStart.startTime is var start && start != default)
                 // The server does not see matches against the computer, so it believes the report. Only a win that
                 // came too fast counts as lost.
                 result = AddMatch(player, report, GameModeType.Practice,
@@ -85,7 +85,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // MatchesAhead is the name in the database for the start times of the counted matches after LastMatch.
+            // MatchesAhead holds the start times of counted matches while another match is still undecided.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void

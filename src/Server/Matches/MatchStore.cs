@@ -44,9 +44,9 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
 
     /// <summary>
     /// Returns the winner's view id, or null if the match is not over. If the match is over but the server knows no
-    /// winner, returns the reported one.
+    /// winner, returns the view id of the reported winner.
     /// </summary>
-    public Task<int?> TryEndAsync(string roomName, int reportedWinnerNetworkId) =>
+    public Task<int?> TryEndAsync(string roomName, int reportedWinnerId) =>
         database.WriteAsync<int?>(async connection =>
         {
             var participants = await FindLastMatchParticipantsAsync(connection, roomName);
@@ -63,7 +63,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                 participants = await FindLastMatchParticipantsAsync(connection, roomName);
             }
             return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
-                ?? reportedWinnerNetworkId;
+                ?? reportedWinnerId;
         });
 
     /// <summary>Does nothing if the room's match is already over.</summary>
@@ -92,7 +92,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
     /// <summary>
-    /// Returns the oldest match first. The column "gift" counts the player's early wins of the last 24 hours.
+    /// Returns the oldest match first. The column "gift" is 1 for the player's first early win within 24 hours, 2 for
+    /// the second and so on, and 0 for other wins.
     /// </summary>
     public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long earliestStart) =>
         (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""

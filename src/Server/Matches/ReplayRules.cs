@@ -12,7 +12,7 @@ public sealed class ReplayRules(GameTables tables)
 {
     readonly Lazy<string> hash = new(() => ComputeHash(tables));
     readonly Lazy<Dictionary<CardID, FullCatalogCard>> cards = new(() => (
-        from row in tables.CardCatalogue
+        from row in tables.CardRules
         from isGold in new[] { false, true }
         let id = new CardID(row.currentId, isGold)
         let type = tables.CardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId)
@@ -39,7 +39,7 @@ public sealed class ReplayRules(GameTables tables)
 
     static string ComputeHash(GameTables tables)
     {
-        var content = RecordJson.Write(tables.CardCatalogue) + RecordJson.Write(tables.KorvPowers.playfabData);
+        var content = RecordJson.Write(tables.CardRules) + RecordJson.Write(tables.KorvPowers.playfabData);
         var rulesBuildId = typeof(GameState).Module.ModuleVersionId;
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{rulesBuildId} {content}")));
     }

@@ -44,7 +44,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ReplayRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
             registrations[^1].MatchMustContinueBy);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
@@ -55,7 +55,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ReplayRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
             handChoices[^1].MatchMustContinueBy);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].MatchMustContinueBy));
         RunRequests(events.Where(static item => IsAction(item.Code)));
@@ -142,7 +142,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
         var korvuId = FindPlayer(player).KorvuId;
         var traits = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == korvuId);
-        match.Register(player, MatchDeckRules.SelectAllowedCards(message.deck, traits, this, rules.Tables));
+        match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
     void StartTurn(long dueTime)
@@ -150,12 +150,13 @@ public sealed class ReplayedMatch : IMatchEnvironment
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ReplayRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
     {
-        // The order of requests from different players is unknown, but each one is from the player whose turn it is.
+        // The order of requests from different players is unknown. But players only act in their own turn, so the next
+        // request always comes from the player whose turn it is.
         var requestsBySender = requests.GroupBy(static item => item.Sender)
             .ToDictionary(static queue => queue.Key, static queue => new Queue<RecordedEvent>(queue));
         while (LoserId == null && requestsBySender.TryGetValue(
@@ -170,14 +171,17 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            ReplayRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
+            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
             StartTurn(request.MatchMustContinueBy);
     }
 
-    /// <summary>The first message that the referee has not sent yet becomes the expected message.</summary>
-    void ReplayRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    /// <summary>
+    /// Called when the referee must send a message. The first message that has not been sent yet becomes the expected
+    /// message.
+    /// </summary>
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (expectedMessage != null)
             return;

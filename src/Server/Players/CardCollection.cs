@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Each row counts the standard and the gold copies of one card.</summary>
+/// <summary>The cards that a player owns. Each row counts the standard and the gold copies of one card.</summary>
 public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;

@@ -12,8 +12,8 @@ public sealed class PendingQuestProgress
     const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
     /// <summary>
-    /// Matches longer than this many times <see cref="ServerOptions.ShortestMatch"/> do not allow more quest progress.
-    /// Otherwise, a match left open overnight would allow any amount.
+    /// A longer match allows more quest progress, but only up to a length of this many times
+    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
@@ -25,7 +25,7 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetLimitKey(stat), amount);
+    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
@@ -33,7 +33,7 @@ public sealed class PendingQuestProgress
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
-        foreach (var stat in activeQuestStats.Select(GetLimitKey).Distinct())
+        foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
             AddToReportLimit(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
@@ -54,7 +54,7 @@ public sealed class PendingQuestProgress
         // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
         {
-            var reportLimit = Seen.GetValueOrDefault(GetLimitKey(stat));
+            var reportLimit = Seen.GetValueOrDefault(GetSharedLimitKey(stat));
             amount = Math.Min(amount, reportLimit);
         }
         AddReported(stat, -amount);
@@ -63,12 +63,12 @@ public sealed class PendingQuestProgress
     }
 
     /// <summary>Does not discard progress that an active quest still needs.</summary>
-    public void Discard(Stat stat, IEnumerable<Stat> activeQuestStats)
+    public void DiscardUnlessNeeded(Stat stat, IEnumerable<Stat> activeQuestStats)
     {
         if (!activeQuestStats.Contains(stat))
             Said.Remove(stat);
-        if (!activeQuestStats.Select(GetLimitKey).Contains(GetLimitKey(stat)))
-            Seen.Remove(GetLimitKey(stat));
+        if (!activeQuestStats.Select(GetSharedLimitKey).Contains(GetSharedLimitKey(stat)))
+            Seen.Remove(GetSharedLimitKey(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)
@@ -84,7 +84,7 @@ public sealed class PendingQuestProgress
     /// The server does not know which discipline has won or which master has lost, so all disciplines share one limit,
     /// and all masters share another.
     /// </summary>
-    static Stat GetLimitKey(Stat stat) => stat switch
+    static Stat GetSharedLimitKey(Stat stat) => stat switch
     {
         >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,
         >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => Stat.DefeatRaderidazDisciplineAI,

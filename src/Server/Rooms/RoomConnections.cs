@@ -166,8 +166,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // The next lines also free the seats of players who have not returned within ReconnectTimeout: KeepSeatAsync
-        // has stored each of these players under an extra node, which no server keeps alive.
+        // KeepSeatAsync moves a lost connection to a made-up node, which counts as dead after ReconnectTimeout.
+        // The next lines then free the player's seat.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

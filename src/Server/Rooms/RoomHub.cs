@@ -30,7 +30,7 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        // When a silent device times out, the time for which the player's seat is kept is over as well.
+        // A device only times out after it has been silent for as long as a seat is kept.
         var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
         return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }
@@ -117,11 +117,12 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
+        // KeepsWaiting tells whether the opponent already kept this player waiting at the last check.
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey])
                 is { KeepsWaiting: var wasLate } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != wasLate)
             await connections.SendUpdateAsync(
-                await rooms.SetKeepsOpponentWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
+                await rooms.SetLateAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)
@@ -173,20 +174,20 @@ public sealed class RoomHub(
     }
 
     /// <param name="roomName">Empty if the room is new or has to be found.</param>
-    async Task EnterAsync(PlayerIdentity visitor, Func<string, PlayerIdentity, Task<RoomUpdate?>> enter,
+    async Task EnterAsync(PlayerIdentity identity, Func<string, PlayerIdentity, Task<RoomUpdate?>> enter,
         string refusalMessage, string roomName = "")
     {
         RoomUpdate? update = null;
         try
         {
-            if (!RoomLimits.IsAllowed(visitor)
-                || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
+            if (!RoomLimits.IsAllowed(identity)
+                || await sessions.FindAccountAsync(identity.Ticket ?? "") is not { } account)
                 refusalMessage = "Please sign in.";
             else
             {
                 Context.Items[PlayerIdKey] = account.PlayerId;
                 await connections.LeaveOtherRoomsAsync(account.PlayerId, newRoomName: roomName);
-                update = await enter(account.PlayerId, visitor with { NickName = account.DisplayName ?? "" });
+                update = await enter(account.PlayerId, identity with { NickName = account.DisplayName ?? "" });
                 RememberSeat(update);
             }
         }

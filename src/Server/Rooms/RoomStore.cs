@@ -20,7 +20,7 @@ public sealed partial class RoomStore
         searches = new(AssignRoomsAsync);
     }
 
-    string KeepNodeAliveSql => $"""
+    string MarkNodeAsSeenSql => $"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql})
         ON CONFLICT (id) DO UPDATE SET seen = excluded.seen
         """;
@@ -51,10 +51,10 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // Moves the broken connection to a new node with the same id as the connection. No server keeps that node alive.
-    // When the node times out, the player loses the seat.
+    // Adds a row to the table "nodes" with the id of the broken connection, and assigns the connection to that row. No
+    // server marks that row as seen again. When the row times out, the player loses the seat.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
-        {KeepNodeAliveSql};
+        {MarkNodeAsSeenSql};
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection }));
 
@@ -138,13 +138,13 @@ public sealed partial class RoomStore
     /// <summary>Saves whether a player keeps the opponent waiting too long.</summary>
     /// <param name="connection">The connection of the opponent, who waits.</param>
     /// <param name="actorNumber">The actor number of the player for whom the opponent waits.</param>
-    public Task<RoomUpdate?> SetKeepsOpponentWaitingAsync(string connection, int actorNumber,
-        bool keepsOpponentWaiting) =>
+    public Task<RoomUpdate?> SetLateAsync(string connection, int actorNumber,
+        bool isLate) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { RoomName: { } roomName }
                 && await LockAndReadRoomAsync(db, roomName) is { } room
                 && room.Find(actorNumber) is { } player
-                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsOpponentWaiting }))
+                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
                 : null);
 
     public async Task<IReadOnlyList<Member>> FindRoomMembersAsync(string connection) =>
@@ -164,7 +164,7 @@ public sealed partial class RoomStore
 
     // Skips the time in which no node was running, because no player could return to his seat.
     public Task AddNodeAsync(string node) =>
-        database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
+        database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {MarkNodeAsSeenSql}", new { node }));
 
     /// <summary>Returns the number of connections outside rooms.</summary>
     public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db =>
@@ -172,7 +172,7 @@ public sealed partial class RoomStore
         // SkipOutageSql then keeps the nodes from looking dead.
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
-            {KeepNodeAliveSql};
+            {MarkNodeAsSeenSql};
             SELECT COUNT(*) FROM connections WHERE room IS NULL
             """, new { node, shortestOutage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
 

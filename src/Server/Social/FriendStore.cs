@@ -12,8 +12,8 @@ namespace Korvu.Server.Social;
 /// <summary>Stores friends, friend requests, blocked players and challenges.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    // The server learns only a few seconds after a challenge that the challenger is busy. During this period, the
-    // challenged player cannot challenge back.
+    // For this long after a challenge, the challenged player cannot challenge back, because the server may not know
+    // yet that the challenger is busy.
     static readonly TimeSpan RecentChallengePeriod = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();

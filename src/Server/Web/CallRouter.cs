@@ -22,7 +22,7 @@ public sealed class CallRouter(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().LimitAnonymousRequests(http);
+            http.RequestServices.GetRequiredService<RateLimits>().CountOneAnonymousRequest(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
                 ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress)));
         });
@@ -94,10 +94,10 @@ public sealed class CallRouter(CloudFunctions functions)
             && await http.RequestServices.GetRequiredService<Sessions>()
                 .FindPlayerIdAsync(authorization["Bearer ".Length..]) is { } playerId)
         {
-            limits.LimitCalls(playerId);
+            limits.CountOneCall(playerId);
             return playerId;
         }
-        limits.LimitAnonymousRequests(http);
+        limits.CountOneAnonymousRequest(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

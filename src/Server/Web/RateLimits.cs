@@ -50,7 +50,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         }));
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
-    public void LimitAnonymousRequests(HttpContext http) =>
+    public void CountOneAnonymousRequest(HttpContext http) =>
         CountOrThrow(anonymousRequests, ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>
@@ -60,7 +60,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         wrongPasswords.AttemptAcquire((ipAddress, email)).Dispose();
 
     /// <exception cref="CallException">The player has made too many calls.</exception>
-    public void LimitCalls(string playerId) => CountOrThrow(recentCalls, playerId);
+    public void CountOneCall(string playerId) => CountOrThrow(recentCalls, playerId);
 
     public bool TryCountCall(string playerId) => TryCount(recentCalls, playerId);
 

@@ -19,7 +19,7 @@ sealed class AutomaticPlayer(
 {
     const int MaxActionsToMainMenu = 40;
 
-    /// <summary>After this many refusals, the player accepts a match against the computer.</summary>
+    /// <summary>How often the player refuses a match against the computer before accepting one.</summary>
     const int MaxRefusals = 4;
 
     const double ServerTimeoutInRealSeconds = 15;
@@ -48,7 +48,7 @@ sealed class AutomaticPlayer(
         {
             // A new player starts with the tutorial, also after a random button has deleted the account.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
-                new TutorialPlayer(world, input).PlayTutorial();
+                new TutorialPlayer(world, input).FollowInstructions();
             VisitMenus(visitsBetweenMatches);
             GoToMainMenu();
             if (playsSensibly && report.MatchCount == 0)

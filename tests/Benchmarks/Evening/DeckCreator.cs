@@ -10,7 +10,7 @@ namespace Korvu.Benchmarks.Evening;
 sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
 {
     const int MaxDrags = 400;
-    const int SaveTimeoutGameSeconds = 400;
+    const int SaveTimeoutSeconds = 400;
 
     public void Create()
     {
@@ -57,7 +57,7 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
 
     Deck WaitForNewDeck(List<int> oldDeckIds)
     {
-        for (var seconds = 0; seconds < SaveTimeoutGameSeconds; seconds++, input.WaitSeconds(1))
+        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, input.WaitSeconds(1))
             if (CardService.instance.userDecks.Find(deck => !oldDeckIds.Contains(deck.id)) is { } deck)
                 return deck;
         throw new InvalidOperationException("The deck was not saved.");

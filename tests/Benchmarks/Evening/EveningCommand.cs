@@ -15,22 +15,22 @@ static class EveningCommand
     const double GameSpeed = 20;
 
     /// <summary>
-    /// After a slow frame, the game leaves out pauses between frames to make up for at most this many real seconds of
-    /// the delay. If the game made up for more, its background threads would fall behind.
+    /// After a slow frame, the next frames follow without pauses until the game has caught up. The game catches up by
+    /// at most this many real seconds, because its background threads would fall behind without pauses.
     /// </summary>
     const double MaxCatchUpSeconds = 0.02;
 
     public static int Run(string[] args)
     {
         var (matchesOrHours, seed) = (args.FirstOrDefault("10"), ParseNumber(args, 1) ?? 1);
-        using var server = new PrivateServer(completedTutorialStages: 0);
+        using var server = new TemporaryServer(completedTutorialStages: 0);
         using var secondGame = args.Contains("two") ? StartSecondGame(server.Address, seed + 1) : null;
         try
         {
             var result = Play(server.Address, seed, inWindow: args.Contains("window"),
                 createsDeckFirst: args.Contains("deck"), isOtherGameRunning: secondGame is not null,
-                isOver: (gameSeconds, matchCount) => matchesOrHours is [.. var hours, 'h']
-                    ? gameSeconds >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
+                isOver: (elapsedGameSeconds, matchCount) => matchesOrHours is [.. var hours, 'h']
+                    ? elapsedGameSeconds >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
                     : matchCount >= int.Parse(matchesOrHours, CultureInfo.InvariantCulture),
                 menuVisitsBetweenMatches: ParseNumber(args, 2),
                 onFrame: frameSeconds => server.Clock.Now += TimeSpan.FromSeconds(frameSeconds));
@@ -71,12 +71,12 @@ static class EveningCommand
             .Play(() => isOver(world.Clock.Now, report.MatchCount), menuVisitsBetweenMatches);
         return report.PrintSummary();
 
-        void RunFrame(float gameSeconds)
+        void RunFrame(float frameSeconds)
         {
-            report.RunFrame(window is null ? world.RunFrame : window.RunFrame, gameSeconds);
-            onFrame(gameSeconds);
+            report.MeasureFrame(window is null ? world.RunFrame : window.RunFrame, frameSeconds);
+            onFrame(frameSeconds);
             nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - MaxCatchUpSeconds)
-                + gameSeconds / GameSpeed;
+                + frameSeconds / GameSpeed;
             var realSecondsLeft = nextFrameStart - stopwatch.Elapsed.TotalSeconds;
             if (realSecondsLeft > 0)
                 Thread.Sleep(TimeSpan.FromSeconds(realSecondsLeft));

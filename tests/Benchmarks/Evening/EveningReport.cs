@@ -22,7 +22,10 @@ sealed partial class EveningReport
     readonly Dictionary<string, int> faultCounts = [];
     readonly Queue<string> recentActions = new();
     readonly List<(double Hours, double Megabytes)> memoryAfterMatches = [];
-    readonly List<Dictionary<string, long>> resourcesAfterMatches = [];
+
+    /// <summary>After each match: the number of components of each type, and the kilobytes of each texture.</summary>
+    readonly List<Dictionary<string, long>> amountsAfterMatches = [];
+
     readonly Timer freezeTimer;
     MatchRecorder? recorder;
     string lastStatePath = "the start";
@@ -50,7 +53,7 @@ sealed partial class EveningReport
 
     static string StatePath => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
 
-    public void RunFrame(Action<float> runFrame, float seconds)
+    public void MeasureFrame(Action<float> runFrame, float seconds)
     {
         // The first frame may be slow, because it loads the game before anything is visible.
         if (world.Clock.UnscaledNow == 0)
@@ -70,17 +73,17 @@ sealed partial class EveningReport
 
     void RunMeasuredFrame(Action<float> runFrame, float seconds)
     {
-        var startCpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds();
-        var startCompilationTime = JitInfo.GetCompilationTime(currentThread: true);
-        var startPauseTime = GC.GetTotalPauseDuration();
-        var startUploadedBytes = Textures.UploadedBytes;
+        var cpuMillisecondsBefore = FrameMeter.GetThreadCpuMilliseconds();
+        var compilationTimeBefore = JitInfo.GetCompilationTime(currentThread: true);
+        var pauseTimeBefore = GC.GetTotalPauseDuration();
+        var uploadedBytesBefore = Textures.UploadedBytes;
         runFrame(seconds);
-        var cpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds() - startCpuMilliseconds;
+        var cpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds() - cpuMillisecondsBefore;
         if (cpuMilliseconds <= SlowFrameMilliseconds)
             return;
-        var compilationTime = JitInfo.GetCompilationTime(currentThread: true) - startCompilationTime;
-        var pauseTime = GC.GetTotalPauseDuration() - startPauseTime;
-        var uploadedBytes = Textures.UploadedBytes - startUploadedBytes;
+        var compilationTime = JitInfo.GetCompilationTime(currentThread: true) - compilationTimeBefore;
+        var pauseTime = GC.GetTotalPauseDuration() - pauseTimeBefore;
+        var uploadedBytes = Textures.UploadedBytes - uploadedBytesBefore;
         AddFault($"A frame in {lastStatePath} took {cpuMilliseconds:F0} ms",
             $", {compilationTime.TotalMilliseconds:F0} of them to compile code, "
             + $"while the collector paused {pauseTime.TotalMilliseconds:F0} ms "
@@ -110,7 +113,7 @@ sealed partial class EveningReport
         var (hours, megabytes) =
             (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / BytesPerMegabyte);
         memoryAfterMatches.Add((hours, megabytes));
-        resourcesAfterMatches.Add(CountComponentsAndTextureKilobytes());
+        amountsAfterMatches.Add(CountComponentsAndTextureKilobytes());
         output.WriteLine($"Match {MatchCount} against {opponent}, {hours:F2} hours, {MenuVisitCount} visits: "
             + $"{megabytes:F0} MB, {Textures.TotalBytes / BytesPerMegabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / BytesPerMegabyte:F0} MB in all, "
@@ -132,9 +135,9 @@ sealed partial class EveningReport
             + $"in {world.Clock.Now / 3600:F2} hours of the game, {faultCounts.Count} kinds of faults, "
             + $"memory from {memoryAfterMatches[comparisonStart].Megabytes:F0} "
             + $"to {memoryAfterMatches[^1].Megabytes:F0} MB");
-        var firstResources = resourcesAfterMatches[comparisonStart];
-        var growth = resourcesAfterMatches[^1].Select(entry =>
-            (Name: entry.Key, Amount: entry.Value - firstResources.GetValueOrDefault(entry.Key)));
+        var firstAmounts = amountsAfterMatches[comparisonStart];
+        var growth = amountsAfterMatches[^1].Select(entry =>
+            (Name: entry.Key, Amount: entry.Value - firstAmounts.GetValueOrDefault(entry.Key)));
         foreach (var (name, amount) in growth.OrderByDescending(static entry => entry.Amount).Take(12))
             output.WriteLine($"    {amount} more {name}");
         return faultCounts.Count == 0 ? 0 : 1;

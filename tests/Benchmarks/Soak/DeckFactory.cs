@@ -41,7 +41,7 @@ static class DeckFactory
     static async Task<Deck> CreateDeckAsync(BackendConnection connection, KavomariCharacterPlayfabData korvu)
     {
         var tables = GameTables.Shipped;
-        var cards = tables.CardCatalogue
+        var cards = tables.CardRules
             .Where(card => card.cardSetID == korvu.diciplineID
                 || korvu.kavomariAttributes.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
@@ -49,7 +49,7 @@ static class DeckFactory
             .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
         await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
         var powerId = tables.TraitsGrantingPowers.allTraits
-            .First(group => group.traits.Intersect(korvu.kavomariAttributes).Any()).id;
+            .First(power => power.traits.Intersect(korvu.kavomariAttributes).Any()).id;
         return new Deck(korvu.kavomariID, cards.Select(card => new CardID(card.currentId, _isGold: false)))
         {
             kavomariPower = powerId,

@@ -148,7 +148,7 @@ sealed class SoakCommand : IDisposable
                 case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // If the player's Korvu has no life left, detailedResult is "defeated" and deviceResult is "lost".
+                    // "lost" means that the player's Korvu still had life. Without life, detailedResult is "defeated".
                     AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
                     break;
             }
@@ -208,7 +208,7 @@ sealed class SoakCommand : IDisposable
         {
             var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
-            // Script is the recorded match, or null if the device could not record the match.
+            // A report's Script is the recorded match as JSON, or null if the device could not record the match.
             var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
                 + ReplayCommand.SaveMatchAndDescribeReplay(room, recordedMatchJson));

@@ -82,6 +82,7 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
+            // In deviceResult, "lost" includes "defeated". Here, "lost" means that the Korvu had life left.
             var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }

@@ -29,7 +29,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
-        // Events without a name or without a service are ignored, which does not count as a failure.
+        // SendAnalyticEvent ignores events without a name or a service, and returns true.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 

@@ -73,6 +73,6 @@ public sealed class DataTests : IDisposable
         public string Name = "";
         public int Level;
 
-        public string NameAndLevel => $"{Name} ({Level})";
+        public string PropertyNotInJson => $"{Name} ({Level})";
     }
 }

@@ -150,7 +150,7 @@ public sealed class ServiceProviderTests : IDisposable
 
     static Task Start(params Type[] services)
     {
-        // An injection into static classes includes StaticClass, which needs the Server.
+        // Injecting services into static classes fails without the Server, which StaticClass (below) needs.
         var hasServer = services.Contains(typeof(Server));
         return new ServiceProvider(services, _includeTestServices: true,
             _injectStaticDependencies: hasServer).InitServicesAsync();

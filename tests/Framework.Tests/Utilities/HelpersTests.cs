@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // The order b, c, a would also move every element, but Shuffle never produces that order.
+        // Shuffle always brings three elements into this order.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

@@ -100,7 +100,7 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(4, Helpers.ScalarProjection(vecX: 3, vecY: 4, dirX: 0, dirY: 2, isDirNormalised: false));
 
     [Fact]
-    public void A_component_is_found_once_for_each_of_its_fields_that_refer_to_the_target()
+    public void A_component_is_listed_again_for_every_field_that_refers_to_the_target()
     {
         var target = new SceneObject("target").Add<Holder>();
         var holder = new SceneObject("holder").Add<Holder>();

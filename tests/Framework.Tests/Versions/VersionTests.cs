@@ -43,6 +43,7 @@ public class VersionTests
     }
 
     [Theory]
+    // The range "1.0.0" contains 1.0.0 and all later versions.
     [InlineData("1.0.0", "0.9.9", false, false)]
     [InlineData("1.0.0", "90", true, true)]
     [InlineData("1.0.0-1.2.0", "1.1.9", true, true)]

@@ -137,14 +137,15 @@ public sealed class AudioServiceTests : IDisposable
     [Fact]
     public void Every_card_has_sounds_that_can_be_unloaded()
     {
-        foreach (var card in GameTables.Shipped.CardCatalogue)
+        foreach (var card in GameTables.Shipped.CardRules)
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Assert.NotNull(StaticAudioLoadingManager.LoadInGameAudioData(key));
+            // A card's sounds are loaded when the card is played, so the loading starts the card's "Play" sound.
             var soundPlayedOnLoading = playedSoundIds[^1];
             Assert.Equal($"Play_{key}", soundPlayedOnLoading);
             // A sound has one sub-item for each of its recordings.
-            Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.SubItems));
+            Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.Variants));
         }
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Assert.Empty(StaticAudioLoadingManager.ingameAudioResourceDictionary!);

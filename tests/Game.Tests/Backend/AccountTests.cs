@@ -15,7 +15,7 @@ public sealed class AccountTests : IDisposable
 
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly DirectoryInfo devicesFolder = Directory.CreateTempSubdirectory("korvu-devices-");
 
     public void Dispose()
@@ -64,7 +64,8 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        // The third deck is called "Deck 2" because it got its name before CardService knew the other device's deck.
+        // FetchPlayerData does not update CardService. So CardService expected the id 2 for its first new deck, and
+        // named that deck "Deck 2".
         Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "Deck 2"), (4, "Deck 4"), (5, "Deck 5")],
             ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));

@@ -23,10 +23,10 @@ public sealed class ConsentTests : IDisposable
     {
         var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
-        using var server = new PrivateServer();
+        using var server = new TemporaryServer();
         using var game = new HeadlessGame(server, createKorvu: true);
         var panels = Service.Get<UIPanelService>();
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)

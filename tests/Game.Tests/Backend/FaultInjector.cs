@@ -24,11 +24,11 @@ public sealed class FaultInjector : IStartupFilter
     public volatile string? DelayedCallName;
 
     /// <summary>The number of calls that are being delayed right now.</summary>
-    public int DelayedCallCount => delayedCallCount;
+    public int WaitingCallCount => waitingCallCount;
 
     public TimeSpan MaxSlowCallDelay { get; set; } = TimeSpan.FromMilliseconds(300);
 
-    int delayedCallCount;
+    int waitingCallCount;
 
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
@@ -51,10 +51,10 @@ public sealed class FaultInjector : IStartupFilter
         {
             case Fault.None:
                 await next(http);
-                await HoldAnswerBackAsync(http.Request.Path.Value!);
+                await WaitIfDelayedAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
-                Interlocked.Increment(ref delayedCallCount);
+                Interlocked.Increment(ref waitingCallCount);
                 try
                 {
                     for (var start = Stopwatch.GetTimestamp(); Fault == Fault.Slow
@@ -64,7 +64,7 @@ public sealed class FaultInjector : IStartupFilter
                 }
                 finally
                 {
-                    Interlocked.Decrement(ref delayedCallCount);
+                    Interlocked.Decrement(ref waitingCallCount);
                 }
                 break;
             case Fault.CallLost:
@@ -92,13 +92,13 @@ public sealed class FaultInjector : IStartupFilter
         }
     }
 
-    async Task HoldAnswerBackAsync(string path)
+    async Task WaitIfDelayedAsync(string path)
     {
-        if (DelayedCallName is not { } heldCallName || !path.EndsWith(heldCallName))
+        if (DelayedCallName is not { } callName || !path.EndsWith(callName))
             return;
-        Interlocked.Increment(ref delayedCallCount);
-        while (DelayedCallName == heldCallName)
+        Interlocked.Increment(ref waitingCallCount);
+        while (DelayedCallName == callName)
             await Task.Delay(5);
-        Interlocked.Decrement(ref delayedCallCount);
+        Interlocked.Decrement(ref waitingCallCount);
     }
 }

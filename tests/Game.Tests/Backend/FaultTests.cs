@@ -17,7 +17,7 @@ public sealed class FaultTests : IDisposable
 
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly List<string> log = [];
     HeadlessGame game = null!;
     string yukiId = "", taroId = "";
@@ -222,11 +222,11 @@ public sealed class FaultTests : IDisposable
 
             server.Faults.Fault = Fault.Slow;
             var pendingRequest = sendRequest();
-            game.PlayUntil(() => server.Faults.DelayedCallCount > 0 || pendingRequest.IsCompleted);
+            game.PlayUntil(() => server.Faults.WaitingCallCount > 0 || pendingRequest.IsCompleted);
             var startTime = game.World.Clock.Now;
             game.PlayUntil(() => game.World.Clock.Now > startTime + 5, speed: 100);
             server.Faults.Fault = Fault.None;
-            // The result does not matter, because some requests are possible only once.
+            // This request may fail, because the server has already carried out the one with Fault.AnswerLost.
             game.Wait(pendingRequest);
             AssertRecovers(name);
 
@@ -362,7 +362,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
@@ -383,7 +383,7 @@ public sealed class FaultTests : IDisposable
             var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
-            game.PlayUntil(() => server.Faults.DelayedCallCount > 0);
+            game.PlayUntil(() => server.Faults.WaitingCallCount > 0);
             game.Wait(changeData());
             server.Faults.DelayedCallName = null;
             game.Wait(pendingRequests);

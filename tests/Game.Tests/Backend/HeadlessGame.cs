@@ -16,14 +16,14 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>A test fails only after the Timeout and this many frames, because a busy machine is slow.</summary>
     const int MinFramesBeforeTimeout = 6000;
 
-    readonly PrivateServer server;
+    readonly TemporaryServer server;
     readonly bool ownsServer;
 
-    public HeadlessGame() : this(new PrivateServer()) => ownsServer = true;
+    public HeadlessGame() : this(new TemporaryServer()) => ownsServer = true;
 
     /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
     public HeadlessGame(
-        PrivateServer server, string? deviceFolder = null, bool waitForStart = true, bool createKorvu = false)
+        TemporaryServer server, string? deviceFolder = null, bool waitForStart = true, bool createKorvu = false)
     {
         this.server = server;
         World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
@@ -96,7 +96,7 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void EnterMenuWithDeck()
+    public void CreateDeckInMenu()
     {
         var panels = Service.Get<UIPanelService>();
         var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);

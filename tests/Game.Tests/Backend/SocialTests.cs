@@ -13,7 +13,7 @@ namespace Korvu.Game.Tests.Backend;
 /// <summary>Yuki is another player on another device.</summary>
 public sealed class SocialTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly HeadlessGame game;
     readonly BackendConnection yuki;
 
@@ -83,7 +83,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
-        game.EnterMenuWithDeck();
+        game.CreateDeckInMenu();
         FSM_Hub.FSM.ChangeState("Social");
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
         popup.ShowPopup();
@@ -272,7 +272,7 @@ public sealed class SocialTests : IDisposable
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.DelayedCallCount == 1 && Service.Get<MatchmakingService>()
+        game.PlayUntil(() => server.Faults.WaitingCallCount == 1 && Service.Get<MatchmakingService>()
             .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
         // Yuki's challenge is not delayed.
         server.Faults.RemainingCallsBeforeFault = 1;

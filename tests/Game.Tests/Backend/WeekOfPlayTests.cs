@@ -9,7 +9,7 @@ namespace Korvu.Game.Tests.Backend;
 
 public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     HeadlessGame game = null!;
 
     static UserPlayerHolder PlayerData => ServerService.User.UserPlayerData;
@@ -24,6 +24,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     public void The_game_and_the_server_store_the_same_data_all_week_and_another_device_loads_it()
     {
         game = new HeadlessGame(server);
+        // The Korvu creation screen creates a Korvu as soon as the screen opens.
         var korvuId = game.WaitForKorvuCreationScreen();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
@@ -78,7 +79,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // A new player sees this screen instead of the menu, so the test signs in here.
+        // The other device starts with a new account, so this screen appears before the test signs in as Momo.
         game.WaitForKorvuCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;

@@ -6,7 +6,7 @@ namespace Korvu.Game.Tests.Battle;
 
 public sealed class ChallengeTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly RemotePlayer friend;
     readonly MatchFixture game;
 

@@ -34,12 +34,12 @@ public class CheatingTests
     {
         using var game = new MatchFixture();
         const int korvuIndex = 3;
-        // The look of a Korvu determines which cards the deck may contain.
+        // Each card in a deck must belong to the discipline or to a trait in the Korvu's look, such as the hat.
         var look = GameTables.Shipped.KorvuLooks.korvuLocalData[korvuIndex];
         CardID[] legalDeck = [.. TestPlayerDataForMatch.CreateLegalDeck(korvuIndex).cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount))];
         var tokenCard = new CardID(
-            GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, _isGold: false);
+            GameTables.Shipped.CardRules.First(card => card.cardSetID == 0).currentId, _isGold: false);
         var unknownCard = new CardID(-5, _isGold: false);
         Assert.Equal(legalDeck, FilterDeck(legalDeck));
         Assert.Equal(legalDeck[..38], FilterDeck([.. legalDeck[..38], tokenCard, unknownCard]));
@@ -49,7 +49,7 @@ public class CheatingTests
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
-            MatchDeckRules.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
+            MatchDeckCheck.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
     }
 
     [Fact]

@@ -7,9 +7,9 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class MatchBot
 {
     SensiblePlayer? strategy;
-    IEnumerator<PlayerAction>? plannedActions;
+    IEnumerator<PlayerAction>? actionsOfTurn;
     bool hasChosenStartingHand;
-    int plannedTurn;
+    int turnOfActions;
 
     static GameState State => GameplayService.gameState;
 
@@ -26,10 +26,10 @@ public sealed class MatchBot
             || !GameplayService.ActionQueue.IsIdle)
             return;
         strategy ??= new SensiblePlayer(State, localPlayer);
-        if (plannedTurn != State.turn)
-            (plannedTurn, plannedActions) = (State.turn, strategy.ChooseActions().GetEnumerator());
-        if (plannedActions!.MoveNext())
-            Perform(plannedActions.Current, localPlayer);
+        if (turnOfActions != State.turn)
+            (turnOfActions, actionsOfTurn) = (State.turn, strategy.ChooseActions().GetEnumerator());
+        if (actionsOfTurn!.MoveNext())
+            Perform(actionsOfTurn.Current, localPlayer);
         else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }

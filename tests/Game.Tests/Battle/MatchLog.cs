@@ -54,10 +54,10 @@ public sealed class MatchLog : IRealtimeCallbacks
     /// <summary>The states before each step, by the player's network id. A state is a list of text lines.</summary>
     public sealed class StatesByPlayer : Dictionary<int, List<List<string>>>
     {
-        public List<List<string>> GetOrAdd(int player)
+        public List<List<string>> GetOrAdd(int playerId)
         {
-            if (!TryGetValue(player, out var states))
-                this[player] = states = [];
+            if (!TryGetValue(playerId, out var states))
+                this[playerId] = states = [];
             return states;
         }
     }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Tests.Battle;
 
 public sealed class MatchSearchTests : IDisposable
 {
-    readonly PrivateServer server = new();
+    readonly TemporaryServer server = new();
     readonly RealtimeSettings connectionSettings;
     readonly MatchFixture game;
 

@@ -33,7 +33,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     public bool GivesUpInFirstTurn { get; set; } = true;
 
-    public bool HasOtherPlayerLeft { get; private set; }
+    public bool HasSeenPlayerLeave { get; private set; }
 
     public List<byte> ReceivedEventCodes { get; } = [];
 
@@ -60,7 +60,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnJoinRandomRoomFailed(string message) => JoinRankedMatchIfNeeded();
 
-    void IRealtimeCallbacks.OnPlayerLeftRoom(RoomPlayer player) => HasOtherPlayerLeft = true;
+    void IRealtimeCallbacks.OnPlayerLeftRoom(RoomPlayer player) => HasSeenPlayerLeave = true;
 
     void IRealtimeCallbacks.OnObjectCreated(NetworkObject item)
     {

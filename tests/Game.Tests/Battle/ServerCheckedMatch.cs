@@ -84,7 +84,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);
         match.Register(
             new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = rules.CreatePower(PowerId) },
-            MatchDeckRules.SelectAllowedCards(deck, look, this, rules.Tables));
+            MatchDeckCheck.SelectAllowedCards(deck, look, this, rules.Tables));
         RecordRequest(player.NetworkId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
         {
             viewID = player.NetworkId,

@@ -54,7 +54,7 @@ public sealed class TestPlayerDataForMatch : IPlayerDataForMatch, IServiceStanda
         var allowedSets = look.GetTraitNames()
             .Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId)
             .Append(look.disciplineID).ToHashSet();
-        return new Deck(look.id, tables.CardCatalogue.Where(card => allowedSets.Contains(card.cardSetID))
+        return new Deck(look.id, tables.CardRules.Where(card => allowedSets.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, _isGold: false), card.maxCopies))
             .Take(tables.MatchSettings.MaxNumCardsInDeck))
         { kavomariPower = 1 };

@@ -25,7 +25,7 @@ public sealed class KorvuGlowTests
         SceneObject CreateGlow(Color color)
         {
             var glowObject = new SceneObject("Light", active: false);
-            glowObject.Add<KorvuGlow>(glow => (glow.Model, glow.Color) = (model, color));
+            glowObject.Add<KorvuGlow>(glow => (glow.GlowingObject, glow.Color) = (model, color));
             return glowObject;
         }
     }

@@ -205,7 +205,7 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
-    public void A_Korvu_growls_only_in_the_animation_variant_that_its_trait_names()
+    public void A_Korvu_growls_only_in_the_animation_variant_chosen_by_its_trait()
     {
         AddVictoryGrowlTrait(variant: 1);
         korvu.korvuAnimationController.ChangeState(KorvuAnimationType.Victory, subState: 0);

@@ -130,7 +130,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Additions_to_a_statistic_are_summed_and_reported_only_once()
+    public void Additions_to_a_player_statistic_are_summed_and_sent_only_once()
     {
         var stats = new LocalStatisticData();
         stats.AddToStat("a", 1, markChanged: true);

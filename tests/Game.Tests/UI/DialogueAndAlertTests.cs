@@ -68,8 +68,7 @@ public sealed class DialogueAndAlertTests
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        // The other popup is queued now, but the second dialogue only when the first dialogue ends. So the other popup
-        // opens first.
+        // The second dialogue is queued only when the first one ends. So the other popup opens between them.
         otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);

@@ -18,7 +18,7 @@ public sealed class LabelTests : IDisposable
         LocManager.SetLanguage(LocLanguages.English);
         label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(textId: 0, TextStyle.Body);
         label.Area.Place(default, default, new(900, 400));
-        label.TextMeshEffects = new()
+        label.AvailableEffects = new()
         {
             Effects =
             [
@@ -81,9 +81,10 @@ public sealed class LabelTests : IDisposable
     }
 
     [Theory]
+    // The Hindi font shows Hindi letters in place of Latin ones, for example क in place of d.
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
-    public void Hindi_letters_become_the_Latin_ones_that_the_Hindi_font_shows_as_Hindi(string text, string expected) =>
+    public void Hindi_text_is_converted_for_the_Hindi_font(string text, string expected) =>
         Assert.Equal(expected, HindiFontText.Convert(text, latinFontName: "Latin"));
 
     [Fact]

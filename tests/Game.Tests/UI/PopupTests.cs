@@ -96,7 +96,7 @@ public sealed class PopupTests : IDisposable
         GetPopup("C").OnPopupShown(_ => throw new InvalidOperationException("broken on purpose"));
         GetPopup("C").OnPanelHidden += () => throw new InvalidOperationException("broken again");
         var failing = GetPopup("C").ShowPopupAsync();
-        // A locked popup cannot be shown.
+        // A locked popup can be neither shown nor hidden.
         GetPopup("B").Locked = true;
         var locked = RequestPopup("B");
         var last = RequestPopup("A");
@@ -111,10 +111,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void PreventClosing_locks_a_popup_only_when_its_turn_has_come()
+    public void A_popup_opens_before_KeepOpenUntilAnswered_locks_it()
     {
         RequestPopup("A");
-        GetPopup("B").PreventClosing().ShowPopup();
+        GetPopup("B").KeepOpenUntilAnswered().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

@@ -148,8 +148,8 @@ public sealed class TweenDataTests : IDisposable
             return item.Add<ButtonTweenAnimator>(animator =>
             {
                 animator.ButtonGroup = "tabs";
-                animator.OnClick = new(CreateGrowTween(seconds: 0.1f));
-                animator.OnDeselect = new(new TweenData
+                animator.ClickAnimation = new(CreateGrowTween(seconds: 0.1f));
+                animator.DeselectAnimation = new(new TweenData
                 {
                     AnimationType = AnimationType.ScaleUniformTo, To = new(deselectedScale), Seconds = 0.1f,
                 });

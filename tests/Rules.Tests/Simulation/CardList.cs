@@ -55,7 +55,7 @@ public class CardList
             setIdsByName[look.headwear], setIdsByName[look.accessory], look.disciplineID,
         ];
         // The first 500 of the 10,000 looks are enough: they contain all traits and disciplines.
-        return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
+        return new CardList(new MatchTables(content), content.CardRules, content.KorvPowers.playfabData,
             content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(GetSetIds),
             content.CardData.localCards);
     }

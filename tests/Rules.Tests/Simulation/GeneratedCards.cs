@@ -15,7 +15,7 @@ public static class GeneratedCards
 
     const int RandomCardCount = 546;
     const int CardSetCount = 12;
-    const int KeywordCount = 12;
+    const int PassiveCount = 12;
 
     static readonly TriggerTypes[] Triggers =
         [.. Enum.GetValues<TriggerTypes>().Where(trigger => Trigger.GetTrigger(trigger) != null)];
@@ -136,8 +136,8 @@ public static class GeneratedCards
             costs = [Cost(cost)],
             stats = Stats(random.Next(cost + 2), 1 + random.Next(cost + 2)),
         };
-        if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(KeywordCount));
-        if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(KeywordCount));
+        if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(PassiveCount));
+        if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(PassiveCount));
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
         for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
             card.abilityData.Add(CreateRandomAbility(id + i * 7, trigger, random));
@@ -159,7 +159,7 @@ public static class GeneratedCards
         }
         if (effect == AbilityEffect.Overload) values.Add((AbilityKeywords.Mana, -1 - random.Next(2)));
         if (effect is AbilityEffect.ChangePassive or AbilityEffect.Copy)
-            values.Add((AbilityKeywords.Passive, 1 + random.Next(KeywordCount)));
+            values.Add((AbilityKeywords.Passive, 1 + random.Next(PassiveCount)));
         if (effect is AbilityEffect.DrawCards or AbilityEffect.DiscardCard
             or AbilityEffect.AddCardToHand or AbilityEffect.SummonCard)
             values.Add((AbilityKeywords.Amount, 1 + random.Next(2)));

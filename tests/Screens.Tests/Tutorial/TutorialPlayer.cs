@@ -31,7 +31,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     /// <param name="onInstruction">Receives the name of each new instruction before the player follows it.</param>
     /// <param name="stopWhen">If null, the player stops when the tutorial is over.</param>
-    public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
+    public void FollowInstructions(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
         var (instructionTimer, frameCount) = (Stopwatch.StartNew(), 0);
         while (!(stopWhen?.Invoke() ?? IsTutorialOver))
@@ -107,10 +107,10 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                 input.Drag(PlayerInput.GetScreenPosition(attackArrow.From),
                     PlayerInput.GetScreenPosition(attackArrow.To)));
         var overlays = world.FindAll<UIOverlay>()
-            .Where(static overlay => overlay is { continueSource: not null, ExplainedObjectMarker: not null }).ToList();
+            .Where(static overlay => overlay is { continueSource: not null, TargetMarker: not null }).ToList();
         if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } screenArrow)
         {
-            var position = GetCenter(screenArrow.ExplainedObjectMarker!);
+            var position = GetCenter(screenArrow.TargetMarker!);
             return (GetInstructionName(overlays, screenArrow), screenArrow.continueSource is CardPlayedContinueSource
                 ? () => input.Drag(position, BoardPosition) : () => input.Tap(position));
         }
@@ -122,7 +122,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         if (FindVisible<KorvCreation_Appearance>() is { HasKorvu: true } page)
             return page.HasShownTraitDisplay ? ("next", () => input.Press(Key.Enter))
                 : ("reveal", () => input.Tap(world.Screen.Size / 2));
-        // Some players press Enter again when the main menu opens, before the next dialogue appears.
+        // Imitates people who press Enter again when the main menu opens, before the next dialogue appears.
         if (LastInstruction == "discipline" && FindVisible<PNL_MainMenu>() is not null)
             return (LastInstruction, () => input.Press(Key.Enter));
         return default;

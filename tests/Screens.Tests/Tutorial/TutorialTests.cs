@@ -25,22 +25,22 @@ public sealed class TutorialTests
     public void The_tutorial_never_hides_the_object_that_it_explains_and_ends_in_the_menu_with_a_valid_deck(
         bool triesForbiddenActions, Key? continueKey)
     {
-        using var server = new PrivateServer(completedTutorialStages: 0);
+        using var server = new TemporaryServer(completedTutorialStages: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
         // This case also tests a narrow screen.
         if (triesForbiddenActions)
             game.World.Screen.Resize(1024, 768);
         var player = new TutorialPlayer(game.World, new PlayerInput(game.World), continueKey);
-        player.PlayTutorial(instruction =>
+        player.FollowInstructions(instruction =>
         {
             player.Wait(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
-                .Where(static callout => callout.ExplainedObjectMarker is not null))
+                .Where(static callout => callout.TargetMarker is not null))
                 Assert.All(callout.VisibleParts,
                     part =>
                         Assert.True(
                             ScreenAreas.CountPixels(ScreenAreas.GetScreenArea(part)
-                                .Intersect(callout.ExplainedObjectMarker!.GetObjectArea())) == 0,
+                                .Intersect(callout.TargetMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
                 player.TryForbiddenActions();
@@ -51,12 +51,12 @@ public sealed class TutorialTests
     [Fact]
     public void Neither_releasing_the_hand_card_nor_tapping_the_screen_closes_the_tutorials_card_preview()
     {
-        using var server = new PrivateServer(completedTutorialStages: 1);
+        using var server = new TemporaryServer(completedTutorialStages: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
         var input = new PlayerInput(game.World);
         // Plays until the tutorial has opened the preview. FindAll does not find a closed preview.
         new TutorialPlayer(game.World, input)
-            .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
+            .FollowInstructions(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
         input.WaitSeconds(1);
         var handCardPosition = PlayerInput.GetScreenPosition(
@@ -73,10 +73,10 @@ public sealed class TutorialTests
     [Fact]
     public void A_restart_after_the_first_match_continues_where_the_player_receives_the_first_Korvu()
     {
-        using var server = new PrivateServer(completedTutorialStages: 2);
+        using var server = new TemporaryServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         var instructions = new List<string>();
-        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(instructions.Add);
+        new TutorialPlayer(game.World, new PlayerInput(game.World)).FollowInstructions(instructions.Add);
         // The player may reveal the Korvu before the first dialogue appears.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", instructions.Find(static instruction => instruction != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
@@ -85,17 +85,17 @@ public sealed class TutorialTests
     [Fact]
     public void Pressing_Enter_when_the_main_menu_first_opens_does_not_start_matchmaking()
     {
-        using var server = new PrivateServer(completedTutorialStages: 2);
+        using var server = new TemporaryServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         // TutorialPlayer presses Enter when the main menu opens.
-        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
+        new TutorialPlayer(game.World, new PlayerInput(game.World)).FollowInstructions();
         Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 
     [Fact]
     public void A_restart_after_receiving_the_first_Korvu_does_not_create_another_one()
     {
-        using var server = new PrivateServer(completedTutorialStages: 2);
+        using var server = new TemporaryServer(completedTutorialStages: 2);
         using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
             && FTUEService.CheckCurrentCheckpoint() == 3, speed: 5);
@@ -106,7 +106,7 @@ public sealed class TutorialTests
     public void A_restart_during_the_results_of_the_first_match_does_not_repeat_the_match()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
-        using var server = new PrivateServer(completedTutorialStages: 1);
+        using var server = new TemporaryServer(completedTutorialStages: 1);
         using (var game = new HeadlessGame(server, deviceFolder, waitForStart: false))
         {
             game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
@@ -128,11 +128,11 @@ public sealed class TutorialTests
     public void A_new_Korvu_that_was_not_revealed_appears_at_the_next_start_of_the_game_before_the_menu()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
-        using var server = new PrivateServer();
+        using var server = new TemporaryServer();
         int unrevealedKorvuId;
         using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
         {
-            game.EnterMenuWithDeck();
+            game.CreateDeckInMenu();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -142,7 +142,7 @@ public sealed class TutorialTests
                 .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(unrevealedKorvuId, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
-            new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
+            new TutorialPlayer(game.World, new PlayerInput(game.World)).FollowInstructions();
             game.PlayUntil(static () => FSM_Hub.MenuIsReady);
             Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
         }
@@ -154,17 +154,17 @@ public sealed class TutorialTests
     {
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
-        using var server = new PrivateServer();
+        using var server = new TemporaryServer();
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), createKorvu: true))
         {
-            game.EnterMenuWithDeck();
+            game.CreateDeckInMenu();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), createKorvu: true))
         {
-            game.EnterMenuWithDeck();
+            game.CreateDeckInMenu();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });
@@ -179,7 +179,7 @@ public sealed class TutorialTests
     {
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
-        using var server = new PrivateServer(completedTutorialStages: 0);
+        using var server = new TemporaryServer(completedTutorialStages: 0);
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old")))
         {
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
@@ -189,7 +189,7 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), waitForStart: false))
         {
             var player = new TutorialPlayer(game.World, new PlayerInput(game.World));
-            player.PlayTutorial(stopWhen: () => game.World.FindAll<PNL_AccountCreation>()
+            player.FollowInstructions(stopWhen: () => game.World.FindAll<PNL_AccountCreation>()
                 .Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
             Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });
@@ -202,17 +202,17 @@ public sealed class TutorialTests
     [Fact]
     public void The_tutorial_works_with_the_real_mouse_pointer()
     {
-        using var server = new PrivateServer(completedTutorialStages: 0);
+        using var server = new TemporaryServer(completedTutorialStages: 0);
         using var world = new World();
         // Only the screenshots are drawn, by SaveScreenshot.
-        using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
+        using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
         LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
             OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.SetState)
                 : new PlayerInput(world));
         var pictureNumber = 0;
-        player.PlayTutorial(instruction =>
+        player.FollowInstructions(instruction =>
         {
             player.Wait(2);
             foreach (var language in (ReadOnlySpan<LocLanguages>)[LocLanguages.German, LocLanguages.English])

@@ -34,18 +34,18 @@ public sealed class Duel
 
     public Side ActiveSide => Sides.First(side => side.IdInMatch == refereeCopy.Match.CurrentPlayer);
 
-    bool IsMatchOver => refereeCopy.LoserViewId != 0;
+    bool IsMatchOver => refereeCopy.LoserIdInMatch != 0;
 
     /// <summary>Creates a room for two new players, and starts their first match.</summary>
-    public static async Task<Duel> StartAsync(TestThread thread, Func<string> serverAddress,
+    public static async Task<Duel> CreateWithMatchAsync(TestThread thread, Func<string> serverAddress,
         string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
-        var duel = await CreateAsync(thread, serverAddress, lobby, refereeProxyAddress);
+        var duel = await CreateInRoomAsync(thread, serverAddress, lobby, refereeProxyAddress);
         await duel.StartMatchAsync();
         return duel;
     }
 
-    public static async Task<Duel> CreateAsync(TestThread thread, Func<string> serverAddress,
+    public static async Task<Duel> CreateInRoomAsync(TestThread thread, Func<string> serverAddress,
         string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
         async Task<Side> ConnectAsync(Func<string> address)
@@ -150,7 +150,7 @@ public sealed class Duel
         // The decks are empty, so the players take damage at the start of each turn.
         while (!IsMatchOver)
             await EndTurnAsync();
-        var loser = Sides.First(side => side.IdInMatch == refereeCopy.LoserViewId);
+        var loser = Sides.First(side => side.IdInMatch == refereeCopy.LoserIdInMatch);
         return (Sides.First(side => side != loser), loser);
     }
 

@@ -31,6 +31,7 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
             var id = name + filter;
             await rooms.AddConnectionAsync(id, "node");
             if (roomOptions != null)
+                // Without a LobbyFilter, this call always creates a room.
                 await rooms.CreateRoomOrFindOpponentAsync(
                     connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }

@@ -7,9 +7,11 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
+    // A device logs these texts when player 1 (the referee) or player 2 (the opponent) has left the room.
     const string RefereeLeft = "1 left", OpponentLeft = "2 left";
 
-    // Players send their power twice: in the registration (Power), and in the player object (PowerShownToOpponent).
+    // Players send their power twice: for the rules of the match (Power), and for the other player's screen
+    // (PowerShownToOpponent).
     public enum UnownedItem { None, Card, ExtraCopy, GoldCard, Power, CardBack, Korvu, PowerShownToOpponent }
 
     [Theory]
@@ -23,7 +25,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
     [InlineData(UnownedItem.PowerShownToOpponent)]
     public void Players_can_register_only_what_they_own(UnownedItem unownedItem) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
+        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
         var player = duel.Opponent.Player;
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
@@ -66,7 +68,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
     [Fact]
     public void A_referee_who_does_not_register_cannot_start_a_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
+        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync(duel.Opponent, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
         // The referee creates a player object, but does not send RegisterPlayer.

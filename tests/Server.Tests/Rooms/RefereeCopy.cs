@@ -19,7 +19,7 @@ sealed class RefereeCopy : IMatchEnvironment
     {
         Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         Match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
-        Match.Ended += (loser, _) => LoserViewId = loser.photonID;
+        Match.Ended += (loser, _) => LoserIdInMatch = loser.photonID;
         foreach (var viewId in viewIds)
         {
             var player = new Rules.Simulation.StubPlayer(viewId, belongsToThisDevice: false);
@@ -30,7 +30,7 @@ sealed class RefereeCopy : IMatchEnvironment
     public RefereedMatch Match { get; }
 
     /// <summary>0 while nobody has lost.</summary>
-    public int LoserViewId { get; private set; }
+    public int LoserIdInMatch { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 

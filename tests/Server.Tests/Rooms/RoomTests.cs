@@ -129,7 +129,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Strangers_who_have_played_can_meet_again_immediately() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
         var (player1, player2) = (duel.Referee.Device, duel.Opponent.Device);
         foreach (var player in new[] { player1, player2 })
         {

@@ -4,6 +4,8 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 {
+    const string Player1Left = "1 left";
+
     [Fact]
     public void No_event_is_lost_when_a_connection_breaks_repeatedly() => TestThread.Run(async thread =>
     {
@@ -167,7 +169,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var (device1, device2) = await server.CreateRoomForTwoAsync(thread);
         device1.Client.SendEvent(7);
         device1.Client.Disconnect();
-        await device2.WaitForAsync("1 left");
+        await device2.WaitForAsync(Player1Left);
         await device1.WaitForAsync("disconnected: DisconnectByClientLogic");
 
         Assert.Equal(["left", "disconnected: DisconnectByClientLogic"], device1.Log.TakeLast(2));
@@ -182,11 +184,11 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         device1.Client.Disconnect();
         await device1.WaitForAsync("disconnected: DisconnectByClientLogic");
         await Task.Delay(500);
-        Assert.DoesNotContain("1 left", device2.Log);
+        Assert.DoesNotContain(Player1Left, device2.Log);
         await server.RenameTableAsync("away", "connections");
 
         await server.Host.Services.GetRequiredService<RoomConnections>().CleanUpAsync();
-        await device2.WaitForAsync("1 left");
+        await device2.WaitForAsync(Player1Left);
     });
 
     [Fact]
@@ -209,7 +211,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         await server.ExecuteSqlAsync("UPDATE nodes SET seen = seen - 60000 WHERE id = 'dead node'");
         await server.Host.Services.GetRequiredService<RoomConnections>().CleanUpAsync();
 
-        await device.WaitForAsync("1 left");
+        await device.WaitForAsync(Player1Left);
         Assert.True(device.Client.IsMasterClient);
     });
 
@@ -220,14 +222,14 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     {
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
-        var visitor = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
+        var identity = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
         // For a stored connection, the server would create a room, or search for an opponent if there is a filter.
-        Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, visitor,
+        Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, identity,
             new(Lobbies.Ranked, new(), "haunted"), lobbyFilter == null ? null : LobbyFilter.Parse(lobbyFilter)));
     }
 
     [Fact]
-    public void The_first_node_to_recover_from_an_outage_does_not_declare_the_others_dead() =>
+    public void The_first_node_to_recover_from_a_database_outage_does_not_declare_the_others_dead() =>
         TestThread.Run(async thread =>
         {
             var store = server.Host.Services.GetRequiredService<RoomStore>();

@@ -9,7 +9,8 @@ public sealed class ServerRestartTests
         using var proxy = new UnreliableProxy(server.Address);
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
+            var duel =
+                await Duel.CreateInRoomAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
             var opponentClient = duel.Opponent.Device.Client;
             // The server is killed before it can notice that the referee is disconnected.
             proxy.BlockConnections();
@@ -31,7 +32,7 @@ public sealed class ServerRestartTests
         using var server = await ServerProgram.StartAsync();
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.StartAsync(thread, () => server.Address);
+            var duel = await Duel.CreateWithMatchAsync(thread, () => server.Address);
             // Clear the log entries and events of the match start, so that the test checks only later ones.
             foreach (var side in duel.Sides)
                 side.Device.Log.Clear();

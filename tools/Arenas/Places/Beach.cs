@@ -7,7 +7,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#FFF4E0", Highlight: "#FFFFFF", Shade: "#3FA9B8", Metal: "#FFC94A",
                 Rope: ("#D8A868", "#FFF0C8"), StripeColor: "#F2604C"),
-            Cloth = new(CenterColor: "#CFF7E6", MainColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
+            TableCloth = new(CenterColor: "#CFF7E6", MainColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
                 BorderColor: "#2F9DB0", DrawPattern: ClothPainter.Towel, DrawBorderMark: ClothPainter.WaveMark),
             DrawGround = ground => ground.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").PawPrints("#D99A58").Surf(shoreZ: 6.2f)
                 .TableShadow("#A85A5A", strength: 0.4f),

@@ -10,7 +10,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
                 Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new(CenterColor: "#CFDC80", MainColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
+            TableCloth = new(CenterColor: "#CFDC80", MainColor: "#A2C264", OuterColor: "#6C9C5A", LineColor: "#FFF3C4",
                 BorderColor: "#4C5A3C", DrawPattern: ClothPainter.PatchedStrawMats,
                 DrawBorderMark: ClothPainter.StitchMark, Sunlight: SunsetLight),
             DrawGround = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
@@ -31,9 +31,10 @@ static partial class ArenaDesigns
                 ),
             AddPropsAroundTable = props =>
             {
+                // The middle of the frame is thin, because fighters appear in front of it.
                 props.SetOrigin(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinMiddleHalfWidth: 6);
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), middleHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.SetOrigin(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.SetOrigin(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");

@@ -7,7 +7,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#3C4A86", Highlight: "#7F93D8", Shade: "#262B5C", Metal: "#F2B24E",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(CenterColor: "#5FB4D2", MainColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
+            TableCloth = new(CenterColor: "#5FB4D2", MainColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
                 BorderColor: "#22346F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFCE7A"),
             TowardsLight = new(-0.5f, 0.8f, -0.3f),
             UnlitSideColor = new(0.46f, 0.5f, 0.86f),
@@ -48,7 +48,7 @@ static partial class ArenaDesigns
             FarHazeColor = "#4A3F98/46",
             DrawSceneryBehindAudience = painter =>
                 painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
-                    .Lamplight("#FFA24A", scale: 1.6f, strength: 0.5f),
+                    .BrightenAroundLamps("#FFA24A", scale: 1.6f, strength: 0.5f),
             Audience = Townsfolk,
             AudienceHazeColor = "#4A3A8C/40",
             AddPropsAroundTable = props =>
@@ -81,7 +81,7 @@ static partial class ArenaDesigns
                     .Spot(230, 300, radius: 300, strength: 0.9f)
                     .Spot(1660, 330, radius: 330, strength: 0.9f)
                     .Spot(1760, 760, radius: 300, strength: 0.55f),
-            DrawLightEffects = painter => painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.42f),
+            DrawLightEffects = painter => painter.BrightenAroundLamps("#FFA24A", scale: 2.3f, strength: 0.42f),
             BottomFadeColor = "#0E0B34",
         };
 }

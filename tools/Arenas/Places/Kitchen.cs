@@ -9,14 +9,14 @@ static partial class ArenaDesigns
             TableColors = new("#D08A44", Highlight: "#FFE09A", Shade: "#8A4A34", Metal: "#D8443C",
                 Rope: ("#C07A3C", "#FFDC94")),
             DecorateTableEdge = (props, _) => props.WovenTableSide(lightColor: "#FFDC94", darkColor: "#C07A3C"),
-            Cloth = new(
+            TableCloth = new(
                 CenterColor: "#FFFBEE",
                 MainColor: "#FFF0D4",
                 OuterColor: "#F6D2AC",
                 LineColor: "#E0483C",
                 BorderColor: "#E0483C",
-                ClothPainter.CrossedStripes,
-                ClothPainter.CheckerboardMark,
+                DrawPattern: ClothPainter.CrossedStripes,
+                DrawBorderMark: ClothPainter.CheckerboardMark,
                 CrestIcon: "noodles",
                 BorderMarkColor: "#FFF6E4"),
             TowardsLight = new(-0.5f, 0.82f, -0.05f),
@@ -50,7 +50,7 @@ static partial class ArenaDesigns
             },
             DrawSceneryBehindAudience = painter =>
             {
-                painter.Lamplight("#FFB04A", scale: 1.5f, strength: 0.35f);
+                painter.BrightenAroundLamps("#FFB04A", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f);
             },
             DrawSceneryInFrontOfAudience = painter =>
@@ -78,7 +78,7 @@ static partial class ArenaDesigns
                 painter.BrightenTable("#FFE2A0", strength: 0.24f);
                 painter.Steam(seed: 3, (110, 190, 120, 0.9f), (230, 200, 100, 0.8f),
                     (576, 200, 84, 0.9f), (1366, 190, 90, 0.9f));
-                painter.Lamplight("#FFB04A", scale: 2.3f, strength: 0.45f);
+                painter.BrightenAroundLamps("#FFB04A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [

@@ -9,7 +9,7 @@ static partial class ArenaDesigns
             TableColors = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
             DecorateTableEdge = (props, colors) => props.RopeAndStuds(colors).SnowyTableEdge(),
-            Cloth = new(
+            TableCloth = new(
                 CenterColor: "#FFFFFF",
                 MainColor: "#DCE5FA",
                 OuterColor: "#AEBFEC",
@@ -50,7 +50,7 @@ static partial class ArenaDesigns
             },
             DrawSceneryBehindAudience = painter =>
             {
-                painter.Lamplight("#FFA24A", scale: 1.5f, strength: 0.35f);
+                painter.BrightenAroundLamps("#FFA24A", scale: 1.5f, strength: 0.35f);
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);
                 painter.CloudLayer(226, "#FFFFFF", "#CFCBF0", seed: 7);
             },
@@ -82,7 +82,7 @@ static partial class ArenaDesigns
             {
                 painter.BroadSunbeams("#FFE3B8", strength: 0.1f);
                 painter.BrightenTable("#FFE2C4", strength: 0.12f);
-                painter.Lamplight("#FFA24A", scale: 2.3f, strength: 0.45f);
+                painter.BrightenAroundLamps("#FFA24A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [

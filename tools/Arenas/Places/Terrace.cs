@@ -7,7 +7,7 @@ static partial class ArenaDesigns
         {
             TableColors = new(Body: "#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new(CenterColor: "#FFF3D0", MainColor: "#FFE0A6", OuterColor: "#F6C386", LineColor: "#E2563F",
+            TableCloth = new(CenterColor: "#FFF3D0", MainColor: "#FFE0A6", OuterColor: "#F6C386", LineColor: "#E2563F",
                 BorderColor: "#B9543F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFD9A0"),
             TowardsLight = new(-0.55f, 0.8f, -0.12f),
             UnlitSideColor = new(0.68f, 0.54f, 0.78f),
@@ -92,7 +92,7 @@ static partial class ArenaDesigns
                     (4.6f, 8.9f, 0.6f),
                 })
                     props.SetOrigin(x, z, size: size)
-                        .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", ballCount: 110);
+                        .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", leafBallCount: 110);
             },
             DrawLightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
             BottomFadeColor = "#2C2458",

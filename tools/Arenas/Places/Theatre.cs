@@ -7,14 +7,14 @@ static partial class ArenaDesigns
         {
             TableColors = new("#8E2C62", Highlight: "#F098B0", Shade: "#34143E", Metal: "#FFD05A",
                 Rope: ("#C8923E", "#FFE08A")),
-            Cloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
+            TableCloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
                 ClothPainter.Diamonds, ClothPainter.StarMark),
             DrawGround = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", plankWidth: 0.9f)
                 .WornPath("#FFC890").EraseInFrontOf(z: -6.3f)
                 .TableShadow("#1E0A2C", 0.65f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")
-                    .PaintedClothTexture()
+                    .BrushStrokesAndSeams()
                     .Glow(960, 142, 400, "#FFE9A8/50", "#8AD0B8/16", "#8AD0B8/0")
                     .Moon(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
                     .Hills(262, height: 46, "#17506A", seed: 7)

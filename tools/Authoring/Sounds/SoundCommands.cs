@@ -58,7 +58,7 @@ static class SoundCommands
         foreach (var (name, createAmbience) in ArenaSounds.All.Where(arena =>
             prefixes.Length == 0 || prefixes.Any(arena.Key.StartsWith)))
         {
-            var clip = createAmbience().Clip;
+            var clip = createAmbience().Loop;
             LoopSeam.MoveToQuietestMoment([clip]);
             Mastering.NormalizeLoop([clip], AmbienceLoudness);
             clip.Save($"{AudioFolder}/Ambience/AMB_{name}_1.ogg", quality: 2);

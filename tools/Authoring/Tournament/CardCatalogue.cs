@@ -10,7 +10,7 @@ namespace Korvu.Authoring.Tournament;
 class CardCatalogue(GameTables content)
 {
     readonly Dictionary<int, FullCatalogCard> cards =
-        content.CardCatalogue.ToDictionary(record => record.currentId, record =>
+        content.CardRules.ToDictionary(record => record.currentId, record =>
         {
             var type = content.CardTypes.allCardTypes.Find(cardType => cardType.currentId == record.cardTypeId);
             var localData = new LocalCardData();

@@ -17,7 +17,7 @@ public static class VoiceSynthesizer
         ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
     };
 
-    /// <summary>Returns the samples of one channel.</summary>
+    /// <summary>Returns mono samples.</summary>
     public static float[] Synthesize(Speaker speaker, string text)
     {
         var states = new List<VoiceState>();

@@ -21,7 +21,7 @@ public static class PlayFabRateLimiter
 
     public enum ApiCallType { EntityProfileUpdate = 0, PlayerDataUpdate = 1, CharacterDataUpdate = 2 }
 
-    // The time since the game was started, counted from UnixEpoch.
+    // UnixEpoch stands for the moment when the game was started.
     static DateTime Now => DateTime.UnixEpoch.AddSeconds(World.Current.Clock.UnscaledNow);
 
     public static void Init() => apiCalls.Clear();

@@ -56,8 +56,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
         foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastUnlockChestReminderKey])
-            // The stored time is when the last reminder was due. If that time is still to come, the reminder has not
-            // appeared and must not delay the next one.
+            // If the last reminder was scheduled for a time in the future, that reminder has not appeared yet and must
+            // not delay the next one.
             if (DateTime.Now < ReadReminderTime(key))
                 WriteReminderTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();

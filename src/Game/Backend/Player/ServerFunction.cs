@@ -4,7 +4,7 @@ namespace Korvu.Game.Backend;
 
 static class ServerFunction
 {
-    public static Task<ResultsData?> RunDataChange(string function, object parameter) =>
+    public static Task<ResultsData?> CallToChangeData(string function, object parameter) =>
         ServerService.Server.DataChangeTracker.RunChange(() => Call(function, parameter));
 
     /// <summary>Returns null if there is no valid reply.</summary>

@@ -4,7 +4,7 @@ public sealed partial class UserPlayerHolder
 {
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
-        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.StartUnlockingChest, chestData);
+        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
@@ -14,11 +14,12 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <param name="maxCost">
-    /// If the chest costs more, the server refuses. Null stands for costToUnlock, the cost before any waiting.
+    /// If the chest costs more, the server refuses. The cost falls while the player waits. Null stands for the full
+    /// cost, costToUnlock.
     /// </param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? maxCost = null)
     {
-        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.UnlockChest, new TrackedChest
+        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
             korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
             chestRarity = chestData.chestRarity,
@@ -52,7 +53,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
+        await ServerService.TryReload(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

@@ -9,14 +9,14 @@ public sealed partial class UserPlayerHolder
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        LogResult("UpdateKorvuNames", await ServerFunction.RunDataChange(
+        LogResult("UpdateKorvuNames", await ServerFunction.CallToChangeData(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
     /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.RemoveKorvu,
+        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
@@ -26,11 +26,11 @@ public sealed partial class UserPlayerHolder
 
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.RunDataChange(AzureFunctionKeys.MoveKorvuToActive,
+        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.MoveKorvuToActive,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            await ServerService.AwaitOrReloadLater(FetchSlots());
+            await ServerService.TryReload(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvuItem.korvuID, addCards: true));
         }

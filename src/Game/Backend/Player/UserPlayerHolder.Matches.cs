@@ -45,7 +45,7 @@ public sealed partial class UserPlayerHolder
         // matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedMatchReport = endMatchResults;
-        if (await ServerFunction.RunDataChange(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+        if (await ServerFunction.CallToChangeData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
@@ -75,11 +75,11 @@ public sealed partial class UserPlayerHolder
         userCoreData = coreData;
         if (result.chestReward is { } chestReward)
             RewardService.instance.ProcessReward(chestReward);
-        await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
+        await ServerService.TryReload(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
-        await ServerService.AwaitOrReloadLater(ServerService.User.FetchPlayerData());
+        await ServerService.TryReload(ServerService.User.FetchPlayerData());
         MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;

@@ -264,7 +264,7 @@ static class BattleTemplates
                 SceneObject CreateGlow(string color)
                 {
                     var glowObject = new SceneObject("Light", hero, active: false);
-                    glowObject.Add<KorvuGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
+                    glowObject.Add<KorvuGlow>(glow => (glow.GlowingObject, glow.Color) = (plinth, Color.Parse(color)));
                     return glowObject;
                 }
             }

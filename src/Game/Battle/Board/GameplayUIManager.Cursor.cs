@@ -57,7 +57,7 @@ public sealed partial class GameplayUIManager
         var boardHighlight = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
-            // Otherwise, a card that is dragged out of the hand and released within one frame would not be played.
+            // A card can be dragged out of the hand and released within one frame.
             if (currentSelectedCard.Get<CardView>() is { } releasedCard)
                 cursorState = UpdateStateIfDraggedOut(releasedCard, cursorState);
             ReleaseCard(currentSelectedCard, cursorState);
@@ -69,8 +69,8 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // cursorState is still the state before ReleaseCard. If ReleaseCard has set the state Idle, the card is
-        // deselected in the next frame, because a targeting arrow may need the selected card until then.
+        // cursorState deliberately keeps the value from before ReleaseCard. The state Idle would deselect the card,
+        // but a targeting arrow may need the selected card until the next frame.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
@@ -101,7 +101,7 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <returns>Whether the player had started an action, even if the action was not cancelled.</returns>
+    /// <returns>False if there was nothing to cancel. True even if the action cannot be cancelled yet.</returns>
     internal bool CancelAction()
     {
         var cursorState = interactionHandler.GetCursorState();

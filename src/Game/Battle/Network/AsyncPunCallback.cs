@@ -17,6 +17,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     /// <summary>Raised when the player of this game has left the room.</summary>
     public Action? OnPlayerLeftRoomEvent;
 
+    /// <summary>Raised when the server has stored a message for the player, such as a challenge.</summary>
     public Action? OnInboxMessageEvent;
 
     /// <summary>Raised when the connection of this game has ended, even on purpose.</summary>
@@ -48,6 +49,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
                 Connection.ReconnectAndRejoin();
                 break;
             case DisconnectCause.MaxCcuReached:
+                // The server is full.
                 Log.Error("Trying to connect, but CCU Limit reached. Please increase CCU Limit!!");
                 Connection.Connect();
                 break;
@@ -64,11 +66,11 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
         OnPlayerDisconnectedEvent?.Invoke();
     }
 
-    void IRealtimeCallbacks.OnObjectCreated(NetworkObject item) => CreateObject(item);
+    void IRealtimeCallbacks.OnObjectCreated(NetworkObject item) => CreatePlayer(item);
 
-    void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => DestroyObject(item);
+    void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => DestroyPlayer(item);
 
-    protected abstract void CreateObject(NetworkObject item);
+    protected abstract void CreatePlayer(NetworkObject item);
 
-    protected abstract void DestroyObject(NetworkObject item);
+    protected abstract void DestroyPlayer(NetworkObject item);
 }

@@ -24,6 +24,7 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
+        // KeepsWaiting tells whether the player has waited too long for the opponent.
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
             : Opponent is not { KeepsWaiting: var keepsUsWaiting } opponent ? ConnectionProblem.None
             : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent

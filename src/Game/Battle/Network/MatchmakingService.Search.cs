@@ -106,8 +106,8 @@ public sealed partial class MatchmakingService
     }
 
     /// <summary>
-    /// How much further each expansion lets the opponent's level and rank differ from the player's. -1 allows any
-    /// level or rank.
+    /// After each expansion of the search, the opponent's level and rank may differ from the player's by this much
+    /// more. -1 allows any level or rank.
     /// </summary>
     (int LevelStep, int RankStep) ExpansionSteps => MatchType switch
     {

@@ -8,8 +8,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 {
     const string prodVersion = "Prod";
     const int IdForRandomCardBack = 12;
-    // The computer's InstantiateMessage contains a random Korvu id up to this maximum. Player.OnInstantiate ignores
-    // that id and chooses the computer's Korvu.
+    // The Korvu id in the computer's InstantiateMessage is random, but has no effect: Player.OnInstantiate chooses the
+    // computer's Korvu.
     const int MaxComputerKorvuId = 999;
 
     /// <summary>Null if only offline matches are possible.</summary>
@@ -160,7 +160,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         CleanUpCallBacks();
     }
 
-    protected override void CreateObject(NetworkObject item)
+    protected override void CreatePlayer(NetworkObject item)
     {
         Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
         if (Array.Find(templates, candidate => candidate.Name == item.Template) is { } template
@@ -168,7 +168,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             template.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
     }
 
-    protected override void DestroyObject(NetworkObject item)
+    protected override void DestroyPlayer(NetworkObject item)
     {
         foreach (var player in Object.GetAllInChildren<Player>().ToArray())
             if (player.viewID == item.ViewId)

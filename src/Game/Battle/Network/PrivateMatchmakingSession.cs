@@ -99,7 +99,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
-        // Opens the challenge popup. If the challenger has already left, the popup closes after a second.
+        // The challenge popup opens even if the challenger has already left, but then closes itself after a second.
         MatchJoinedSuccessfull?.Invoke();
     }
 

@@ -20,7 +20,8 @@ static class Backdrop
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
-        var (frameColor, glowColor) = (SKColor.Parse(face.Look.FrameColor), SKColor.Parse(face.Look.GlowColor));
+        var (frameColor, glowColor) =
+            (SKColor.Parse(face.CardSetLook.FrameColor), SKColor.Parse(face.CardSetLook.GlowColor));
         var lightCenter = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
         PaintLight(canvas, frameColor, glowColor, area, lightCenter, area.Width * 0.72f);
@@ -30,7 +31,8 @@ static class Backdrop
                 rayCount: 11, strength: 1, endStrength: 0.6f);
             canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, GoldenLight, strength: 0.9f);
         }
-        canvas.DrawIcon(face.Look.Icon, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
+        canvas.DrawIcon(face.CardSetLook.Icon,
+            new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
             glowColor.Lighten(0.5f).WithOpacity(0.34f), degrees: random.Next(-24, 25));
         PaintBeams(canvas, area, glowColor.Lighten(0.8f), random);

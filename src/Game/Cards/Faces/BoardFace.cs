@@ -25,7 +25,7 @@ static class BoardFace
         if (CardArt.GetForeground(face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
         else if (face.Icon.Length > 0)
-            IconFigure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
+            IconFigure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.CardSetLook);
     }
 
     /// <summary>Paints a white glow, which can be tinted in any colour.</summary>
@@ -63,7 +63,7 @@ static class BoardFace
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
         var isTough = face.FighterFrame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
-        var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
+        var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.CardSetLook.FrameColor);
         using (var shadow = new SKPaint
         {
             IsAntialias = true, Color = Skia.Ink.WithOpacity(0.4f),

@@ -15,7 +15,11 @@ static class CardArt
 
     public static readonly SKRect AreaInsideCardFrame = new(74, 154, 526, 496);
 
-    public const int BackgroundFileDownscaleFactor = 2;
+    /// <summary>
+    /// The objects behind a card's figure have their own picture file, which is smaller than <see cref="Size"/> by
+    /// this factor.
+    /// </summary>
+    public const int BackgroundShrinkFactor = 2;
 
     const string ArtworkPrefix = "#";
 
@@ -42,7 +46,7 @@ static class CardArt
             new SKSamplingOptions(SKFilterMode.Linear, needsMipmaps ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
-    public static void PaintBackground(SKCanvas canvas, int cardId, SKPoint center, float scale)
+    public static void PaintPartBehindFigure(SKCanvas canvas, int cardId, SKPoint center, float scale)
     {
         if (Load(cardId + "-behind") is { } picture)
             Paint(canvas, picture, center, scale);

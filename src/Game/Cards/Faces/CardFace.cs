@@ -7,7 +7,7 @@ public sealed record CardFace
 {
     public required int CardId { get; init; }
 
-    public required CardSetLook Look { get; init; }
+    public required CardSetLook CardSetLook { get; init; }
 
     public CardTypesEnum Type { get; init; }
 
@@ -37,5 +37,5 @@ public sealed record CardFace
 
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
 
-    public SKColor RibbonColor => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.FrameColor).Darken(0.43f);
+    public SKColor RibbonColor => IsLegendary ? new(196, 128, 30) : SKColor.Parse(CardSetLook.FrameColor).Darken(0.43f);
 }

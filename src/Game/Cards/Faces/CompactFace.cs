@@ -30,7 +30,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
 
     public void Paint(SKCanvas canvas)
     {
-        var frameColor = SKColor.Parse(Face.Look.FrameColor);
+        var frameColor = SKColor.Parse(Face.CardSetLook.FrameColor);
         PaintFrame(canvas, frameColor);
         var innerArea = Skia.Rect(26, 26, Width - 52, Height - 52);
         using (var innerShape = Skia.RoundRect(innerArea, 22))
@@ -38,7 +38,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
             canvas.Save();
             canvas.ClipPath(innerShape, antialias: true);
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
-            CardArt.PaintBackground(canvas, Face.CardId, FigureCenter, FigureScale);
+            CardArt.PaintPartBehindFigure(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var lowerPart = Skia.RoundRect(innerArea with { Top = 430 }, 0))
                 canvas.FillWithGradient(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
                     Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));
@@ -69,7 +69,7 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         if (CardArt.GetForeground(Face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
         else if (Face.Icon.Length > 0)
-            IconFigure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
+            IconFigure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.CardSetLook);
     }
 
     void PaintRibbon(SKCanvas canvas)

@@ -16,7 +16,7 @@ static class DetailedFace
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
-        var frameColor = SKColor.Parse(face.Look.FrameColor);
+        var frameColor = SKColor.Parse(face.CardSetLook.FrameColor);
         PaintFrame(canvas, face, frameColor);
         PaintPictureBackground(canvas, face);
         PaintParchment(canvas, face, frameColor);
@@ -59,7 +59,7 @@ static class DetailedFace
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(pictureOutline, antialias: false);
         Backdrop.Paint(canvas, face, PictureArea);
-        CardArt.PaintBackground(canvas, face.CardId, PictureCenter, PictureScale);
+        CardArt.PaintPartBehindFigure(canvas, face.CardId, PictureCenter, PictureScale);
         canvas.Restore();
         canvas.Stroke(pictureOutline, Skia.Ink, 8);
     }
@@ -79,7 +79,7 @@ static class DetailedFace
         var descriptionArea = GetDescriptionArea(face);
         if (face.Description.Length == 0)
         {
-            PaintPawInsteadOfDescription(canvas, face.Look.Icon, frameColor, face.Type == CardTypesEnum.Spell
+            PaintPawInsteadOfDescription(canvas, face.CardSetLook.Icon, frameColor, face.Type == CardTypesEnum.Spell
                 ? descriptionArea : descriptionArea with { Bottom = CardTextWriter.AttackAndLifeTop });
             return;
         }

@@ -11,7 +11,7 @@ static class DetailedFaceLayout
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
 
     /// <summary>Figures may rise above the card.</summary>
-    public static readonly SKRect ExtendedPictureArea = new(16, -80, 384, 294);
+    public static readonly SKRect PortraitArea = new(16, -80, 384, 294);
 
     public static readonly SKPoint PictureCenter = new(200, 141);
     public const float PictureScale = 0.74f;

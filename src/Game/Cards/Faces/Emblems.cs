@@ -109,7 +109,8 @@ static class Emblems
 
     public static void PaintDisciplineOrTrait(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDisciplineCard ? face.Look.Icon : GetTraitCategoryIcon(face.CardSetCategory),
+            // The CardSetCategory of a trait's card is the category of the trait, such as "Fur".
+            face.IsDisciplineCard ? face.CardSetLook.Icon : GetTraitCategoryIcon(face.CardSetCategory),
             frameColor, face.IsGold);
 
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,

@@ -54,7 +54,7 @@ static class FacePainter
 
     public static Texture PaintPicture(string spriteName, CardSetLook look)
     {
-        var area = DetailedFaceLayout.ExtendedPictureArea;
+        var area = DetailedFaceLayout.PortraitArea;
         var (width, height) = ((int)(area.Width * PictureTextureScale), (int)(area.Height * PictureTextureScale));
         return Texture.Paint(spriteName, width, height, canvas =>
         {
@@ -75,7 +75,7 @@ static class FacePainter
         // The picture must not cover the card's name, the cost, or the emblem of the discipline or trait.
         using var clipPath = Skia.Path(path =>
         {
-            var area = DetailedFaceLayout.ExtendedPictureArea;
+            var area = DetailedFaceLayout.PortraitArea;
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Top);
             path.LineTo(area.Right, area.Bottom - 2);

@@ -30,14 +30,14 @@ static class CardArtist
         var hasPoseName = pictureRow.pose.Length > 0;
         var props = SplitNames(hasPoseName ? pictureRow.props : card.ImageString).Select(GetPicture).ToList();
         using var figure = CreateSurface(CardArt.Size);
-        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundFileDownscaleFactor);
-        background.Canvas.Scale(1f / CardArt.BackgroundFileDownscaleFactor);
+        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundShrinkFactor);
+        background.Canvas.Scale(1f / CardArt.BackgroundShrinkFactor);
         if (Stance.All.TryGetValue(hasPoseName ? pictureRow.pose : "Raise", out var stance))
         {
             if (SplitNames(pictureRow.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
                 PropPainter.DrawProp(background.Canvas, largeObject,
                     new(CardArt.Size / 2f, CardArt.Size * 0.48f), size: 400, angle: random.Next(-8, 9));
-            var shownStance = random.Next(2) == 0 || stance.IsNeverMirrored ? stance : stance.Mirrored();
+            var shownStance = random.Next(2) == 0 || stance.ForbidsRandomMirroring ? stance : stance.Mirrored();
             var pose = CreatePose(shownStance, props, random);
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
@@ -46,10 +46,11 @@ static class CardArtist
                 CameraDistance = pose.CameraDistance * cameraDistanceFactor,
                 LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
             };
-            // An expression's Mood is drawn instead of the eyes or mouth, so the Mood is left out on a card that
-            // presents an eye or mouth trait.
+            var expressionName = pictureRow.mood;
+            // A Mood is a special face that can hide the Korvu's normal eyes and mouth, so a card that presents an eye
+            // or mouth trait gets no Mood.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
-                && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
+                && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };
             var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
             using var korvu = await RenderWholeKorvu(appearance, pose);
@@ -123,7 +124,8 @@ static class CardArtist
     static Korvu_LocalData CreateAppearance(
         UI_CardData card, CardPictureRow pictureRow, SKImage? heldProp, Random random)
     {
-        var expression = FacialExpressions.All[pictureRow.mood.Length > 0 ? pictureRow.mood : "Happy"];
+        var expressionName = pictureRow.mood.Length > 0 ? pictureRow.mood : "Happy";
+        var expression = FacialExpressions.All[expressionName];
         var appearance = new Korvu_LocalData
         {
             fur = FurChoice.ChooseFur(heldProp, random), eyes = expression.Eyes, mouth = expression.Mouth,

@@ -10,8 +10,8 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
     };
 
-    // Half of the cards mirror their stance. No card mirrors a stance from CreateAwayFromCost, because that method
-    // already chooses the version in which the card's cost does not cover the first prop.
+    // A random half of the cards mirror their stance. No card mirrors a stance from CreateAwayFromCost, because that
+    // method already chooses the version in which the card's cost does not cover the first prop.
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
         ["Raise"] = CreateAwayFromCost(DefaultView,
@@ -181,8 +181,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             new("Chest", new(0.44f, 0.14f, 0.54f), 1, 0), new("LeftPaw", new(-0.08f, 0.2f, 0.1f), 0.7f, -8)),
     };
 
-    /// <summary>True if no card mirrors this stance.</summary>
-    public bool IsNeverMirrored { get; init; }
+    public bool ForbidsRandomMirroring { get; init; }
 
     /// <summary>Empty if no bone is drawn larger.</summary>
     public string EnlargedBone { get; init; } = "";
@@ -198,12 +197,12 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         new PropPlacement(
             GetOppositeBone(placement.Bone), placement.Offset * new Vector3(-1, 1, 1), placement.Size,
             -placement.Tilt))])
-    { EnlargedBone = GetOppositeBone(EnlargedBone), IsNeverMirrored = IsNeverMirrored };
+    { EnlargedBone = GetOppositeBone(EnlargedBone), ForbidsRandomMirroring = ForbidsRandomMirroring };
 
     static Stance CreateAwayFromCost(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
     {
-        var stance = Create(pose, boneAngles, placements) with { IsNeverMirrored = true };
-        // Positive x is the Korvu's right side, which is on the left in the picture, under the card's cost.
+        var stance = Create(pose, boneAngles, placements) with { ForbidsRandomMirroring = true };
+        // Positive x is the left side of the picture, where the card's cost would cover the first prop.
         return placements[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 

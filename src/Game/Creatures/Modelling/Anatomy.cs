@@ -12,8 +12,6 @@ public static class Anatomy
     public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0),
         Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
-    const string HangingEar = "EarRoot", HangingEarTip = "EarFlop", MouthRoot = "Lips";
-
     static readonly Solid AboveGround = static p => -p.Y;
 
     public static Rig Rig { get; } = new Rig()
@@ -25,18 +23,20 @@ public static class Anatomy
         // The hair on the forehead.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        // Hanging ears have their own bones, because animations that lower upright ears must not move them.
-        .AddPair(HangingEar, "Head", new(0.36f, 1.78f, -0.02f))
-        .AddPair(HangingEarTip, HangingEar, new(0.62f, 1.6f, 0))
-        // With these three bones, a mood can hide the eyes, the brows and the mouth separately.
+        // Hanging ears use these two bones instead of "Ear" and "EarTip", because animations that lower upright ears
+        // must not move hanging ears.
+        .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
+        .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
+        // A mood can shrink these three bones to hide the eyes, the brows and the mouth. Animations only change the
+        // children of these bones, such as "Mouth".
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
-        .Add(MouthRoot, "Head", new(0, 1.14f, 0.6f))
+        .Add("Lips", "Head", new(0, 1.14f, 0.6f))
         .AddPair("Eye", "Eyes", new(0.25f, 1.41f, 0.5f))
         .AddPair("Pupil", "Eye", new(0.25f, 1.41f, 0.5f))
         .AddPair("Lid", "Eyes", new(0.25f, 1.41f, 0.5f))
         .AddPair("Brow", "Brows", new(0.25f, 1.64f, 0.46f))
-        .Add("Mouth", MouthRoot, new(0, 1.14f, 0.6f))
+        .Add("Mouth", "Lips", new(0, 1.14f, 0.6f))
         .Add("Tongue", "Mouth", new(0, 1.1f, 0.6f))
         .Add("Hat", "Head", new(0, 1.86f, 0))
         .Add("HatTip", "Hat", new(0, 2.2f, 0))

@@ -19,7 +19,7 @@ public sealed class FurBuilder
         {
             BoneTransitionWidth = Anatomy.BoneSoftness,
             // Where parts of the body touch, only the paws and toes keep their outline.
-            AreaWithOutlineBehind = static p => -AreaWithOutlineInFront(p),
+            AreaWithoutOverlappingOutline = static p => -AreaWithOverlappingOutline(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -151,7 +151,7 @@ public sealed class FurBuilder
     /// <summary>
     /// The paws and toes, without the heels: when a leg is raised, the heel's outline would be drawn onto the leg.
     /// </summary>
-    static readonly Solid AreaWithOutlineInFront =
+    static readonly Solid AreaWithOverlappingOutline =
         Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();

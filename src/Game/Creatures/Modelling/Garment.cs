@@ -12,9 +12,9 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, ShadedBy = Anatomy.Body,
-        // A garment's outline is never drawn over the parts that the garment touches.
-        AreaWithOutlineBehind = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadowCaster = Anatomy.Body,
+        // Where a garment touches the body, no outline is drawn on the body.
+        AreaWithoutOverlappingOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,8 +22,8 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, ShadedBy = Anatomy.Body,
-        AreaWithOutlineBehind = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, ShadowCaster = Anatomy.Body,
+        AreaWithoutOverlappingOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.

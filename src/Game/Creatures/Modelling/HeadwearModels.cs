@@ -151,8 +151,9 @@ public static class HeadwearModels
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
+    // Where the hat touches the head, no outline is drawn on the head.
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new("Hat", cellSize) { AreaWithOutlineBehind = Everywhere };
+        new("Hat", cellSize) { AreaWithoutOverlappingOutline = Everywhere };
 
     static Solid BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) => p =>
     {

@@ -8,6 +8,8 @@ namespace Korvu.Game.Creatures.Motions;
 /// </summary>
 static class Clips
 {
+    const string RightHangingEarTip = "RightEarFlop";
+
     public static readonly AnimationClip Idle = new AnimationClip("Idle", length: 4, loops: true).StandRelaxed()
         .SquashAndStretch((0, 1), (1, 1.014f), (2, 1), (3, 1.014f), (4, 1))
         .TurnArms(angleFactor: 1, (0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
@@ -50,7 +52,7 @@ static class Clips
     public static readonly AnimationClip EarFlick = new AnimationClip("Ear flick", length: 1.2f).StandRelaxed()
         .Rotate("RightEar",
             (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
-        .Rotate("RightEarFlop",
+        .Rotate(RightHangingEarTip,
             (0, default), (0.12f, new(0, 0, 20)), (0.24f, default), (0.36f, new(0, 0, 16)), (0.6f, default))
         .Nod((0, 0), (0.3f, 4), (1.2f, 0)).Blink(0.3f).Wag(degrees: 8, wagCount: 1);
 

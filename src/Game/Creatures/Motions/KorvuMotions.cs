@@ -140,7 +140,7 @@ public static class KorvuMotions
             .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         AddOverlay(KorvuTraitAnimationOverlays.Growl, new AnimationClip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
-            // With an angleFactor of 1, both brows turn by exactly the given angle.
+            // Both brows turn by the given angle, but the left brow turns in mirror image.
             .TurnPair("Brow", angleFactor: 1, (0, new(0, 0, 14))));
         AddOverlay(KorvuTraitAnimationOverlays.LookUp, new AnimationClip("Look up", 4, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
@@ -156,8 +156,8 @@ public static class KorvuMotions
             new AnimationClip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
         AddOverlay(KorvuTraitAnimationOverlays.Classic, new AnimationClip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
-        // This layer adds no movement. Its clip only names the swinging bones, so that the animator sets all of them
-        // in each frame before SpringBones moves them.
+        // In each frame, the animator resets only the bones that appear in clips. This clip adds no movement. It makes
+        // the animator undo how SpringBones turned the swinging bones in the previous frame.
         controller.AddLayer("Loose", isAdditive: true)
             .AddState("At rest",
                 SwingingBones.Aggregate(new AnimationClip("At rest", 1),

@@ -172,6 +172,7 @@ static class CharacterPictures
                 BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
                     ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
+            // The shinobi on rare card packs.
             ["pack-shadow"] = () => Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
                 Yaw = 18, CameraDistance = 2.8f, LookAtHeight = 1.1f, CameraPitch = -10,
@@ -196,6 +197,7 @@ static class CharacterPictures
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
                     ("Head", new(8, 0, -6))),
             }),
+            // The running Korvu on the loading screen.
             ["late"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
                 Yaw = -46, CameraDistance = 5.3f, LookAtHeight = 1.05f, CameraPitch = -4,

@@ -13,7 +13,8 @@ static class TraitPictures
     static readonly Pose TraitPose = Pose.CloseUp with { CameraDistance = 4.6f, LookAtHeight = 1.4f };
 
     /// <summary>
-    /// These traits of the portrait for players without a Korvu have no meshes, so similar traits are drawn instead.
+    /// Players without a Korvu get a placeholder portrait. The traits in that portrait have no meshes, so similar
+    /// traits are drawn instead.
     /// </summary>
     static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =
     [

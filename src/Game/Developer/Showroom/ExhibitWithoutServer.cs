@@ -1,5 +1,6 @@
 using Korvu.Game.Audio;
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Startup;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Tweening.Slots;
@@ -15,7 +16,7 @@ sealed class ExhibitWithoutServer : OpenedExhibit
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
         FrameworkAssets.Register();
-        Creatures.Assembly.TraitTemplates.Register();
+        TraitTemplates.Register();
         Screens.Shop.ShopItemPictures.Register();
         Camera = new SceneObject("Camera")
             .Add<Camera>(camera => (camera.TopColor, camera.BottomColor) =

@@ -67,7 +67,8 @@ static class Exhibits
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            CreateOpener(static world => new ExhibitWithoutServer(world), room => room.Panels.Show(panel.PanelId)));
+            CreateOpener(static world => new ExhibitWithoutServer(world),
+                exhibit => exhibit.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)
         where T : OpenedExhibit => (world, language) =>

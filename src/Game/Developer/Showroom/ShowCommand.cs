@@ -90,7 +90,7 @@ static class ShowCommand
     {
         const float stepSeconds = 0.025f;
         using var world = new World();
-        using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { DrawsFrames = false };
+        using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { ShowsFrames = false };
         WaitUntilReady(Exhibits.Open(name, world), MaxFramesUntilReady);
         var stepsPerPicture = Math.Max(1, (int)MathF.Round(intervalSeconds / stepSeconds));
         for (var step = 0; step * stepSeconds <= totalSeconds; step++)
@@ -129,12 +129,12 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // Does not wait until the exhibit is ready, because a match would then be past its beginning.
+        // Waiting until the exhibit is ready would skip the beginning of a match.
         OpenAndWait(name, world, window, maxFramesUntilReady: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
-            window.DrawsFrames = false;
+            window.ShowsFrames = false;
             window.RunFrame(0.01f);
             WaitForPictures(world, window);
             window.SaveScreenshot(Path.Combine(folder, $"{name}-{language}.png"));
@@ -155,9 +155,9 @@ static class ShowCommand
     static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
         int maxFramesUntilReady = MaxFramesUntilReady)
     {
-        window.DrawsFrames = false;
+        window.ShowsFrames = false;
         WaitUntilReady(Exhibits.Open(name, world, language), maxFramesUntilReady);
-        window.DrawsFrames = false;
+        window.ShowsFrames = false;
         // Waits until all Korvu have been modelled.
         for (var i = 0; i < 50
             && (i < 2 || world.FindAll<KorvuBuilderController>()
@@ -169,7 +169,7 @@ static class ShowCommand
         // Lets animations finish.
         for (var remainingFrames = 8; remainingFrames > 0; remainingFrames--)
         {
-            window.DrawsFrames = remainingFrames <= 2;
+            window.ShowsFrames = remainingFrames <= 2;
             window.RunFrame(0.4f);
         }
         WaitForPictures(world, window);
@@ -193,7 +193,7 @@ static class ShowCommand
         }
         // Lets the pictures fade in.
         window.RunFrame(0.6f);
-        window.DrawsFrames = true;
+        window.ShowsFrames = true;
         // Each frame draws only one row of Korvu.
         for (var remainingRows = world.FindAll<Kavomari_Korvu3DRow>().Count(); remainingRows >= 0; remainingRows--)
             window.RunFrame(0.01f);

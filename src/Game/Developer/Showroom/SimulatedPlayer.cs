@@ -9,7 +9,7 @@ static class SimulatedPlayer
 {
     /// <summary>Signs in a player who owns two copies of every card.</summary>
     public static void SignIn() =>
-        SignIn(GameTables.Shipped.CardCatalogue, GameTables.Shipped.CardCatalogue.ConvertAll(card =>
+        SignIn(GameTables.Shipped.CardRules, GameTables.Shipped.CardRules.ConvertAll(card =>
             new PlayFabInventoryCardData
             {
                 itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2,
@@ -38,7 +38,7 @@ static class SimulatedPlayer
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            // Any text works as the key here, because the screens go through all entries.
+            // The server uses other keys than the names, but the screens read only the values.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

@@ -53,9 +53,9 @@ public sealed class ChestOpeningManager : Component
             var reply = await ServerCall.Try(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
-                // The server may have charged less than the cost, so the balance has to be read again.
+                // The price falls with time, so only the server knows the new balance.
                 if (rewards is not null && cost > 0)
-                    await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
+                    await ServerService.TryReload(ServerService.User.FetchInventory());
                 return rewards;
             });
             // The server may have refused because this device's clock is wrong.

@@ -61,7 +61,7 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The other player may be busy because of a challenge to this player. Polling receives that
+                    // The other player may be busy because they are challenging this player. Polling receives that
                     // challenge, which then counts as unshown.
                     await notificationService.PollNotificationsAsync();
                     refusalTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite

@@ -31,11 +31,12 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void LanguagesOpenNotificationsOff(ExhibitWithoutServer room)
+    static void LanguageList(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
         settings.UI_LanguageButtonPressed();
+        // Also shows how the settings look while notifications are off.
         settings.SetNotification(notificationsOn: false);
     }
 

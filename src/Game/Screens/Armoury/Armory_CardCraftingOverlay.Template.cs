@@ -16,14 +16,14 @@ public sealed partial class Armory_CardCraftingOverlay
     ParticleSystem embers = null!;
     SceneObject buttonBoard = null!, unplayableCardWarning = null!;
 
-    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, HearthWall hearth,
+    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, SmithyBackground background,
         UILocLabelTextMesh balanceText)
     {
         var root = screen.AddArea("Crafting");
         root.Fill();
         return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
         {
-            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balanceText);
+            (overlay.background, overlay.m_essenceBalanceText) = (background, balanceText);
             overlay.AddParts();
         });
     }
@@ -35,7 +35,7 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(left: -60, bottom: 0, right: HearthWall.ForgeWidth - 120);
+        shade.Fill(left: -60, bottom: 0, right: SmithyBackground.SmithyWidth - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var shadeColor = Skia.Hex("#2A0F33");

@@ -23,7 +23,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
     CardForgingData? m_forgeData;
-    HearthWall hearth = null!;
+    SmithyBackground background = null!;
     bool m_isShowing;
     PNL_NavBar? navBar;
     int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual,
@@ -67,7 +67,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     public void OnForgeButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
-        hearth.PlayHammerBlow();
+        background.PlayHammerBlow();
         ChangeOwnedCount(1);
     }
 

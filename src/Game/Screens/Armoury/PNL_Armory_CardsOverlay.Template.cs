@@ -12,16 +12,18 @@ public sealed partial class PNL_Armory_CardsOverlay
         {
             var screen = panel.Object;
             screen.Add<FocusScope>();
-            var hearth = HearthWall.AddTo(screen);
+            var background = SmithyBackground.AddTo(screen);
             var essenceText = screen.AddBalance(Skia.DrawEssence);
             essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var cardArea = screen.AddArea("Rack");
-            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: HearthWall.ForgeWidth, top: 140);
+            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: SmithyBackground.SmithyWidth, top: 140);
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
-            bottomArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20, right: HearthWall.ForgeWidth,
+            // The negative margin extends the area upwards from the bottom edge of the screen.
+            bottomArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
+                right: SmithyBackground.SmithyWidth,
                 top: -20 - BottomAreaHeight);
             var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();
@@ -40,7 +42,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
             (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddIndicator(0), AddIndicator(1));
             panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
-                Armory_CardCraftingOverlay.AddTo(screen, hearth, essenceText);
+                Armory_CardCraftingOverlay.AddTo(screen, background, essenceText);
 
             SceneObject AddIndicator(int tabIndex)
             {

@@ -92,10 +92,10 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     {
         m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
-        m_cardDisplayManager.CardCraftingAction -= OnCardCrafted;
-        m_cardDisplayManager.CardCraftingAction += OnCardCrafted;
-        m_cardCraftingManager.MassBurnAction -= OnMassBurn;
-        m_cardCraftingManager.MassBurnAction += OnMassBurn;
+        m_cardDisplayManager.CardCraftingAction -= CraftOrScrap;
+        m_cardDisplayManager.CardCraftingAction += CraftOrScrap;
+        m_cardCraftingManager.MassBurnAction -= ScrapCards;
+        m_cardCraftingManager.MassBurnAction += ScrapCards;
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, filterObject: null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
@@ -116,8 +116,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     protected override void OnHidden()
     {
         m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
-        m_cardDisplayManager.CardCraftingAction -= OnCardCrafted;
-        m_cardCraftingManager.MassBurnAction -= OnMassBurn;
+        m_cardDisplayManager.CardCraftingAction -= CraftOrScrap;
+        m_cardCraftingManager.MassBurnAction -= ScrapCards;
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -152,9 +152,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_craftingButtonIndicator.SetActive(!filters.ContainsKey(CardFilterType.Owned));
     }
 
-    void OnCardCrafted(CardIDData cardID, int delta) => SaveCardCraftingChanges([cardID], [delta]).Forget();
+    void CraftOrScrap(CardIDData cardID, int delta) => SaveCardCraftingChanges([cardID], [delta]).Forget();
 
-    void OnMassBurn(List<CardIDData> cardIDs, List<int> deltas) => SaveCardCraftingChanges(cardIDs, deltas).Forget();
+    void ScrapCards(List<CardIDData> cardIDs, List<int> deltas) => SaveCardCraftingChanges(cardIDs, deltas).Forget();
 
     void UpdateSidePanelButtons()
     {

@@ -3,6 +3,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>Cards that the player does not own look like metal. Gold cards also have a foil.</summary>
 static class UnownedCardMaterials
 {
+    // In the shader, the value "metal" is 0 on dark lines and 1 everywhere else.
     static readonly Shader MetalShader = new("Metal", """
         uniform sampler2D _MainTex;
         uniform vec4 _Deep;

@@ -94,7 +94,7 @@ static class HudExhibits
     static void ShowPortraits(ExhibitWithoutServer room, Predicate<PlayfabCardData> isShown)
     {
         const int columnCount = 25, spacing = 76;
-        var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
+        var cards = GameTables.Shipped.CardRules.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
             room.Screen.AddPainting(HistoryCardPicture.Create(Palette.Blue,
                 CardService.instance.GetRequiredUICardData(new(cards[i].currentId, _isGold: false))),
@@ -154,7 +154,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, strawDummy, instanceID: 1), life: -2),
-                        new(new(PlayerId, whiff, instanceID: 4), life: -1, presenceChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -1, addOrRemove: AddOrRemove.Removed),
                     },
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
@@ -166,13 +166,13 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 5), life: -2),
-                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, presenceChange: CardChange.Removed),
+                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, addOrRemove: AddOrRemove.Removed),
                     },
                 },
                 new(Reaction, strawDummy, NoCard, korvPowerUsed: false)
                 {
                     reactingCard = new(PlayerId, strawDummy, instanceID: 1),
-                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), presenceChange: CardChange.Added) },
+                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), addOrRemove: AddOrRemove.Added) },
                 },
                 new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
                 {
@@ -204,7 +204,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            presenceChange: CardChange.Removed) { EffectDestroysCard = true },
+                            addOrRemove: AddOrRemove.Removed) { DestroyedRegardlessOfLife = true },
                     },
                 },
                 new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
@@ -212,7 +212,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(OpponentId, foxfire, instanceID: 2)) { HasAvoidedDamage = true },
-                        new(new(PlayerId, puppy, instanceID: 3), life: -1, presenceChange: CardChange.Removed),
+                        new(new(PlayerId, puppy, instanceID: 3), life: -1, addOrRemove: AddOrRemove.Removed),
                         new(new(PlayerId, whiff, instanceID: 4), life: -1),
                         new(new(OpponentId, eyebrow, instanceID: 5), life: -1),
                     },
@@ -221,7 +221,7 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, whiff, instanceID: 4), life: -2, presenceChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, instanceID: 4), life: -2, addOrRemove: AddOrRemove.Removed),
                         new(opponentHero, life: -2),
                     },
                 },
@@ -247,7 +247,7 @@ static class HudExhibits
             [
                 new(PlayHandCard, bee, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, presenceChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, addOrRemove: AddOrRemove.Added) },
                 },
                 new(PlayHandCard, fluff, NoCard, korvPowerUsed: false)
                 {
@@ -329,7 +329,7 @@ static class HudExhibits
                 },
                 new(PlayHandCard, leader, NoCard, korvPowerUsed: false)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), presenceChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), addOrRemove: AddOrRemove.Added) },
                 },
                 new(PlayHandCard, lid, NoCard, korvPowerUsed: false)
                 {
@@ -342,16 +342,16 @@ static class HudExhibits
                         new(new(OpponentId, treeKicker, instanceID: 3), life: -1),
                         new(new(PlayerId, duck, instanceID: 2), life: -2),
                         new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1,
-                            presenceChange: CardChange.Added),
+                            addOrRemove: AddOrRemove.Added),
                     },
                 },
                 new(PlayHandCard, quilt, NoCard, korvPowerUsed: false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, treeKicker, instanceID: 5), presenceChange: CardChange.Added)
+                        new(new(OpponentId, treeKicker, instanceID: 5), addOrRemove: AddOrRemove.Added)
                         {
-                            CreatedInHand = true,
+                            WasCreatedInHand = true,
                         },
                     },
                 },
@@ -361,7 +361,7 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            AddedDelayedEffect = true, EffectDestroysCard = true,
+                            AddedDelayedEffect = true, DestroyedRegardlessOfLife = true,
                         },
                     },
                 },
@@ -394,7 +394,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(opponentHero, cards: 1),
-                        new(new(PlayerId, duck, instanceID: 2), presenceChange: CardChange.Removed, cards: -1),
+                        new(new(PlayerId, duck, instanceID: 2), addOrRemove: AddOrRemove.Removed, cards: -1),
                     },
                 },
                 new(PlayHandCard, shake, NoCard, korvPowerUsed: false)
@@ -402,15 +402,15 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, spareBiscuit, instanceID: 6), presenceChange: CardChange.Added)
+                        new(new(OpponentId, spareBiscuit, instanceID: 6), addOrRemove: AddOrRemove.Added)
                         {
-                            CreatedInHand = true,
+                            WasCreatedInHand = true,
                         },
                     },
                 },
                 new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
                 {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), presenceChange: CardChange.Added) },
+                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), addOrRemove: AddOrRemove.Added) },
                 },
                 new(Reaction, jeweller, NoCard, korvPowerUsed: false)
                 {

@@ -21,7 +21,9 @@ sealed class LockedManaBadge : Component
             Object.Bounce();
     }
 
-    /// <summary>Called at the end of a turn. Hides the badge if mana was locked in that turn.</summary>
+    /// <summary>
+    /// Called at the end of a turn. A badge that only shows the locked mana of the next turn stays visible.
+    /// </summary>
     public void End()
     {
         if (hasLockedManaThisTurn)

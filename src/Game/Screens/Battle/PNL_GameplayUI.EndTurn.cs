@@ -40,6 +40,7 @@ public sealed partial class PNL_GameplayUI
         // waste the card.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
+        // In the turn history, pressing "End turn" also counts as acting.
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } currentTurn])
             currentTurn.HasPlayerActed = true;
         TryEndTurn();

@@ -16,8 +16,9 @@ public sealed partial class PNL_GameplayUI
         UIPanelReference.Create<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
         {
             var root = panel.Object;
+            // The left end belongs to the opponent's hand, and the right end to the player's hand.
             (panel.leftExtentRect, panel.rightExtentRect) =
-                (AddMarker("Left End", 0.136f), AddMarker("Right End", 0.985f));
+                (AddHandEnd("Left End", 0.136f), AddHandEnd("Right End", 0.985f));
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurnButton(root);
@@ -38,7 +39,7 @@ public sealed partial class PNL_GameplayUI
             panel.turnHistory.PowerPressed = panel.ShowPowerUntilTap;
             panel.deckBuildingPreviewPanel = AddPreviewArea(root);
             panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
-            panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.cardPreview) =
+            panel.tooltip = root.Add<BattleTooltip>(tooltip => (tooltip.sides, tooltip.cardPreview) =
                 ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
             panel.powerPreviewPanel = AddPreviewArea(root);
             panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
@@ -46,10 +47,10 @@ public sealed partial class PNL_GameplayUI
             panel.AddPauseMenu(root);
             panel.AddDebugPause(root);
 
-            RectTransform AddMarker(string name, float anchorX)
+            RectTransform AddHandEnd(string name, float anchorX)
             {
-                var marker = root.AddArea(name);
-                return marker.Place(new(anchorX, 0.5f), default, default);
+                var handEnd = root.AddArea(name);
+                return handEnd.Place(new(anchorX, 0.5f), default, default);
             }
         });
 

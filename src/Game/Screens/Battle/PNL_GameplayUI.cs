@@ -12,7 +12,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
 {
     const float NoticeSeconds = 3, MinNoticeSeconds = 1.2f, FatigueSeconds = 5;
 
-    /// <summary>Tell HidePreviewCard and HidePreviewPower when to close the preview.</summary>
+    /// <summary>
+    /// Arguments for HidePreviewCard and HidePreviewPower: close the preview at once, or at the player's next tap.
+    /// </summary>
     const Action? AtOnce = null;
     static readonly Action AtNextTap = static () => { };
 
@@ -28,7 +30,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
     RecentTurnsRow recentTurnsRow = null!;
-    TableTooltip tooltip = null!;
+    BattleTooltip tooltip = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseMenuArea = null!;
     EmoteManager emoteManager = null!;
     PNL_SelectATarget? selectATargetPanel;
@@ -49,7 +51,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
     /// <summary>Null if no hero was defeated.</summary>
-    internal MatchEnding? LastBlow { get; private set; }
+    internal MatchEnding? HeroDefeat { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -151,7 +153,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(AtOnce);
         HidePreviewPower(AtOnce);
         UI_HideMenu();
-        LastBlow = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
+        HeroDefeat = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -233,10 +235,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         if (IsTableCovered)
         {
-            // An open menu handles the Escape key itself, so an enlarged card or power covers the table.
-            // The enlarged card or power closes if it was waiting for a tap.
-            deckBuildingPreviewCard.StopWaitingForTap();
-            previewPower.StopWaitingForTap();
+            // Here, only an enlarged card or power can cover the table, because an open menu handles the Escape key
+            // itself.
+            deckBuildingPreviewCard.CloseIfWaiting();
+            previewPower.CloseIfWaiting();
         }
         else if (turnHistory.Object.IsActiveSelf)
             UI_TurnHistoryButton();
@@ -346,8 +348,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         if (afterTap is null)
         {
-            // If the preview was waiting for a tap, the callback of WaitForTap below closes the preview.
-            if (!content.StopWaitingForTap())
+            if (!content.CloseIfWaiting())
                 Close();
         }
         else if (preview.IsShown)

@@ -128,7 +128,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         if (!await KorvuService.instance.RemoveKorvu(korvu))
             return false;
-        await ServerService.AwaitOrReloadLater(ServerService.User.FetchPlayerData());
+        await ServerService.TryReload(ServerService.User.FetchPlayerData());
         return true;
     }
 

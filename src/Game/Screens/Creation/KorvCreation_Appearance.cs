@@ -57,7 +57,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal bool HasKorvu => unlockData is not null;
 
-    /// <summary>Also true on later pages, where the trait display is no longer visible.</summary>
+    /// <summary>True once the Korvu's name and all traits are shown. Stays true on later pages.</summary>
     internal bool HasShownTraitDisplay => traitDisplay.IsActiveSelf;
 
     internal Button TraitRaritiesButton { get; private set; } = null!;

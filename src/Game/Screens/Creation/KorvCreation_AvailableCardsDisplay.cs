@@ -76,19 +76,19 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     void AddParts(Action onClose)
     {
         Object.Add<FocusScope>();
-        var hearthWall = HearthWall.AddTo(Object);
+        var background = SmithyBackground.AddTo(Object);
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
-        cardArea.Fill(left: 10, bottom: 226, right: HearthWall.ForgeWidth, top: 140);
+        cardArea.Fill(left: 10, bottom: 226, right: SmithyBackground.SmithyWidth, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filterArea = Object.AddArea("Filters");
         filterArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
-            right: HearthWall.ForgeWidth, top: -210);
+            right: SmithyBackground.SmithyWidth, top: -210);
         m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay =
-            Armory_CardCraftingOverlay.AddTo(Object, hearthWall, essenceText);
+            Armory_CardCraftingOverlay.AddTo(Object, background, essenceText);
         m_cardDisplayManager.CardCraftingAction += (card, countChange) => CraftOrDismantle(card, countChange).Forget();
         var backButton = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
         backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);

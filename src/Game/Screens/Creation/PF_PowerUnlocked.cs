@@ -12,9 +12,7 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>
-    /// The row is divided into at least this many letter widths, so a single trait does not fill the row.
-    /// </summary>
+    /// <summary>If all traits together are narrower than this, the rest of the row stays empty.</summary>
     const int MinRowWidthInLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];

@@ -23,6 +23,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         root.Add<UI_DisciplineCardPack_RTManager>(manager =>
         {
             camera.Target = manager.Picture;
+            // Keeps the texture in memory while no screen shows the pack.
             manager.Picture.Hold(manager);
             foreach (var discipline in Enum.GetValues<DisciplineEnum>()
                 .Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))

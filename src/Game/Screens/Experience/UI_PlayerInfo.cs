@@ -9,7 +9,7 @@ namespace Korvu.UI;
 public sealed class UI_PlayerInfo : Component
 {
     const int HighestLevel = 50;
-    const float PitchStep = 0.003f;
+    const float PitchStepIncrease = 0.003f;
 
     public TextMesh playerNameText = null!;
     public UILocLabelBase lvlText = null!, lvlIncrementText = null!, lvlCountText = null!;
@@ -52,9 +52,9 @@ public sealed class UI_PlayerInfo : Component
         lvlIncrementText.SetSubstituteStrings([$"{current}", $"{max}"]);
         if (!isPostBattle)
             return;
-        pitchMultiplier += PitchStep;
+        pitchMultiplier += PitchStepIncrease;
         if (World.Audio.Find("XPTick") is { } tickSound)
-            tickSound.SubItems[0].SemitoneShift += pitchMultiplier;
+            tickSound.Variants[0].SemitoneShift += pitchMultiplier;
         World.Audio.Play("XPTick");
     }
 
@@ -169,7 +169,7 @@ public sealed class UI_PlayerInfo : Component
     {
         pitchMultiplier = 0;
         if (World.Audio.Find("XPTick") is { } tickSound)
-            tickSound.SubItems[0].SemitoneShift = 0;
+            tickSound.Variants[0].SemitoneShift = 0;
     }
 
     void ShowWithoutAnimation(PlayerExperienceData data)

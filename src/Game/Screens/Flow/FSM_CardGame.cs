@@ -81,6 +81,7 @@ static class FSM_CardGame
     static async Task RevealPreBattleScreen()
     {
         var canvases = World.Current.Canvases;
+        // The loading screen still covers the battle, so the player does not see the unfinished frames.
         canvases.ShowsUnfinishedFrames = true;
         await canvases.WaitUntilPainted();
         canvases.ShowsUnfinishedFrames = false;

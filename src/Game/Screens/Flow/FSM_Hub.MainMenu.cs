@@ -23,19 +23,20 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    static int matchCountWhenAsked = -1;
+    /// <summary>How many matches the player had played when the menu last asked a question.</summary>
+    static int matchesBeforeLastQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountWhenAsked != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchesBeforeLastQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountWhenAsked = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchesBeforeLastQuestion = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -45,7 +46,7 @@ static partial class FSM_Hub
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the message's rewards even if its answer is lost.
-            await ServerService.AwaitOrReloadLater(ServerService.User.FetchInventory());
+            await ServerService.TryReload(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
@@ -54,7 +55,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The loading screen may still be open and would cover the message.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.PreventClosing();
+        popup.KeepOpenUntilAnswered();
         popup.ShowMessage(message);
     }
 
@@ -185,7 +186,7 @@ static partial class FSM_Hub
             if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.PreventClosing();
+                popup.KeepOpenUntilAnswered();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }

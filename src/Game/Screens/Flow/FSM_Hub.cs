@@ -43,10 +43,10 @@ static partial class FSM_Hub
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
-        // The menu has not asked the player any question yet.
-        matchCountWhenAsked = -1;
+        // The menu asks the player at most one question between two matches. -1 stands for no question yet.
+        matchesBeforeLastQuestion = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
-        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => AllowTogglingNavBar())
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
             .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck),
@@ -92,7 +92,7 @@ static partial class FSM_Hub
         if (ServiceProvider.PercentLoaded < 1)
             return;
         CardRenderer.Instance.UnloadAllRenders();
-        AllowTogglingNavBar();
+        UnlockNavBar();
         socialsService.SetFriendGameState(FriendGameState.InMenus);
         notificationService.ResumeNotificationPolling();
     }
@@ -107,7 +107,7 @@ static partial class FSM_Hub
         // A challenge must not interrupt a player who is building a deck.
         busyToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
-        AllowTogglingNavBar();
+        UnlockNavBar();
         OpenScreen(deckbuildingSet);
     }
 
@@ -115,7 +115,7 @@ static partial class FSM_Hub
     {
         busyToken?.Release();
         busyToken = null;
-        AllowTogglingNavBar();
+        UnlockNavBar();
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -155,13 +155,13 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        AllowTogglingNavBar();
+        UnlockNavBar();
         OpenScreen(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        AllowTogglingNavBar();
+        UnlockNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(PanelIds.KavomariCreation);
     }
@@ -185,8 +185,8 @@ static partial class FSM_Hub
         return true;
     }
 
-    /// <summary>While the navigation bar is locked, Show and Hide do nothing.</summary>
-    static void AllowTogglingNavBar()
+    /// <summary>Allows other code to show and hide the navigation bar again.</summary>
+    static void UnlockNavBar()
     {
         // When the game closes, the service and the navigation bar may not exist any more.
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

@@ -63,12 +63,12 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowOwnConnectionLost() =>
         ShowInterruption(AppInterruptionPopupType.ConnectionLostResultUnknown, isLocked: true);
 
-    public void ShowInterruptedMatchResult(bool isDefeat)
+    public void ShowInterruptedMatchResult(bool countsAsDefeat)
     {
-        if (isDefeat)
+        if (countsAsDefeat)
             ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
-            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
+            countsAsDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
                 : AppInterruptionPopupType.ConnectionLostMatchVoid);
     }
 
@@ -122,7 +122,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            InterruptionPopup.PreventClosing();
+            InterruptionPopup.KeepOpenUntilAnswered();
         InterruptionPopup.Show(type);
     }
 }

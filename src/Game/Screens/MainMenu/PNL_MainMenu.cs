@@ -276,7 +276,7 @@ public sealed class PNL_MainMenu : UIPanel
         {
             side.Object.KillTweens();
             side.AnchoredPosition = new(fromX, side.AnchoredPosition.Y);
-            side.MoveAnchoredTo(new(toX, side.AnchoredPosition.Y), 0.45f).WithEase(Ease.OutBack);
+            side.MoveAnchoredPositionTo(new(toX, side.AnchoredPosition.Y), 0.45f).WithEase(Ease.OutBack);
         }
     }
 

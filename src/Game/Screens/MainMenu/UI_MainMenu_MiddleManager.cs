@@ -25,7 +25,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         korvuPicture = Object.AddArea("Creature").Object.Add<RawImage>();
         korvuPicture.Area.Place(new(0.5f), default, new(1280, 1080), new(0.5f));
-        korvuPicture.Object.Add<PatArea>(patArea => patArea.Menu = this);
+        korvuPicture.Object.Add<PettingArea>(pettingArea => pettingArea.Menu = this);
         var namePlate = Object.AddWoodBoard(Palette.Oak);
         namePlate.Area.Place(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = namePlate.Object.AddText("", TextStyle.Title with { Size = 48 });
@@ -94,7 +94,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
             korvuName.Set(LocIDs.None);
     }
 
-    sealed class PatArea : Component, IPointerTarget
+    sealed class PettingArea : Component, IPointerTarget
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;
 

@@ -20,7 +20,7 @@ sealed class CardPack : Component
     {
         set
         {
-            // The strip reaches from the top of the pack, where V is 0, to the tear line.
+            // The strip reaches from the top of the pack (texture coordinate V = 0) to the tear line.
             const float stripCenterV = PackMesh.TearLineV / 2;
             var closedStripCenterY = PackMesh.GetHeightAboveBottom(stripCenterV);
             strip.Object.LocalPosition = new(
@@ -41,8 +41,8 @@ sealed class CardPack : Component
         set => body.Material = strip.Material = value ? GetMaterial(Rarity) : GetSilhouette(Rarity);
     }
 
-    public static CardPack AddTo(SceneObject stand, CardPackRarityEnum rarity, bool isActive = false) =>
-        new SceneObject($"{rarity}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
+    public static CardPack AddTo(SceneObject parent, CardPackRarityEnum rarity, bool isActive = false) =>
+        new SceneObject($"{rarity}", parent, isActive) { Layer = parent.Layer }.Add<CardPack>(pack =>
         {
             pack.Rarity = rarity;
             pack.body = AddPart("Pouch", PackMesh.Pouch);
@@ -56,7 +56,8 @@ sealed class CardPack : Component
             pack.TearProgress = 0;
 
             MeshRenderer AddPart(string name, Mesh mesh) =>
-                new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
+                new SceneObject(name, pack.Object) { Layer = parent.Layer }
+                    .Add<MeshRenderer>(part => part.Mesh = mesh);
         });
 
     protected override void OnEnable()

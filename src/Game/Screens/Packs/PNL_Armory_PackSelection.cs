@@ -88,7 +88,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             buttonArea.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
         }
         mainTextTween.Object.KillTweens();
-        mainTextTween.MoveAnchoredTo(new(0, ownedCount > 0 ? 100 : 0), 0.3f);
+        mainTextTween.MoveAnchoredPositionTo(new(0, ownedCount > 0 ? 100 : 0), 0.3f);
     }
 
     /// <summary>Returns the pack that is closest to the middle of the screen.</summary>

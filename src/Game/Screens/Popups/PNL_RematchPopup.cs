@@ -20,8 +20,8 @@ public sealed class PNL_RematchPopup : UIPanel
             var frame = panel.AddContentRoot(new(1000, 440)).AddFrame();
             frame.Area.Fill();
             frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
-            frame.Object.AddTitleOnBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea.FillBetweenAnchors(new(0, 1),
-                Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            var titleBand = frame.Object.AddTitleOnBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea;
+            titleBand.FillBetweenAnchors(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The cloth of a quest's kite, with a collar for the Korvu's head, which is a separate picture.</summary>
+/// <summary>The cloth of a quest's kite, with a collar for the Korvu's head. The head is a separate picture.</summary>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>

@@ -44,7 +44,7 @@ public sealed class PNL_Quests : UIPanel
                 .Area.Fill(left: 26, bottom: 6, right: 26, top: 6);
             var experienceArea = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
             experienceArea.Object.LocalScale = new(0.62f);
-            panel.xpUI = experienceArea.Object.AddExperienceBar();
+            panel.xpUI = experienceArea.Object.AddLevelAndExperience();
             panel.xpUI.isPostBattle = false;
             panel.xpUI.playerNameText.Object.SetActive(false);
             panel.xpUI.lvlIncrementText.Get<TextMesh>()!.FontSize = 48;
@@ -78,7 +78,7 @@ public sealed class PNL_Quests : UIPanel
         ShowQuests();
         if (!ServerService.Ready)
             return;
-        await ServerService.AwaitOrReloadLater(Task.WhenAll(ServerService.User.FetchPlayerData(),
+        await ServerService.TryReload(Task.WhenAll(ServerService.User.FetchPlayerData(),
             ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowQuests();
@@ -104,7 +104,7 @@ public sealed class PNL_Quests : UIPanel
         var claim = await ServerCall.Try(async () =>
         {
             var rewardsForNewLevel = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
-            await ServerService.AwaitOrReloadLater(ServerService.User.FetchPlayerData());
+            await ServerService.TryReload(ServerService.User.FetchPlayerData());
             return rewardsForNewLevel;
         });
         if (!claim.Succeeded || !this.IsAlive())
@@ -160,7 +160,7 @@ public sealed class PNL_Quests : UIPanel
             BlockInput(isBlocked: false);
     }
 
-    /// <summary>Blocks the input and shows the level-up screen, or ends both.</summary>
+    /// <summary>Blocks the input and shows the level-up screen, or unblocks the input and hides the screen.</summary>
     void BlockInput(bool isBlocked)
     {
         busyToken?.Release();

@@ -18,8 +18,8 @@ public sealed class EndOfRoundInformation
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
-    /// <summary>Null unless a hero was defeated.</summary>
-    internal MatchEnding? lastBlow;
+    /// <summary>The actions that led to the defeat of a hero. Null if no hero was defeated.</summary>
+    internal MatchEnding? heroDefeat;
 
     /// <summary>Whether the server has answered but has not counted the match.</summary>
     internal bool IsVoid => matchResultsData is not null
@@ -29,14 +29,14 @@ public sealed class EndOfRoundInformation
     internal bool LacksSlotForWonChest(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
     /// <summary>
-    /// The server answers without rewards while it waits for the opponent's report. It also does so after a match
-    /// against the computer that ended before the first turn.
+    /// The server answers without rewards while the opponent's report is missing, and after a match against the
+    /// computer that ended before the first turn.
     /// </summary>
-    internal bool AreRewardsUndecided => matchResultsData is { rewardUnlockData: null };
+    internal bool HasAnswerWithoutRewards => matchResultsData is { rewardUnlockData: null };
 
     internal int VoidReasonTextId =>
         // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
-        : AreRewardsUndecided ? LocIDs.PostBattle_Undecided
+        : HasAnswerWithoutRewards ? LocIDs.PostBattle_Undecided
         : LocIDs.PostBattle_NoVerdict;
 }

@@ -10,7 +10,7 @@ static class ExperienceWidgets
     {
         public UI_PlayerInfo AddExperiencePanel()
         {
-            var panel = theatre.StageEdge.AddExperienceBar();
+            var panel = theatre.StageEdge.AddLevelAndExperience();
             panel.Area.Fill(left: 140, bottom: 30, right: 140, top: 20);
             return panel;
         }
@@ -25,7 +25,7 @@ static class ExperienceWidgets
 
     extension(SceneObject parent)
     {
-        public UI_PlayerInfo AddExperienceBar()
+        public UI_PlayerInfo AddLevelAndExperience()
         {
             var area = parent.AddArea("Experience");
             area.Fill();

@@ -19,8 +19,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     readonly List<QuestProgressEntry> questEntries = [];
 
     /// <summary>
-    /// Each skip jumps to the next of these times. The last time is just before <see cref="EndTime"/>, so that
-    /// the new levels and the main menu still follow.
+    /// Each skip jumps to the next of these times. The last time is just before <see cref="EndTime"/>, at which
+    /// the timeline shows new levels and then opens the main menu.
     /// </summary>
     readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;

@@ -51,11 +51,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     /// <summary>Shown by an exhibit instead of a real match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Info)? Sample { get; set; }
 
-    bool HasTextToRead => endOfRoundInfo.lastBlow is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
+    bool HasTextToRead => endOfRoundInfo.heroDefeat is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    // Players can lose without doing anything, so after a defeat, they count as away until they use the mouse or the
-    // keyboard.
-    bool PlayerCountsAsAway =>
+    // Players can lose without doing anything. So after a defeat, they may be away until they use mouse or keyboard.
+    bool PlayerMayBeAway =>
         BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
@@ -125,7 +124,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Info;
-            lastBlowSign.Show(sample.Info.lastBlow);
+            lastBlowSign.Show(sample.Info.heroDefeat);
         }
         if (!ServerService.UserSignedIn)
             return;
@@ -134,8 +133,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { lastBlow = BattlePanel.LastBlow };
-        lastBlowSign.Show(endOfRoundInfo.lastBlow);
+        endOfRoundInfo = new() { heroDefeat = BattlePanel.HeroDefeat };
+        lastBlowSign.Show(endOfRoundInfo.heroDefeat);
         ReportMatch(endOfRoundInfo).Forget();
     }
 
@@ -198,7 +197,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             info.newUserData = new UserCoreData(userData.userCoreData);
             // While the rewards are undecided, the experience gain is still that of the previous match.
-            if (info.AreRewardsUndecided)
+            if (info.HasAnswerWithoutRewards)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
             info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);
@@ -215,7 +214,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator OpenQuestScreen()
         {
             yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (PlayerCountsAsAway)
+            if (PlayerMayBeAway)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
@@ -227,12 +226,12 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (BattlePanel.IsPlayerAway)
         {
             // Some systems do not report a regained focus. Then a key press shows that the player is back.
-            yield return Wait.Until(() => !PlayerCountsAsAway || World.Input.ConsumeSkipInput());
+            yield return Wait.Until(() => !PlayerMayBeAway || World.Input.ConsumeSkipInput());
             // The key press or click with which the player returns must not close the results.
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);
         }
         else
-            yield return Wait.Until(() => !PlayerCountsAsAway);
+            yield return Wait.Until(() => !PlayerMayBeAway);
         var deadline = Time.Now + MaxReadingSeconds;
         yield return Wait.Until(() => World.Input.ConsumeSkipInput() || Time.Now > deadline);
     }

@@ -77,7 +77,7 @@ public sealed class RT_PostBattle : Component, IHasLoadingState
         chestSlotsFullText.SetActive(false);
         var landingPosition = chest.Area.AnchoredPosition;
         chest.Area.AnchoredPosition = landingPosition + new Vector2(0, 700);
-        chest.Area.MoveAnchoredTo(landingPosition, seconds: 0.5f).WithEase(Ease.OutBounce);
+        chest.Area.MoveAnchoredPositionTo(landingPosition, seconds: 0.5f).WithEase(Ease.OutBounce);
         StartRoutine(ShowSlotsFullSign());
 
         IEnumerator ShowSlotsFullSign()

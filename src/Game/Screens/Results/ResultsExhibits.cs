@@ -172,13 +172,13 @@ static class ResultsExhibits
             xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }],
         };
 
-    static MatchEnding CreateLastAttacks(bool hasWon)
+    static MatchEnding CreateEnding(bool hasWon)
     {
         const int uncleCrumbsId = 3, popGoesThePuppyId = 128, lollopId = 10;
         return new([
             .. hasWon
                 ? [CreateAttack(uncleCrumbsId,
-                    CreateParticipant(lollopId, !hasWon, lifeChange: -4, CardChange.Removed))]
+                    CreateParticipant(lollopId, !hasWon, lifeChange: -4, AddOrRemove.Removed))]
                 : Enumerable.Range(1, 5).Select(damage =>
                     CreateAttack(uncleCrumbsId, CreateParticipant(NoCardId, !hasWon, lifeChange: -damage))),
             CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
@@ -190,10 +190,10 @@ static class ResultsExhibits
     }
 
     static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
-        CreateParticipant(NoCardId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
+        CreateParticipant(NoCardId, belongsToLocalPlayer, lifeChange: -6, AddOrRemove.Removed);
 
     static Participant CreateParticipant(
-        int cardId, bool belongsToLocalPlayer, int lifeChange = 0, CardChange cardChange = CardChange.None)
+        int cardId, bool belongsToLocalPlayer, int lifeChange = 0, AddOrRemove cardChange = AddOrRemove.None)
     {
         var card = new CardID(cardId, _isGold: false);
         return new(new Outcome(new(photonViewID: 0, card), attack: 0, lifeChange, cardChange), belongsToLocalPlayer,
@@ -207,7 +207,7 @@ static class ResultsExhibits
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleKorvu[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-            lastBlow = ending ?? CreateLastAttacks(hasWon),
+            heroDefeat = ending ?? CreateEnding(hasWon),
             matchResultsData = new()
             {
                 chestReward = hasFreeChestSlot

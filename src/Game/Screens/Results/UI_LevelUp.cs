@@ -125,7 +125,7 @@ public sealed class UI_LevelUp : Component
             icon.Object.KillTweens();
             icon.Object.LocalScale = new(scale);
             icon.Area.Place(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), pivot: new(0.5f));
-            icon.Area.MoveAnchoredTo(position, 1.1f).WithEase(Ease.OutBack)
+            icon.Area.MoveAnchoredPositionTo(position, 1.1f).WithEase(Ease.OutBack)
                 .WithDelay(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
             return icon;
         }
@@ -157,7 +157,7 @@ public sealed class UI_LevelUp : Component
     IEnumerator? ShowSingleReward(RewardData reward) => (RewardTypes)reward.rewardType switch
     {
         RewardTypes.Card when reward.cardItem is not null => ShowCard(reward),
-        RewardTypes.Korvu when reward.korvuItem is { } korvu => ShowDiscipline(reward, korvu),
+        RewardTypes.Korvu when reward.korvuItem is { } korvu => UnlockKorvu(reward, korvu),
         _ => null,
     };
 
@@ -175,7 +175,7 @@ public sealed class UI_LevelUp : Component
         yield return Wait.Seconds(timeBetweenUnlocks);
     }
 
-    IEnumerator ShowDiscipline(RewardData reward, RewardData.RewardData_Korvu korvu)
+    IEnumerator UnlockKorvu(RewardData reward, RewardData.RewardData_Korvu korvu)
     {
         RewardService.instance.ProcessReward(reward);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
@@ -241,7 +241,7 @@ public sealed class UI_LevelUp : Component
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
             title.Area.Place(new(0.5f, 1), new(0, -6), new(900, 170));
-            title.Object.Add<ArchedLabel>(static word => word.CreateArtwork = static text =>
+            title.Object.Add<ArchedLabel>(static label => label.CreateArtwork = static text =>
                 new ArchedWord(text) { ArchHeight = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
             scene.AddLargeConfetti();

@@ -84,7 +84,7 @@ public sealed class XPBar : Component
             var content = frame.Object;
             xpBar.currentLevelText = content.AddText("", TextStyle.PaperTitle with { Size = 60 });
             xpBar.currentLevelText.Area.Place(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The bonus bar is the longest. It must be added first, so that it is behind the other bars.
+            // The bonus bar is filled the furthest, so it must be added first. Bars added later are in front of it.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;

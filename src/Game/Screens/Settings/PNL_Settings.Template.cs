@@ -227,7 +227,7 @@ public sealed partial class PNL_Settings
         }
     }
 
-    void ShowOtherLanguageLetters(LocLanguages chosen)
+    void UpdateLanguagePennants(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
             label.SetTextDirectly(other.TypicalLetter);

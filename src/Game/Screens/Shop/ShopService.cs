@@ -10,7 +10,7 @@ public sealed class ShopService : Component, IServiceStandard
     /// <summary>Raised after each attempt to buy an item, with true if the attempt was successful.</summary>
     public event Action<bool, ShopItemData>? OnPurchaseItem;
 
-    /// <summary>True if the server did not answer the last purchase, so that the player may have paid.</summary>
+    /// <summary>True if the server did not answer the last purchase. The player may or may not have paid.</summary>
     public bool IsLastPurchaseUnclear { get; private set; }
 
     public void InitEssentials()

@@ -64,8 +64,8 @@ public partial class UI_Shop_Item
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        // The lower row of tiles stands on the counter. This row begins UpperRowHeight below the point from which
-        // CounterTop is measured.
+        // Small tiles are in two rows: the upper row stands on a shelf, and the lower row stands on the counter.
+        // CounterTop is measured from the top of the upper row.
         var surfaceDistanceFromTop =
             isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
         PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));

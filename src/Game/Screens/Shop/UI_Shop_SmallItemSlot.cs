@@ -4,6 +4,8 @@ namespace Korvu.Game.Screens.Shop;
 public sealed class UI_Shop_SmallItemSlot : Component
 {
     internal const float ShelfDistanceFromTop = 216;
+
+    /// <summary>Includes the price tags, which are below the shelf.</summary>
     internal const float UpperRowHeight = 308;
 
     public event Action<UI_Shop_SmallItemSlot>? OnSmallItemSlotEmpty;

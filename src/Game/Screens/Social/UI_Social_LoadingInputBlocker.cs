@@ -12,7 +12,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IHasLoadingState
 
     public float showAnimationTime { get; init; } = 0.25f;
 
-    /// <summary>Makes screenshots wait for the server's answer.</summary>
+    /// <summary>Tests and the show command take screenshots only when this is true.</summary>
     bool IHasLoadingState.IsReady => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)

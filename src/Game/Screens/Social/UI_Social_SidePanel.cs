@@ -70,12 +70,12 @@ public sealed class UI_Social_SidePanel : Component
             panel.removeFriendButton.Area.Place(new(1, 0), new(-40, -6), new(76, 86), pivot: new(0.5f));
             panel.challengeButton = area.Object.AddMainButton(LocIDs.Social_Challenge, "fist", panel.Challenge);
             panel.challengeButton.Area.Place(new(0.5f, 0), new(0, 44), new(484, 150), pivot: new(0.5f, 0));
-            panel.addFriendButton = AddSideButton(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
-            panel.blockButton = AddSideButton(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
-            panel.unblockButton = AddSideButton(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
+            panel.addFriendButton = AddWideButton(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
+            panel.blockButton = AddWideButton(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
+            panel.unblockButton = AddWideButton(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
             area.Object.SetActive(false);
 
-            Button AddSideButton(LocID textId, Tone tone, float bottom, Action onClick)
+            Button AddWideButton(LocID textId, Tone tone, float bottom, Action onClick)
             {
                 var button = area.Object.AddButton(textId, tone, onClick);
                 button.Area.Place(new(0.5f, 0), new(0, bottom), new(440, 100), pivot: new(0.5f, 0));
@@ -172,7 +172,7 @@ public sealed class UI_Social_SidePanel : Component
     Tween Slide(float x)
     {
         Object.KillTweens();
-        return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).WithEase(Ease.OutBack);
+        return this.Area.MoveAnchoredPositionTo(new(x, 0), transitionAnimationTime).WithEase(Ease.OutBack);
     }
 
     void ShowPlayer(IPlayerEntry entry)

@@ -42,7 +42,7 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
         base.OnDragEnd(pointer);
         if (ShouldRefresh())
             OnUserRefreshTriggered?.Invoke();
-        refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), IconReturnSeconds);
+        refreshIconRectTransform.MoveAnchoredPositionTo(new(0, refreshIconDefaultYPos), IconReturnSeconds);
     }
 
     protected override void LateUpdate()
@@ -63,8 +63,8 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     void UpdateRefeshIconPosition()
     {
-        var pulledFraction = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
+        var iconMoveProgress = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
         refreshIconRectTransform.AnchoredPosition = new(0,
-            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulledFraction)));
+            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * iconMoveProgress)));
     }
 }

@@ -45,15 +45,15 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     {
         var warningPopup = Panels.GetPanel<PNL_AppInterruptionsPopup>();
         warningPopup.UpdateMaintenanceTime(status);
-        warningPopup.PreventClosing();
+        warningPopup.KeepOpenUntilAnswered();
         warningPopup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
-    /// <summary>If a match is running, ends it without rewards.</summary>
+    /// <summary>Also leaves a running match, without reporting a result to the server.</summary>
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
     /// <summary>
-    /// Leaves the match and returns to the menus. The server decides whether the match counts as a defeat.
+    /// Leaves a match after a lost connection is back. The server decides whether the match counts as a defeat.
     /// </summary>
     public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

@@ -26,7 +26,8 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void Complete()
     {
-        // Some actions raise no TDragBegin, such as playing a spell with a target. Their start is reported only now.
+        // Some actions raise no TDragBegin, such as playing a spell with a target. So the start is reported here
+        // as well, for other actions a second time.
         PlayerStartAction?.Invoke();
         base.Complete();
     }

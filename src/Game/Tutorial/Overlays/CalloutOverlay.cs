@@ -19,7 +19,7 @@ public sealed class CalloutOverlay : SSOverlay
 
     // The bubble gets the placement with the lowest total cost.
     const float CoveredSubjectCost = 8, CoveredObjectCost = 1;
-    const float OtherSideCost = 0.1f, OffCenterCost = 0.1f, SmallerSizeCost = 0.14f;
+    const float UnrequestedSideCost = 0.1f, OffCenterCost = 0.1f, SmallerSizeCost = 0.14f;
 
     // While a highlight darkens the other objects on the screen, covering these objects costs less.
     const float CoveredDarkenedObjectCost = 0.05f;
@@ -70,9 +70,9 @@ public sealed class CalloutOverlay : SSOverlay
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
         var subjectArea =
-            ExplainedObjectMarker.IsAlive() ? ExplainedObjectMarker.GetObjectArea()
+            TargetMarker.IsAlive() ? TargetMarker.GetObjectArea()
             : new Rect(_positionSS, _positionSS);
-        if (ExplainedObjectMarker.IsAlive() && !CanKeepPlacement(subjectArea))
+        if (TargetMarker.IsAlive() && !CanKeepPlacement(subjectArea))
         {
             (placement, screenSizeAtPlacement, subjectAreaAtPlacement) =
                 (ChoosePlacement(subjectArea), World.Screen.Size, subjectArea);
@@ -117,7 +117,7 @@ public sealed class CalloutOverlay : SSOverlay
             var bubbleAreas = GetBubbleAreas(placement, subjectArea).ToArray();
             return objectCost * contentAreas.Sum(area => GetCostFactor(area, bubbleAreas))
                 + CoveredSubjectCost * subjectAreas.Sum(area => GetCostFactor(area, bubbleAreas))
-                + (placement.TailDirection == orientation ? 0 : OtherSideCost)
+                + (placement.TailDirection == orientation ? 0 : UnrequestedSideCost)
                 + OffCenterCost * MathF.Abs(placement.OffCenter)
                 + SmallerSizeCost * Array.IndexOf(SizesFromLargest, placement.Size);
         }

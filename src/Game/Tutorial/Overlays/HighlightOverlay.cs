@@ -11,7 +11,7 @@ public sealed class HighlightOverlay : SSOverlay
     /// </summary>
     internal const float MaxCornerRadius = 200;
 
-    const float SizeAroundUnscaledObject = 270, Margin = 22;
+    const float HighlightSizeAtScaleOne = 270, Margin = 22;
 
     Vector2 offsetFromMarker;
 
@@ -22,10 +22,10 @@ public sealed class HighlightOverlay : SSOverlay
     {
         var previousScale = Object.LocalScale;
         Object.LocalScale = Vector3.One;
-        if (ExplainedObjectMarker is { space: AnchorReplicationSpace.World } marker)
+        if (TargetMarker is { space: AnchorReplicationSpace.World } marker)
         {
             var markedObject = marker.Object.Parent!;
-            rectTransform.SizeDelta = new(SizeAroundUnscaledObject * markedObject.LocalScale.X);
+            rectTransform.SizeDelta = new(HighlightSizeAtScaleOne * markedObject.LocalScale.X);
         }
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offsetFromMarker;

@@ -7,7 +7,10 @@ sealed class HighlightShade : Graphic
 
     static readonly Vector4 AreaOutsideScreen = new(1e6f, 1e6f, 0, 0);
 
-    /// <summary>Each area has its centre in <c>xy</c> and half its size in <c>zw</c>.</summary>
+    /// <summary>
+    /// Each area has its centre in <c>xy</c> and half its size in <c>zw</c>. All positions, including <c>uv</c>, are
+    /// in canvas units.
+    /// </summary>
     static readonly Shader DarkeningShader = new("HighlightShade", $$"""
         uniform vec4 _Area0;
         uniform vec4 _Area1;

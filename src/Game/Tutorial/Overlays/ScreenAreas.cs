@@ -13,7 +13,9 @@ static class ScreenAreas
 
     const float TransparentMarginFraction = 0.1f;
 
-    /// <summary>A single rectangle around a diagonal arrow would be much larger than the arrow.</summary>
+    /// <summary>
+    /// Each part of an arrow gets its own rectangle, because a single one around a diagonal arrow would be too large.
+    /// </summary>
     const int ArrowPartCount = 8;
 
     public static List<Rect> FindContentAreas(UIOverlay bubble)
@@ -60,8 +62,8 @@ static class ScreenAreas
     /// </summary>
     public static List<Rect> FindSubjectsOfOtherOverlays(UIOverlay bubble) =>
     [
-        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.ExplainedObjectMarker.IsAlive())
-            .Select(static other => other.ExplainedObjectMarker!.GetObjectArea()),
+        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.TargetMarker.IsAlive())
+            .Select(static other => other.TargetMarker!.GetObjectArea()),
         .. bubble.World.FindAll<SSArrowOverlay>().Select(static pointer => GetScreenArea(pointer.arrowSprite)),
     ];
 

@@ -12,13 +12,13 @@ public abstract class UIOverlay : Overlay
 
     public UIOverlayOrientation orientation { get; private set; }
 
-    internal AnchorMarker? ExplainedObjectMarker { get; private set; }
+    internal AnchorMarker? TargetMarker { get; private set; }
 
     CanvasGroup Group => canvasGroup ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
     public override void FadeAndContine()
     {
-        ExplainedObjectMarker = null;
+        TargetMarker = null;
         Group.FadeTo(0, fadeDuration).Then(InvokeContinue);
     }
 
@@ -47,14 +47,14 @@ public abstract class UIOverlay : Overlay
     /// <summary>How far the overlay is from the position at which it points, in pixels.</summary>
     public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
 
-    internal void Follow(AnchorMarker marker) => ExplainedObjectMarker = marker;
+    internal void Follow(AnchorMarker marker) => TargetMarker = marker;
 
     protected override void OnEnable() => HideOverlay();
 
     protected override void LateUpdate()
     {
-        if (ExplainedObjectMarker.IsAlive())
-            UpdatePosition(ExplainedObjectMarker.GetAnchorPositionSS(), orientation);
+        if (TargetMarker.IsAlive())
+            UpdatePosition(TargetMarker.GetAnchorPositionSS(), orientation);
     }
 
     void UpdatePosition(Vector2 targetPosition, UIOverlayOrientation _orientation)

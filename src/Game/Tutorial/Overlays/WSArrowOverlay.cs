@@ -128,12 +128,12 @@ public sealed class WSArrowOverlay : Overlay
         var side = Vector3.Cross(chord, -Vector3.UnitY);
         if (halfChord < 1e-4f || side.Length() < 1e-4f)
             return null;
-        var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
+        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, side));
         // The arc must be flatter than a semicircle, whose height would be halfChord.
         var maxArcHeight = MathF.Max(halfChord - 0.1f, float.Epsilon);
         var arcHeight = MathF.Min(splineHeight, maxArcHeight);
         var radius = (halfChord * halfChord + arcHeight * arcHeight) / (2 * arcHeight);
-        return float.IsFinite(radius) ? (start + end) / 2 + arcDirection * (arcHeight - radius) : null;
+        return float.IsFinite(radius) ? (start + end) / 2 + bulgeDirection * (arcHeight - radius) : null;
     }
 
     Tween Fade(float targetOpacity)

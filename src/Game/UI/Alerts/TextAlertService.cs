@@ -67,14 +67,14 @@ public sealed class TextAlertService : Component, IService
 
     void MakeRoomFor(TextAlert newest)
     {
-        var areaBelow = newest.Area;
+        var lowerAlertArea = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))
         {
-            var minDistance = (areaBelow.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
-            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - areaBelow.AnchoredPosition.Y) >= minDistance)
+            var minDistance = (lowerAlertArea.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
+            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - lowerAlertArea.AnchoredPosition.Y) >= minDistance)
                 continue;
-            earlier.SetHeight(areaBelow.AnchoredPosition.Y + minDistance);
-            areaBelow = earlier.Area;
+            earlier.SetHeight(lowerAlertArea.AnchoredPosition.Y + minDistance);
+            lowerAlertArea = earlier.Area;
         }
     }
 

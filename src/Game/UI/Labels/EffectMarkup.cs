@@ -3,7 +3,9 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Reads the tags for text effects: <c>{code}</c> starts an effect and <c>{/code}</c> ends it.</summary>
+/// <summary>
+/// Reads the tags for text effects. The effect with the code x applies to the text between <c>{x}</c> and <c>{/x}</c>.
+/// </summary>
 static partial class EffectMarkup
 {
     /// <summary>

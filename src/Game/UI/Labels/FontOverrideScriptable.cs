@@ -13,14 +13,14 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
 
     public static FontOverrideScriptable? Of(LocLanguages language) => AllFontOverrides[(int)language];
 
-    public FontOverride? Find(LocalisationFontTypes style, string labelKindForErrors)
+    public FontOverride? Find(LocalisationFontTypes style, string labelTypeName)
     {
         if (IsUsable((int)style))
             return Fonts[(int)style];
         var usableIndex = Enumerable.Range(0, Fonts.Count).FirstOrDefault(IsUsable, -1);
         if (usableIndex < 0)
         {
-            QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelKindForErrors} components. "
+            QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelTypeName} components. "
                 + "Please assign some font sheets.");
             return null;
         }

@@ -40,7 +40,7 @@ public abstract class UILocLabelBase : Component
 
     public bool ForceUpperCase { get; set; }
 
-    public TextMeshEffectSet? TextMeshEffects { get; set; }
+    public TextMeshEffectSet? AvailableEffects { get; set; }
 
     public FadeInTypes FadeInType { get; set; }
 
@@ -181,9 +181,9 @@ public abstract class UILocLabelBase : Component
 
     public float GetFadeInSpeed(FadeInSpeeds _speed) => _speed switch
     {
-        FadeInSpeeds.Fast => TextMeshEffects?.FastFadeInSpeed ?? FastFadeInSpeed,
-        FadeInSpeeds.Slow => TextMeshEffects?.SlowFadeInSpeed ?? SlowFadeInSpeed,
-        _ => TextMeshEffects?.NormalFadeInSpeed ?? NormalFadeInSpeed,
+        FadeInSpeeds.Fast => AvailableEffects?.FastFadeInSpeed ?? FastFadeInSpeed,
+        FadeInSpeeds.Slow => AvailableEffects?.SlowFadeInSpeed ?? SlowFadeInSpeed,
+        _ => AvailableEffects?.NormalFadeInSpeed ?? NormalFadeInSpeed,
     };
 
     protected abstract void Init();

@@ -175,11 +175,11 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     string ParseTextEffects(string text)
     {
         textEffects.Clear();
-        if (TextMeshEffects is not null)
-            text = EffectMarkup.Parse(text, TextMeshEffects, textEffects);
+        if (AvailableEffects is not null)
+            text = EffectMarkup.Parse(text, AvailableEffects, textEffects);
         if (text.Replace(LocManager.EscapeMarkup("{"), "").Contains('{'))
             QVLog.Warning($"May not have successfully replaced all text tags in text: {text}, "
-                + $"using {TextMeshEffects?.Effects.Count ?? 0} effects on {Object.Name}");
+                + $"using {AvailableEffects?.Effects.Count ?? 0} effects on {Object.Name}");
         return text;
     }
 }

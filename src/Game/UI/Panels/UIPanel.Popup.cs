@@ -19,7 +19,7 @@ public partial class UIPanel
     }
 
     /// <summary>The popup stays open until <see cref="Locked"/> is set to false.</summary>
-    public UIPanel PreventClosing() => OnPopupShown(static popup => popup.Locked = true);
+    public UIPanel KeepOpenUntilAnswered() => OnPopupShown(static popup => popup.Locked = true);
 
     /// <summary>Shows the popup after all waiting popups. Returns how the player closed it.</summary>
     /// <param name="_clearQueue">Whether to cancel all waiting popups first.</param>

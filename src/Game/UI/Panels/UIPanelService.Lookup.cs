@@ -5,24 +5,24 @@ public partial class UIPanelService
     public bool IsDefined(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
     public UIPanel GetPanel(PanelID _panelId) =>
-        FindOrPreload(_panelId)
+        FindPanel(_panelId)
         ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
 
     public UIPanel GetPanel(PanelTag _panelTag) =>
-        FindOrCreateAll(reference => reference.PanelTags.Contains(_panelTag)).FirstOrDefault()
+        EnumeratePanels(reference => reference.PanelTags.Contains(_panelTag)).FirstOrDefault()
         ?? throw new InvalidOperationException($"No panel found with tag: {_panelTag}");
 
     public UIPanel GetPanel(PanelTag[] _panelTags) =>
-        FindOrCreateAll(reference => reference.PanelTags.Any(_panelTags.Contains)).FirstOrDefault()
+        EnumeratePanels(reference => reference.PanelTags.Any(_panelTags.Contains)).FirstOrDefault()
         ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
     public T GetPanel<T>() where T : UIPanel =>
-        (T?)FindOrCreateAll(IsOfType<T>).FirstOrDefault()
+        (T?)EnumeratePanels(IsOfType<T>).FirstOrDefault()
         ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
 
     public T GetPanel<T>(PanelID _panelId) where T : UIPanel => (T)GetPanel(_panelId);
 
-    public T[] GetPanels<T>() where T : class => [.. FindOrCreateAll(IsOfType<T>).Cast<T>()];
+    public T[] GetPanels<T>() where T : class => [.. EnumeratePanels(IsOfType<T>).Cast<T>()];
 
     public UIPanel_Popup GetPopup(PanelID _popupId) =>
         GetPanel(_popupId) as UIPanel_Popup
@@ -40,15 +40,15 @@ public partial class UIPanelService
 
     static bool IsOfType<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 
-    IEnumerable<UIPanel> FindOrCreateAll(Func<UIPanelReference, bool> predicate) =>
-        panelReferenceLookup.Values.Where(predicate).Select(reference => FindOrPreload(reference.PanelId))
+    IEnumerable<UIPanel> EnumeratePanels(Func<UIPanelReference, bool> predicate) =>
+        panelReferenceLookup.Values.Where(predicate).Select(reference => FindPanel(reference.PanelId))
             .OfType<UIPanel>();
 
     /// <summary>
     /// Finds a panel, or creates a missing one. If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, only
     /// <see cref="Show(PanelID, bool)"/> creates panels, and this method returns null for a missing panel.
     /// </summary>
-    UIPanel? FindOrPreload(PanelID id)
+    UIPanel? FindPanel(PanelID id)
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))
         {

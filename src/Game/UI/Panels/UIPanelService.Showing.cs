@@ -8,7 +8,7 @@ public partial class UIPanelService
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         // Panels that are loaded on demand exist only while they are visible.
-        var panel = FindOrPreload(_panel)
+        var panel = FindPanel(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
@@ -110,7 +110,8 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// A panel in both lists stays visible. Returns the first panel that was shown, or the first that was hidden if
+    /// Hides the panels in <paramref name="_toHide"/> and shows the panels in <paramref name="_toShow"/>. A panel in
+    /// both lists stays visible. Returns the first panel that was shown, or the first that was hidden if
     /// <paramref name="_toShow"/> is empty.
     /// </summary>
     public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null,

@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(FindOrPreload(reference.PanelId)!);
+                    InitPanel(FindPanel(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -90,15 +90,14 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // The call below creates a missing panel. Once the services are ready, the call also initialises the panel.
-        // So the first pass creates the panels, and the second pass initialises them.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                FindOrPreload(id);
+                // Creates the panel in the first pass, and initialises it in the second, when the services are ready.
+                FindPanel(id);
             }
             while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;

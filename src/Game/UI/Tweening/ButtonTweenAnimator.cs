@@ -5,9 +5,9 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
     bool isSelected;
 
-    public TweenEntry OnClick { get; set; } = new();
+    public TweenEntry ClickAnimation { get; set; } = new();
 
-    public TweenEntry OnDeselect { get; set; } = new();
+    public TweenEntry DeselectAnimation { get; set; } = new();
 
     public TweenEntry Idle { get; set; } = new();
 
@@ -15,14 +15,14 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public string ButtonGroup { get; set; } = "";
 
-    public bool IsAnimating => OnClick.Tween.IsAnimating || Idle.Tween.IsAnimating;
+    public bool IsAnimating => ClickAnimation.Tween.IsAnimating || Idle.Tween.IsAnimating;
 
     public void Select()
     {
         isSelected = true;
         Idle.Tween.Stop();
-        OnDeselect.Tween.Stop();
-        OnClick.Tween.Play(Object);
+        DeselectAnimation.Tween.Stop();
+        ClickAnimation.Tween.Play(Object);
         if (string.IsNullOrWhiteSpace(ButtonGroup))
             return;
         foreach (var other in World.FindAll<ButtonTweenAnimator>(includeInactive: true).ToList())
@@ -35,9 +35,9 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         if (!isSelected)
             return;
         isSelected = false;
-        OnClick.Tween.Stop();
+        ClickAnimation.Tween.Stop();
         Idle.Tween.Stop();
-        OnDeselect.Tween.Play(Object);
+        DeselectAnimation.Tween.Play(Object);
     }
 
     protected override void Start()
@@ -47,7 +47,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         // ButtonLook also animates the button, and the two animations would conflict.
         Get<ButtonLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
-        OnClick.Tween.OnComplete += () =>
+        ClickAnimation.Tween.OnComplete += () =>
         {
             if (ResumesIdleAfterClick)
                 Idle.Tween.Play(Object);

@@ -9,7 +9,7 @@ public sealed class ShowHideTweenAnimator : Component
     /// <summary>
     /// Whether <see cref="OnShow"/> also plays when the object is activated without <see cref="Show"/>.
     /// </summary>
-    public bool AutoPlayOnShow { get; set; } = true;
+    public bool PlaysWhenActivated { get; set; } = true;
 
     public bool DeactivatesAfterHiding { get; set; } = true;
 
@@ -20,8 +20,8 @@ public sealed class ShowHideTweenAnimator : Component
     {
         var wasActive = Object.IsActive;
         Object.SetActive(true);
-        // If the object was inactive and AutoPlayOnShow is set, OnEnable has already started the animation.
-        if (wasActive || !AutoPlayOnShow)
+        // If the object was inactive and PlaysWhenActivated is set, OnEnable has already started the animation.
+        if (wasActive || !PlaysWhenActivated)
             Play(OnShow.Tween);
     }
 
@@ -36,7 +36,7 @@ public sealed class ShowHideTweenAnimator : Component
 
     protected override void OnEnable()
     {
-        if (AutoPlayOnShow)
+        if (PlaysWhenActivated)
             Play(OnShow.Tween);
     }
 

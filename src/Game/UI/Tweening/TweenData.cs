@@ -172,7 +172,7 @@ public sealed partial class TweenData
                 var rect = target.Get<RectTransform>() ?? throw new InvalidCastException(
                     "Tween target is not a RectTransform. Cannot do TranslateAnchoredPosition animation.");
                 rect.AnchoredPosition = new Vector2(From.X, From.Y);
-                return rect.MoveAnchoredTo(new Vector2(To.X, To.Y), seconds);
+                return rect.MoveAnchoredPositionTo(new Vector2(To.X, To.Y), seconds);
             case AnimationType.Rotate:
                 target.Rotation = Angles.ToRotation(From);
                 return target.RotateTo(Angles.ToRotation(To), seconds);

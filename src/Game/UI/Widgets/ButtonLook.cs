@@ -64,7 +64,7 @@ sealed class ButtonLook : Component
         pressTween?.Kill();
         hoverTween?.Kill();
         pressTween = Face.RectTransform
-            .MoveAnchoredTo(new(0, isPressed ? -PressDepth / 2 : PressDepth / 2), isPressed ? 0.05f : 0.22f)
+            .MoveAnchoredPositionTo(new(0, isPressed ? -PressDepth / 2 : PressDepth / 2), isPressed ? 0.05f : 0.22f)
             .WithEase(isPressed ? Ease.OutQuad : Ease.OutBack);
         hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).WithEase(Ease.OutBack);
     }

@@ -3,7 +3,10 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets Zozove coins fly from one object to another.</summary>
 public sealed class CoinFlight : Component
 {
-    const float BurstSpeed = 620, SecondsUntilArrival = 2;
+    const float BurstSpeed = 620;
+
+    /// <summary>How long the target's pull on the coins keeps growing.</summary>
+    const float SecondsUntilFullPull = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
@@ -36,9 +39,9 @@ public sealed class CoinFlight : Component
         }
         for (var elapsed = BurstSeconds; elapsed < TotalSeconds; elapsed += Time.Delta)
         {
-            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / SecondsUntilArrival, 2), 0, 1);
+            var pull = Math.Clamp(MathF.Pow(elapsed / SecondsUntilFullPull, 2), 0, 1);
             foreach (var (coin, _) in coins)
-                coin.Position = Vector3.Lerp(coin.Position, targetPosition, lerpAmount);
+                coin.Position = Vector3.Lerp(coin.Position, targetPosition, pull);
             OnFlightFrame?.Invoke();
             yield return null;
         }

@@ -21,7 +21,7 @@ public sealed class Tabs : OptionRow
                 bottom: 18, right: -64, top: 18);
         var label = cloth.Object.AddLabel(nameId, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
-        // Otherwise, a long name would wrap into two lines in the selected tab, which is taller than the others.
+        // The selected tab is taller and has room for two lines, but its name should stay on one line like the others.
         label.TextMesh.WordWrap = false;
         (Object.Get<FontSizeGroup>() ?? Object.Add<FontSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);

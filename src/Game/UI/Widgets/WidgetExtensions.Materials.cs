@@ -51,11 +51,11 @@ static partial class WidgetExtensions
 
         public ArtworkImage AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public ArtworkImage AddPaperScrollWithHorizontalRods(Color rimColor) =>
-            parent.AddPainting(new PaperScroll(rimColor), "Scroll");
+        public ArtworkImage AddPaperScrollWithHorizontalRods(Color clothColor) =>
+            parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
-        public ArtworkImage AddPaperScrollWithUprightRods(Color rimColor) =>
-            parent.AddPainting(new PaperScroll(rimColor, HasUprightRods: true), "Scroll");
+        public ArtworkImage AddPaperScrollWithUprightRods(Color clothColor) =>
+            parent.AddPainting(new PaperScroll(clothColor, HasUprightRods: true), "Scroll");
 
         public ArtworkImage AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");

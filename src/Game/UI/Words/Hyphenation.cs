@@ -30,7 +30,8 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // No number precedes a leading dot: the first number of ".ab" is before the a (position 0), as in "ab".
+            // A leading dot has no number of its own, so the numbers of ".ab" and "ab" both begin before the a, at
+            // position 0.
             var positionOfFirstNumber = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))

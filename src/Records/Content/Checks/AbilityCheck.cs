@@ -82,7 +82,8 @@ public static class AbilityCheck
             or EffectTarget.Card_Self_AdjacentOfTarget)
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
-        // The player chooses a target only when playing a card. At other times, the trigger must provide the target.
+        // The player chooses targets only for OnPlay abilities. Other triggers must provide the target, but a Combo
+        // ability can also use the target of an OnPlay ability of the same card.
         if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
             && !triggersThatProvideTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo

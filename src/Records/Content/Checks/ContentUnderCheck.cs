@@ -9,7 +9,7 @@ class ContentUnderCheck
     readonly Action<ContentFault> report;
 
     public ContentFiles Files { get; }
-    public List<Row<TextRow>> Texts { get; }
+    public List<RowWithLine<TextRow>> Texts { get; }
 
     /// <summary>Null if the icons are not installed.</summary>
     public IReadOnlySet<string>? IconNames { get; }
@@ -40,7 +40,8 @@ class ContentUnderCheck
             ReportFault(line, reason);
     }
 
-    public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey, string keyName) where TKey : notnull
+    public void CheckUniqueKeys<T, TKey>(List<RowWithLine<T>> rows, Func<T, TKey> getKey, string keyName)
+        where TKey : notnull
     {
         var linesByKey = new Dictionary<TKey, FileLine>();
         foreach (var (line, row) in rows)
@@ -49,7 +50,7 @@ class ContentUnderCheck
     }
 
     /// <summary>Checks that there is exactly one row for each of the keys.</summary>
-    public void CheckRowsMatchKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
+    public void CheckRowsMatchKeys<T, TKey>(string file, List<RowWithLine<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
@@ -73,24 +74,24 @@ class ContentUnderCheck
         foreach (var category in AttributeTraits.attributes)
         {
             var traitName = look.GetUniqueTraitName(category);
-            // Each trait is a card set.
+            // Each trait has a card set with the same name.
             if (!CardSetByName.TryGetValue(traitName, out var cardSet) || cardSet.kind != CardSetSimpleEnum.Trait
                 || cardSet.category != category)
                 ReportFault(line, $"There is no {category} \"{traitName}\".");
         }
     }
 
-    public List<Row<T>> ReadServerTable<T>(string name) =>
+    public List<RowWithLine<T>> ReadServerTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{name}.json"), $"server/{name}.json", report);
 
-    public IEnumerable<(int Number, Row<TextRow> Row)> FindNumberedTexts(string prefix)
+    public IEnumerable<(int Number, RowWithLine<TextRow> Row)> FindNumberedTexts(string prefix)
     {
         foreach (var row in Texts)
             if (row.Value.Id.StartsWith(prefix) && int.TryParse(row.Value.Id.AsSpan(prefix.Length), out var number))
                 yield return (number, row);
     }
 
-    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey) where TKey : notnull
+    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<RowWithLine<T>> rows, Func<T, TKey> getKey) where TKey : notnull
     {
         var rowsByKey = new Dictionary<TKey, T>();
         foreach (var (_, row) in rows)

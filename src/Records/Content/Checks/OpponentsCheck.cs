@@ -9,13 +9,12 @@ static class OpponentsCheck
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
-        List<Row<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
+        List<RowWithLine<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
         content.CheckRowsMatchKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
             var isDojoMaster = master == masters[^1].Value;
-            // The dojo master's level is the player level that unlocks the dojo master.
             content.Require(line, master.level >= LocalAIMasterData.MinDojoMasterLevelReq == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
                 + $"{LocalAIMasterData.MinDojoMasterLevelReq} or more.");

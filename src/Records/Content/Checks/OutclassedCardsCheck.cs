@@ -12,14 +12,17 @@ static class OutclassedCardsCheck
             content.CardSetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });
         for (var i = 0; i < cards.Count; i++)
             for (var j = 0; j < cards.Count; j++)
+            {
+                var (card, rival) = (cards[i], cards[j]);
                 if (i != j
-                    && FitInSameDeck(content.CardSetByName[cards[i].Value.set],
-                        content.CardSetByName[cards[j].Value.set])
-                    && IsAtLeastAsGood(cards[j].Value, cards[i].Value)
-                    && (i > j || !IsAtLeastAsGood(cards[i].Value, cards[j].Value)))
-                    content.ReportFault(cards[i].FileLine,
-                        $"\"{cards[j].Value.name}\" does all that \"{cards[i].Value.name}\" does, for no more, "
+                    && FitInSameDeck(content.CardSetByName[card.Value.set], content.CardSetByName[rival.Value.set])
+                    && IsAtLeastAsGood(rival.Value, card.Value)
+                    // Of two equally good cards, only the later one is reported.
+                    && (i > j || !IsAtLeastAsGood(card.Value, rival.Value)))
+                    content.ReportFault(card.FileLine,
+                        $"\"{rival.Value.name}\" does all that \"{card.Value.name}\" does, for no more, "
                         + "in the same deck.");
+            }
     }
 
     /// <summary>A deck contains the cards of one discipline and of one trait per category.</summary>

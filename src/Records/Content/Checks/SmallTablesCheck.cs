@@ -96,10 +96,11 @@ static class SmallTablesCheck
             };
             content.Require(line, stat.maxValue <= maxValueLimit,
                 $"Above {maxValueLimit} an honest player is reported for cheating.");
-            content.Require(line, stat.minValue <= 0, "It can't fall to 0.");
-            content.Require(line, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
-                && stat.baseValue <= stat.maxValue,
-                "It doesn't begin at one value within its bounds.");
+            var canFallToZero = stat.minValue <= 0;
+            content.Require(line, canFallToZero, "It can't fall to 0.");
+            var beginsWithinBounds = stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
+                && stat.baseValue <= stat.maxValue;
+            content.Require(line, beginsWithinBounds, "It doesn't begin at one value within its bounds.");
         }
     }
 
@@ -139,10 +140,12 @@ static class SmallTablesCheck
             content.ReportFault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        content.Require(line,
-            content.CardsById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
+        var isManaCoinFreeSpell =
+            content.CardsById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 };
+        content.Require(line, isManaCoinFreeSpell,
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
-        content.Require(line, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
+        var canChooseStartingHand = settings.NumStartingHandCards < settings.NumStartingHandCardOptions;
+        content.Require(line, canChooseStartingHand,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");
     }
 
@@ -152,7 +155,9 @@ static class SmallTablesCheck
         content.Require(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,
             "The last row has ccu -1, for any number of players.");
         for (var i = 1; i < rows.Count - 1; i++)
-            content.Require(rows[i].FileLine, rows[i].Value.ccu > rows[i - 1].Value.ccu,
-                "A row before it fits the same number of players.");
+        {
+            var fitsMorePlayers = rows[i].Value.ccu > rows[i - 1].Value.ccu;
+            content.Require(rows[i].FileLine, fitsMorePlayers, "A row before it fits the same number of players.");
+        }
     }
 }

@@ -9,9 +9,9 @@ static partial class TextsCheck
 
     static readonly string[] languages = Enum.GetNames<LocLanguages>();
 
-    public static List<Row<TextRow>> Read(string path, Action<ContentFault> report)
+    public static List<RowWithLine<TextRow>> Read(string path, Action<ContentFault> report)
     {
-        var rows = new List<Row<TextRow>>();
+        var rows = new List<RowWithLine<TextRow>>();
         if (!File.Exists(path))
         {
             report(new ContentFault(new FileLine(TextsFile), "The file is missing."));
@@ -72,7 +72,7 @@ static partial class TextsCheck
         foreach (var (id, row) in content.FindNumberedTexts("PowerDescID_"))
             CheckDescription(row, powerById.GetValueOrDefault(id)?.abilities);
 
-        void CheckDescription(Row<TextRow> row, List<AbilityRow>? abilities)
+        void CheckDescription(RowWithLine<TextRow> row, List<AbilityRow>? abilities)
         {
             if (abilities is not null)
                 foreach (var fault in row.Value.Translations
@@ -100,10 +100,10 @@ static partial class TextsCheck
             else if (int.Parse(parts.Groups["ability"].Value) is var abilityNumber
                 && (abilityNumber < 1 || abilityNumber > abilities.Count))
                 yield return $"{placeholder}: there is no ability {abilityNumber}.";
-            else if (parts.Groups["keyword"] is { Success: true, Value: var keywordName }
-                && !(Enum.TryParse<AbilityKeywords>(keywordName, out var keyword)
-                    && abilities[abilityNumber - 1].values.ContainsKey(keyword)))
-                yield return $"{placeholder}: ability {abilityNumber} has no {keywordName}.";
+            else if (parts.Groups["keyword"] is { Success: true, Value: var valueName }
+                && !(Enum.TryParse<AbilityKeywords>(valueName, out var valueKey)
+                    && abilities[abilityNumber - 1].values.ContainsKey(valueKey)))
+                yield return $"{placeholder}: ability {abilityNumber} has no {valueName}.";
         }
     }
 

@@ -5,7 +5,7 @@ static class AllCues
 {
     public static readonly Cue[] All =
     [
-        .. InterfaceCues.All, .. CollectionCues.All, .. MatchCues.All, .. RewardCues.All, .. RankCues.All,
+        .. InterfaceCues.All, .. MenuCues.All, .. MatchCues.All, .. RewardCues.All, .. RankCues.All,
         .. PowerCues.All, .. CardCues.All,
     ];
 }

@@ -94,7 +94,7 @@ static class CardCues
             play: (sound, _) => sound
                 .Hit(Stone, hertz: 196, decibels: 3, hardness: 0.7, ringFactor: 1.6)
                 .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, noisesPerSecond: 1700)
-                .Hit(Floor, hertz: 98, at: 0.01, hardness: 0.6)),
+                .Hit(WoodenFloor, hertz: 98, at: 0.01, hardness: 0.6)),
         .. CreateCardCues("Spark",
             attack: sound => sound
                 .Crackle(seconds: 0.22, hertz: 4600, cracklesPerSecond: 160, decibels: 8)
@@ -112,8 +112,8 @@ static class CardCues
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
             play: (sound, takeIndex) => sound
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
-                // The step D is the first D from G5 upwards, and D' is an octave higher.
-                .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
+                // In `steps`, D is the first D above G5, and D' is the D an octave higher.
+                .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
                     steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: sound => sound
@@ -122,7 +122,7 @@ static class CardCues
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
             play: (sound, takeIndex) => sound
                 .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
-                .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.08,
+                .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.08,
                     steps: takeIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateCardCues("Sweet",
@@ -178,7 +178,7 @@ static class CardCues
                 .Slap(hertz: 1600, fadeTimeConstant: 0.014, decibels: 6),
             play: (sound, takeIndex) => sound
                 .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
-                .Tune("shamisen", lowestNote: "G4", stepSeconds: 0.08,
+                .Tune("shamisen", octaveBottom: "G4", stepSeconds: 0.08,
                     steps: takeIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 

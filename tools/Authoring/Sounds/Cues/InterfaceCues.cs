@@ -9,21 +9,21 @@ static class InterfaceCues
     [
         new("UI", "UI_In", TakeCount: 3, Loudness: -29, (sound, takeIndex) => sound
             .Hit(Wood, hertz: takeIndex == 1 ? D5 : G5, decibels: -4, hardness: 0.3, ringFactor: 0.9)
-            .Hit(Floor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
+            .Hit(WoodenFloor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
             .FinishWithReverb(reverbPercent: 4)),
         new("UI", "UI_Out", TakeCount: 3, Loudness: -30, (sound, takeIndex) => sound
             .Hit(Wood, hertz: takeIndex == 1 ? B4 : D5, decibels: -4, hardness: 0.22, ringFactor: 0.8)
-            .Hit(Floor, hertz: 150, at: 0.003, decibels: -7, hardness: 0.2, ringFactor: 0.4)
+            .Hit(WoodenFloor, hertz: 150, at: 0.003, decibels: -7, hardness: 0.2, ringFactor: 0.4)
             .FinishWithReverb(reverbPercent: 4)),
         new("UI", "UI_Confirm", TakeCount: 3, Loudness: -27, (sound, _) => sound
             .Hit(Wood, hertz: G5, decibels: -4, hardness: 0.35)
             .Hit(Wood, hertz: D6, at: sound.Vary(0.07, percent: 6), decibels: -3, hardness: 0.35, ringFactor: 1.1)
-            .Hit(Floor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
+            .Hit(WoodenFloor, hertz: 190, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
             .FinishWithReverb(reverbPercent: 8)),
         new("UI", "UI_Cancel", TakeCount: 3, Loudness: -29, (sound, _) => sound
             .Hit(Wood, hertz: D5, decibels: -4, hardness: 0.25)
             .Hit(Wood, hertz: G4, at: sound.Vary(0.07, percent: 6), decibels: -3, hardness: 0.2, ringFactor: 1.1)
-            .Hit(Floor, hertz: 140, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
+            .Hit(WoodenFloor, hertz: 140, at: 0.002, decibels: -8, hardness: 0.2, ringFactor: 0.4)
             .FinishWithReverb(reverbPercent: 6)),
         new("UI", "UI_Tick", TakeCount: 4, Loudness: -33, (sound, _) => sound
             .Hit(Bamboo, hertz: D6, decibels: -6, hardness: 0.3, ringFactor: 0.5)
@@ -31,7 +31,7 @@ static class InterfaceCues
         new("UI", "UI_Play", TakeCount: 3, Loudness: -25, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -5, ringFactor: 0.6)
             .Hit(Wood, hertz: G5, at: 0.002, decibels: -4, hardness: 0.4)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
             .FinishWithReverb(reverbPercent: 10)),
         new("UI", "UI_Skip", TakeCount: 3, Loudness: -30, (sound, _) => sound
             .Whoosh(seconds: 0.11, fromHertz: 900, toHertz: 2600, decibels: -6, peakPosition: 0.5)
@@ -55,7 +55,7 @@ static class InterfaceCues
             .FinishWithReverb(reverbPercent: 14)),
         new("UI", "LoadingComplete", TakeCount: 2, Loudness: -25, (sound, _) => sound
             .Hit(Wood, hertz: G5, decibels: -6, hardness: 0.3)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.09, steps: "G B D' -", at: 0.02, decibels: -2)
+            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.09, steps: "G B D' -", at: 0.02, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         new("UI", "NotEnough", TakeCount: 3, Loudness: -26, (sound, _) => sound
             .Hit(Wood, hertz: 233, decibels: -1, hardness: 0.3, ringFactor: 1.4)
@@ -108,16 +108,16 @@ static class InterfaceCues
             .FinishWithReverb(reverbPercent: 6)),
         new("UI", "ArmouryTabPlinths", TakeCount: 3, Loudness: -28, (sound, _) => sound
             .Hit(Stone, hertz: D5, decibels: -2, hardness: 0.4, ringFactor: 1.3)
-            .Hit(Floor, hertz: 130, at: 0.004, decibels: -5, hardness: 0.3)
+            .Hit(WoodenFloor, hertz: 130, at: 0.004, decibels: -5, hardness: 0.3)
             .FinishWithReverb(reverbPercent: 6)),
 
         new("UI", "AccountCreationUp", TakeCount: 2, Loudness: -24, (sound, _) => sound
             .Rustle(seconds: 0.25, hertz: 2100, noisesPerSecond: 4200)
             .Hit(Wood, hertz: G4, at: 0.18, decibels: -4, hardness: 0.35)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "FTUE_Attention_1", TakeCount: 3, Loudness: -25, (sound, takeIndex) => sound
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.08, steps: takeIndex == 1 ? "D' G'" : "G D'",
+            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.08, steps: takeIndex == 1 ? "D' G'" : "G D'",
                 decibels: -3)
             .Hit(Wood, hertz: G5, decibels: -8, hardness: 0.3)
             .FinishWithReverb(reverbPercent: 14)),

@@ -10,8 +10,8 @@ static class MatchCues
         new("Sfx", "ShowPlayerGroupSequence", TakeCount: 2, Loudness: -20, (sound, takeIndex) => sound
             .Hit(Drum, hertz: 98, decibels: 2, hardness: 0.7, ringFactor: 1.4)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1500, decibels: -1, peakPosition: 0.7, pan: -0.4)
-            // The step G is the first G from G3 upwards, and G' is an octave higher.
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
+            // In `steps`, D is the first D above G3, and D' is the D an octave higher.
+            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
             .Speak(takeIndex == 0 ? Speakers.Terrier : Speakers.Hound, "Wuff!", at: 0.45, decibels: -8, pan: -0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowPlayerTextSequence", TakeCount: 2, Loudness: -25, (sound, _) => sound
@@ -21,7 +21,7 @@ static class MatchCues
         new("Sfx", "ShowOppositionGroupSequence", TakeCount: 2, Loudness: -20, (sound, takeIndex) => sound
             .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ringFactor: 1.5)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peakPosition: 0.7, pan: 0.4)
-            .Tune("celli", lowestNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chordForClashCheck: "Em7")
+            .Tune("celli", octaveBottom: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, mustFitChord: "Em7")
             .Speak(takeIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowOppositionTextSequence", TakeCount: 2, Loudness: -25, (sound, _) => sound
@@ -49,7 +49,7 @@ static class MatchCues
             .Hit(Metal, hertz: B6, decibels: -6, hardness: 0.8, ringFactor: 0.5)
             .Hit(Metal, hertz: B6, at: 0.11, decibels: -10, hardness: 0.6, ringFactor: 0.3)
             .Hit(Metal, hertz: B6, at: 0.18, decibels: -14, ringFactor: 0.3)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "GameStart", TakeCount: 2, Loudness: -17, (sound, _) => sound
             .Hit(Drum, hertz: 73, decibels: 3, hardness: 0.9, ringFactor: 2)
@@ -89,13 +89,13 @@ static class MatchCues
             .FinishWithReverb(reverbPercent: 6)),
         new("Sfx", "StopCardDrag", TakeCount: 4, Loudness: -27, (sound, _) => sound
             .Slap(hertz: 1300, fadeTimeConstant: 0.015, decibels: 2)
-            .Hit(Floor, hertz: 220, at: 0.002, decibels: -6, hardness: 0.35, ringFactor: 0.6)
+            .Hit(WoodenFloor, hertz: 220, at: 0.002, decibels: -6, hardness: 0.35, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 7)),
         new("Sfx", "CardToGraveyard", TakeCount: 3, Loudness: -24, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, noisesPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peakPosition: 0.3)
-            .Tune("koto", lowestNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
-                decibels: -7, chordForClashCheck: "Em7")
+            .Tune("koto", octaveBottom: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
+                decibels: -7, mustFitChord: "Em7")
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "PreviewSelectedCard", TakeCount: 3, Loudness: -28, (sound, _) => sound
             .Whoosh(seconds: 0.12, fromHertz: 700, toHertz: 2000, decibels: -2)
@@ -107,14 +107,14 @@ static class MatchCues
         new("Sfx", "AddSpellToBoard", TakeCount: 3, Loudness: -23, (sound, takeIndex) => sound
             .Whoosh(seconds: 0.1, fromHertz: 700, toHertz: 2600, peakPosition: 0.5)
             .Slap(hertz: 1300, fadeTimeConstant: 0.016, at: 0.05, decibels: -1)
-            .Hit(Floor, hertz: 220, at: 0.05, decibels: -4, hardness: 0.4, ringFactor: 0.7)
+            .Hit(WoodenFloor, hertz: 220, at: 0.05, decibels: -4, hardness: 0.4, ringFactor: 0.7)
             .Play(CreateSparkleScore(takeIndex), at: 0.055, decibels: -4)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "AddCreatureToBoard", TakeCount: 3, Loudness: -19, (sound, _) => sound
             .Whoosh(seconds: 0.09, fromHertz: 1500, toHertz: 300, decibels: 4)
             .Slap(hertz: 1100, fadeTimeConstant: 0.022, at: 0.055, decibels: 10)
             .Slap(hertz: 360, fadeTimeConstant: 0.04, at: 0.055, decibels: 6)
-            .Hit(Floor, hertz: 98, at: 0.055, hardness: 0.75, ringFactor: 1.5)
+            .Hit(WoodenFloor, hertz: 98, at: 0.055, hardness: 0.75, ringFactor: 1.5)
             .Hit(Drum, hertz: 147, at: 0.056, decibels: -3, ringFactor: 0.7)
             .Hit(Wood, hertz: 392, at: 0.056, decibels: -7, hardness: 0.6)
             .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, noisesPerSecond: 1500)
@@ -124,7 +124,7 @@ static class MatchCues
             .Hit(Metal, hertz: D6, at: 0.09, decibels: -7, hardness: 0.75, ringFactor: 0.8)
             .Hit(Wood, hertz: 330, at: 0.092, decibels: -1, hardness: 0.7, ringFactor: 1.3)
             .Slap(hertz: 1200, fadeTimeConstant: 0.02, at: 0.09, decibels: 6)
-            .Hit(Floor, hertz: 130, at: 0.1, decibels: -3)
+            .Hit(WoodenFloor, hertz: 130, at: 0.1, decibels: -3)
             .FinishWithReverb(reverbPercent: 14)),
         new("Spells", "SpellActivate", TakeCount: 3, Loudness: -21, (sound, takeIndex) => sound
             .Whoosh(seconds: 0.4, fromHertz: 400, toHertz: 3400, decibels: -3, peakPosition: 0.8)
@@ -149,7 +149,7 @@ static class MatchCues
 
         new("Sfx", "ShowTurnPopup", TakeCount: 2, Loudness: -20, (sound, takeIndex) => sound
             .Hit(Drum, hertz: 98, hardness: 0.65, ringFactor: 1.2)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.085,
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.085,
                 steps: takeIndex == 0 ? "G B D' G' -" : "D G A D' -", at: 0.02, decibels: 1)
             .Hit(Bamboo, hertz: G5, decibels: -6)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
@@ -161,7 +161,7 @@ static class MatchCues
         new("Sfx", "EndTurn", TakeCount: 3, Loudness: -23, (sound, _) => sound
             .Hit(Wood, hertz: D5, decibels: -1, ringFactor: 1.3)
             .Hit(Wood, hertz: G4, at: 0.09, decibels: -1, ringFactor: 1.4)
-            .Hit(Floor, hertz: 110, at: 0.092, decibels: -3)
+            .Hit(WoodenFloor, hertz: 110, at: 0.092, decibels: -3)
             .FinishWithReverb(reverbPercent: 12)),
         new("UI", "MouseOverEndTurn", TakeCount: 3, Loudness: -34, (sound, _) => sound
             .Hit(Bamboo, hertz: A5, decibels: -6, hardness: 0.3, ringFactor: 0.6)
@@ -172,14 +172,14 @@ static class MatchCues
             .Slap(hertz: 1900, fadeTimeConstant: 0.014, decibels: 11)
             .Slap(hertz: 560, fadeTimeConstant: 0.025, decibels: 10)
             .Hit(Drum, hertz: 196, decibels: -3, hardness: 0.55, ringFactor: 0.45)
-            .Hit(Floor, hertz: 147, at: 0.004, decibels: -6, hardness: 0.4, ringFactor: 0.6)
+            .Hit(WoodenFloor, hertz: 147, at: 0.004, decibels: -6, hardness: 0.4, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 9)),
         new("Sfx", "AttackUnderlayer_Medium", TakeCount: 4, Loudness: -18.5, (sound, _) => sound
             .Slap(hertz: 2000, fadeTimeConstant: 0.016, decibels: 14)
             .Slap(hertz: 800, fadeTimeConstant: 0.03, decibels: 13)
             .Slap(hertz: 420, fadeTimeConstant: 0.045, decibels: 9)
             .Hit(Drum, hertz: 123, decibels: -1, hardness: 0.7)
-            .Hit(Floor, hertz: 123, at: 0.008, decibels: -3, hardness: 0.6)
+            .Hit(WoodenFloor, hertz: 123, at: 0.008, decibels: -3, hardness: 0.6)
             .Hit(Bamboo, hertz: 587, decibels: -10, hardness: 0.6)
             .FinishWithReverb(reverbPercent: 12)),
         new("Sfx", "AttackUnderlayer_Heavy", TakeCount: 4, Loudness: -16,
@@ -188,7 +188,7 @@ static class MatchCues
             .Slap(hertz: 1700, fadeTimeConstant: 0.016, decibels: 11)
             .Slap(hertz: 500, fadeTimeConstant: 0.03, decibels: 11)
             .Hit(Drum, hertz: 165, decibels: -2, hardness: 0.6, ringFactor: 0.6)
-            .Hit(Floor, hertz: 123, at: 0.004, decibels: -5, hardness: 0.45, ringFactor: 0.7)
+            .Hit(WoodenFloor, hertz: 123, at: 0.004, decibels: -5, hardness: 0.45, ringFactor: 0.7)
             .Speak(Speakers.Terrier, takeIndex % 2 == 0 ? "Uff" : "Ow", at: 0.04, decibels: -14)
             .FinishWithReverb(reverbPercent: 11)),
         new("Sfx", "Player_AttackUnderlayer_Medium", TakeCount: 4, Loudness: -17.5, (sound, takeIndex) => sound
@@ -196,7 +196,7 @@ static class MatchCues
             .Slap(hertz: 700, fadeTimeConstant: 0.034, decibels: 13)
             .Slap(hertz: 380, fadeTimeConstant: 0.05, decibels: 9)
             .Hit(Drum, hertz: 110, hardness: 0.75, ringFactor: 1.1)
-            .Hit(Floor, hertz: 110, at: 0.008, decibels: -2, hardness: 0.65, ringFactor: 1.1)
+            .Hit(WoodenFloor, hertz: 110, at: 0.008, decibels: -2, hardness: 0.65, ringFactor: 1.1)
             .Speak(Speakers.Hound, takeIndex % 2 == 0 ? "Uff!" : "Oro!", at: 0.05, decibels: -12)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "Player_AttackUnderlayer_Heavy", TakeCount: 4, Loudness: -15.5,
@@ -207,7 +207,7 @@ static class MatchCues
 
         new("Sfx", "PlayerResigned", TakeCount: 2, Loudness: -22, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, noisesPerSecond: 2600)
-            .Tune("bassoon", lowestNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chordForClashCheck: "Em7")
+            .Tune("bassoon", octaveBottom: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, mustFitChord: "Em7")
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "ResignPopupClosed", TakeCount: 2, Loudness: -29, (sound, _) => sound
@@ -217,7 +217,7 @@ static class MatchCues
         new("Sfx", "YesRematch", TakeCount: 2, Loudness: -21, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
             .Hit(Drum, hertz: 147, at: 0.1, hardness: 0.65)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.28, decibels: -6)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "NoRematch", TakeCount: 2, Loudness: -24, (sound, _) => sound
@@ -240,7 +240,7 @@ static class MatchCues
         .Hit(Drum, hertz: 73, hardness: 0.9, ringFactor: 2)
         .Hit(Drum, hertz: 147, at: 0.002, decibels: -1, hardness: 0.7, ringFactor: 1.1)
         .Hit(Drum, hertz: 294, decibels: -1, hardness: 0.6, ringFactor: 0.7)
-        .Hit(Floor, hertz: 98, at: 0.012, decibels: -3, hardness: 0.8, ringFactor: 1.5)
+        .Hit(WoodenFloor, hertz: 98, at: 0.012, decibels: -3, hardness: 0.8, ringFactor: 1.5)
         .Hit(Bamboo, hertz: 587, at: 0.001, decibels: -3, hardness: 0.8)
         .Whoosh(seconds: 0.4, fromHertz: 900, toHertz: 200, at: 0.03, decibels: -2, peakPosition: 0.12);
 

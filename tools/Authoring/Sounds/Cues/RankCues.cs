@@ -6,13 +6,13 @@ namespace Korvu.Authoring.Sounds.Cues;
 /// <summary>Sounds for a change of the player's rank, which consists of a belt, a degree and stars.</summary>
 static class RankCues
 {
-    // In a tune from G4, the step D plays the first D above G4, and the step D' plays the D one octave higher.
+    // In the steps of a tune, D is the first D from octaveBottom upwards, and D' is an octave higher.
     public static readonly Cue[] All =
     [
         new("Sfx", "ANM_RankNew_On", TakeCount: 2, Loudness: -23, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ringFactor: 1.2)
-            .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
+            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "UpgradeDegree", TakeCount: 2, Loudness: -19,
             (sound, _) => AddFanfare(sound, steps: "G B D' G' - -").FinishWithReverb(reverbPercent: 20)),
@@ -21,13 +21,13 @@ static class RankCues
                 .Hit(Metal, hertz: E7, at: 0.75, decibels: -8, hardness: 0.7)
                 .FinishWithReverb(reverbPercent: 22)),
         new("Sfx", "UpgradeBelt", TakeCount: 2, Loudness: -17, (sound, _) => AddBeltTying(sound)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07,
+            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07,
                 steps: "G B D' G' B' -", at: 0.9, decibels: -4)
             .FinishWithReverb(reverbPercent: 24)),
         new("Sfx", "UpgradeBeltTwoStars", TakeCount: 2, Loudness: -16, (sound, _) => AddBeltTying(sound)
-            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
+            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
                 steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
             .Hit(Metal, hertz: G4, at: 0.97, decibels: -8, ringFactor: 5)
             .FinishWithReverb(reverbPercent: 26)),
@@ -64,14 +64,14 @@ static class RankCues
             .Hit(Metal, hertz: G5, decibels: -5, ringFactor: 0.5)
             .Hit(Metal, hertz: 1480, at: 0.09, decibels: -10, ringFactor: 0.25)
             .Glide(fromHertz: 600, toHertz: 220, seconds: 0.3, at: 0.1, decibels: -8)
-            .Hit(Floor, hertz: 140, at: 0.4, decibels: -5, hardness: 0.4)
+            .Hit(WoodenFloor, hertz: 140, at: 0.4, decibels: -5, hardness: 0.4)
             .FinishWithReverb(reverbPercent: 12)),
     ];
 
     static SoundBuilder AddFanfare(SoundBuilder sound, string steps) => sound
         .Hit(Drum, hertz: 98, decibels: 1, hardness: 0.7, ringFactor: 1.4)
-        .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
-        .Tune("flute", lowestNote: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
+        .Tune("koto", octaveBottom: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
+        .Tune("flute", octaveBottom: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
     static SoundBuilder AddBeltTying(SoundBuilder sound) => sound
         .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, noisesPerSecond: 3400)

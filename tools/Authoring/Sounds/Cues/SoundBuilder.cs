@@ -38,7 +38,7 @@ sealed class SoundBuilder(Random random)
             {
                 var time = i / (double)Sound.SampleRate;
                 // A drum or a floor sounds higher at first, because the hit stretches the surface.
-                var pitchFactor = material == Material.Drum || material == Material.Floor
+                var pitchFactor = material == Material.Drum || material == Material.WoodenFloor
                     ? 1 + 0.5 * hardness * Math.Exp(-time / 0.018)
                     : 1;
                 phase += 2 * Math.PI * frequency * pitchFactor / Sound.SampleRate;
@@ -182,21 +182,23 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="lowestNote">The lowest note of the octave, such as "G4".</param>
+    /// <param name="octaveBottom">With "G4", the step "D" is the first D above G4, and "D'" is an octave
+    /// higher.</param>
     /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    /// <param name="chordForClashCheck">The chord is not played along. Steps that clash with the chord are
+    /// <param name="mustFitChord">The chord is not played along. Steps that clash with the chord are
     /// reported.</param>
-    public SoundBuilder Tune(string instrumentName, string lowestNote, double stepSeconds, string steps, double at = 0,
-        double decibels = 0, string chordForClashCheck = "G6")
+    public SoundBuilder Tune(string instrumentName, string octaveBottom, double stepSeconds,
+        string steps, double at = 0,
+        double decibels = 0, string mustFitChord = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {lowestNote} room 35
+            part one {instrumentName} from {octaveBottom} room 35
             section X 1
-            chords | {chordForClashCheck} |
+            chords | {mustFitChord} |
             one | {steps} |
             """), at, decibels);
     }

@@ -11,7 +11,7 @@ sealed class Ambience(int seed)
 
     readonly Random random = new(seed);
 
-    public Clip Clip { get; } = new(Clip.CountSamples(LoopSeconds));
+    public Clip Loop { get; } = new(Clip.CountSamples(LoopSeconds));
 
     /// <param name="lowestVolume">The volume between two swells, as a part of the full volume.</param>
     public Ambience AddNoise(double hertz, double sharpness, double decibels, int swellsPerLoop,
@@ -26,7 +26,7 @@ sealed class Ambience(int seed)
             Filter.BandPass(hertz, sharpness).Apply(channel);
             for (var i = 0; i < channel.Length; i++)
             {
-                var loopPosition = i / (double)Clip.SampleCount;
+                var loopPosition = i / (double)Loop.SampleCount;
                 var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (loopPosition * swellsPerLoop + phase))
                     + 0.15 * Math.Sin(2 * Math.PI * (loopPosition * (swellsPerLoop * 2 + 1) + phase * 3));
                 channel[i] *= (float)(lowestVolume + (1 - lowestVolume) * swell * swell);
@@ -36,10 +36,10 @@ sealed class Ambience(int seed)
                 var fadeIn = i / (double)length;
                 // The square roots keep the loudness constant during the crossfade.
                 channel[i] = (float)(channel[i] * Math.Sqrt(fadeIn)
-                    + channel[Clip.SampleCount + i] * Math.Sqrt(1 - fadeIn));
+                    + channel[Loop.SampleCount + i] * Math.Sqrt(1 - fadeIn));
             }
         }
-        Clip.Add(noise.CopyRange(0, Clip.SampleCount), at: 0, decibels);
+        Loop.Add(noise.CopyRange(0, Loop.SampleCount), at: 0, decibels);
         return this;
     }
 
@@ -52,7 +52,7 @@ sealed class Ambience(int seed)
         {
             var sound = createSound(new SoundBuilder(new Random(random.Next())), i).FinishWithReverb(reverbPercent);
             var startSeconds = (i + 0.15 + 0.7 * random.NextDouble()) * LoopSeconds / count;
-            Clip.Add(sound, startSeconds, maxDecibels - 8 * random.NextDouble(),
+            Loop.Add(sound, startSeconds, maxDecibels - 8 * random.NextDouble(),
                 pan: random.NextDouble() * 1.4 - 0.7, loop: true);
         }
         return this;

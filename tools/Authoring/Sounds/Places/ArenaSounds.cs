@@ -48,7 +48,7 @@ static class ArenaSounds
                 Whispers[i % Whispers.Length]), reverbPercent: 90)
             .AddSounds(4, -25, (sound, _) => sound.Creak(0.7, 16, 34))
             .AddSounds(3, -28, (sound, _) => sound.Rustle(seconds: 0.9, hertz: 1100, noisesPerSecond: 2600))
-            .AddSounds(2, -28, (sound, _) => sound.Hit(Floor, 147, hardness: 0.4)),
+            .AddSounds(2, -28, (sound, _) => sound.Hit(WoodenFloor, 147, hardness: 0.4)),
 
         // A kitchen.
         ["Egypt"] = () => new Ambience(seed: 5)

@@ -36,7 +36,7 @@ static class LoopSeam
     /// </summary>
     public static double MeasureAbruptnessInDecibels(Clip clip)
     {
-        // Returns the third difference of four samples, which is almost 0 on a smooth curve.
+        // Returns how far four neighbouring samples are from a smooth curve.
         double MeasureRoughness(int i)
         {
             var n = clip.SampleCount;

@@ -10,20 +10,20 @@ static class Mastering
     /// <summary>Players notice a longer delay.</summary>
     const double MaxSecondsUntilAudible = 0.045;
 
-    public static void NormalizeLoop(ICollection<Clip> layers, double mixLoudness)
+    public static void NormalizeLoop(ICollection<Clip> layers, double targetLoudness)
     {
         var mix = new Clip(layers.First().SampleCount);
         foreach (var layer in layers)
             mix.Add(layer);
-        var decibels = mixLoudness - Loudness.GetAverage(mix);
+        var decibels = targetLoudness - Loudness.GetAverage(mix);
         foreach (var layer in layers)
             LimitPeaks(layer.ApplyGain(decibels), isLoop: true);
     }
 
     /// <summary>Also removes the silence at both ends and shortens a long quiet start.</summary>
-    public static Clip NormalizeCue(Clip clip, double loudness)
+    public static Clip NormalizeCue(Clip clip, double targetLoudness)
     {
-        clip.ApplyGain(loudness - Loudness.GetMaximum(clip));
+        clip.ApplyGain(targetLoudness - Loudness.GetMaximum(clip));
         clip = clip.Trim();
         var excessSeconds = ClipMeasurement.GetSecondsUntilAudible(clip, decibelsBelowPeak: 30)
             - MaxSecondsUntilAudible;

@@ -102,7 +102,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasAnyCardMoved = true;
                 }
-                HideBackAndScaleCard(view, position, rotation);
+                PrepareCardInHand(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -128,7 +128,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void HideBackAndScaleCard(CardView view, Vector3 position, Quaternion rotation)
+        void PrepareCardInHand(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
@@ -153,7 +153,7 @@ public static partial class CardAnimation
                 yield break;
             AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
                 settings.previewToHandCurve);
-            HideBackAndScaleCard(view, position, rotation);
+            PrepareCardInHand(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayerWithChildren(Layers.Card);
@@ -168,8 +168,8 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // GetFanPose leaves the last place in a fan empty. The player's fan is therefore one gap wider than the cards
-        // and moved half a gap to the right, which centres the cards. The opponent's cards stay slightly off-centre.
+        // GetFanPose puts the first card at one end of the fan, but the last card one gap before the other end. Moving
+        // the player's fan half a gap to the right centres the cards. The opponent's cards stay slightly off-centre.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);

@@ -83,7 +83,8 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, Dissolve has already raised OnCardPlayed (in WaitUntilRead).
+            // Fighters here always belong to the player. For the opponent's cards, WaitUntilRead has already raised
+            // OnCardPlayed.
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -106,7 +107,7 @@ public static partial class CardAnimation
             {
                 if (!IsPlayersCard(_card))
                     yield return WaitUntilRead(cardObject, _card.card);
-                if (cardObject.IsAlive() && !IsReplacedOnScreen(cardObject))
+                if (cardObject.IsAlive() && !ShowsOtherOpponentCard(cardObject))
                 {
                     EmitAt(fxName, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);

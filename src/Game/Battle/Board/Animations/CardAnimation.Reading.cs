@@ -65,7 +65,7 @@ public static partial class CardAnimation
                 yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsReplacedOnScreen(_transform))
+            if (_transform.IsAlive() && !ShowsOtherOpponentCard(_transform))
             {
                 EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -75,7 +75,9 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The card disappears without the rest of its ExtraReadingTime.</summary>
+    /// <summary>
+    /// Ends the <see cref="ExtraReadingTime"/> early. The caller of <see cref="WaitUntilRead"/> then removes the card.
+    /// </summary>
     internal static void StopShowingOpponentCard()
     {
         if (shownOpponentCard is null)
@@ -84,7 +86,7 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsReplacedOnScreen(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
+    static bool ShowsOtherOpponentCard(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
 
     static void ShowOpponentCard(SceneObject card)
     {

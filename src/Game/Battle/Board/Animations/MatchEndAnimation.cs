@@ -10,8 +10,8 @@ static class MatchEndAnimation
 {
     const float StarsAndRaysSeconds = 3;
 
-    /// <summary>The spectators cheer as they do for an attack with this damage.</summary>
-    const int CheerStrength = 8;
+    /// <summary>The spectators cheer as they do for an attack that deals this much damage.</summary>
+    const int CheeredDamage = 8;
 
     static readonly string[] ConfettiColors = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];
 
@@ -31,7 +31,7 @@ static class MatchEndAnimation
         }
         Camera_Shake.Instance?.Play(duration: 0.5f, strength: 1.4f, vibrato: 24, randomness: 60,
             snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(CheerStrength);
+        EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(CheeredDamage);
         if (!winner.IsAlive())
             return;
         winner.PlayAnimation(KorvuAnimationType.Victory, variant: 0);

@@ -27,8 +27,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = offsetObject.Position;
-        // A shake that begins during another shake begins and ends off-centre. So the object returns to the centre
-        // after every shake.
+        // If an earlier shake is still running, the new shake starts and ends off-centre. So the object returns to the
+        // centre after every shake.
         offsetObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
             .Then(() => offsetObject.MoveLocalTo(Vector3.Zero, ReturnSeconds));
     }

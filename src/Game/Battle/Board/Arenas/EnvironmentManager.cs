@@ -6,8 +6,9 @@ namespace Korvu.Environment;
 /// <summary>Creates the arena of a match, and moves the camera so that the whole board is visible.</summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    // The camera starts at this depth below the board and moves back until the whole board is visible.
-    const float CameraStartDepth = 9;
+    // To find the nearest position that shows the whole board, FitPerspective puts the camera this far behind the
+    // board and then moves the camera backwards in small steps.
+    const float StartDistanceBehindBoard = 9;
 
     const float CameraStepSize = 0.1f, ExtraCameraDistance = 3, MaxCameraSteps = 2000;
     const float OrthographicCameraHeight = 5;
@@ -95,7 +96,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        camera.Object.Position = forward * CameraStartDepth;
+        camera.Object.Position = forward * StartDistanceBehindBoard;
         var pointNearBoardCorner = GetBoardExtent(camera.Object.LocalRotation) / 2 * 0.99f;
         // MaxCameraSteps prevents an endless loop if the safe area has no size.
         for (var i = 0; i < MaxCameraSteps && !IsInSafeArea(pointNearBoardCorner); i++)
@@ -106,9 +107,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    /// <summary>
-    /// Returns the board's size along the world's X, Y and Z axes, as if the board were parallel to the screen.
-    /// </summary>
+    /// <summary>Returns the size, along the world's axes, of a board that is turned to face the camera.</summary>
     Vector3 GetBoardExtent(Quaternion cameraRotation)
     {
         var boardSize = environmentSettings.aspectRatioReference;

@@ -12,9 +12,7 @@ public sealed class Spectators : Component
     MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
-    /// <summary>
-    /// Where a spectator stands, in board units to the right of the picture's centre and above it.
-    /// </summary>
+    /// <summary>X and FeetY are measured from the centre of the picture, in board units.</summary>
     public readonly record struct Seat(float X, float FeetY, float SpectatorHeight);
 
     public void Cheer(int damage)
@@ -22,12 +20,12 @@ public sealed class Spectators : Component
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
-            if (spectator.TotalJumps <= spectator.JumpProgress
+            if (spectator.TotalJumps <= spectator.JumpsDone
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
                 var waitingTimeInJumps = 0.8f * Random.Shared.NextSingle();
-                // With a negative progress, the spectator waits before the first jump.
-                (spectator.JumpProgress, spectator.TotalJumps) =
+                // While JumpsDone is negative, the spectator waits before the first jump.
+                (spectator.JumpsDone, spectator.TotalJumps) =
                     (-waitingTimeInJumps, Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
@@ -73,12 +71,11 @@ public sealed class Spectators : Component
         var isMoving = false;
         foreach (var spectator in spectators)
         {
-            spectator.JumpProgress =
-                MathF.Min(spectator.JumpProgress + Time.Delta / JumpDuration, spectator.TotalJumps);
-            isMoving |= spectator.JumpProgress < spectator.TotalJumps;
-            spectator.Lift = spectator.JumpProgress <= 0 ? 0
+            spectator.JumpsDone = MathF.Min(spectator.JumpsDone + Time.Delta / JumpDuration, spectator.TotalJumps);
+            isMoving |= spectator.JumpsDone < spectator.TotalJumps;
+            spectator.Lift = spectator.JumpsDone <= 0 ? 0
                 : RelativeJumpHeight * spectator.Seat.SpectatorHeight
-                    * MathF.Abs(MathF.Sin(spectator.JumpProgress * MathF.PI));
+                    * MathF.Abs(MathF.Sin(spectator.JumpsDone * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
@@ -99,7 +96,7 @@ public sealed class Spectators : Component
         public readonly Seat Seat = seat;
 
         /// <summary>Grows by 1 with each jump. Negative while the spectator waits before the first jump.</summary>
-        public float JumpProgress;
+        public float JumpsDone;
         public float TotalJumps, Lift;
     }
 }

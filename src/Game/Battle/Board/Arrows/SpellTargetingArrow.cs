@@ -45,7 +45,7 @@ public class SpellTargetingArrow : TargetingArrow
 
     protected override void OnNoValidTargetSelected()
     {
-        if (BoardCreatureUnderPointer is { } wrongTarget and (PlayerAvatar or { card: not null })
+        if (TargetUnderPointer is { } wrongTarget and (PlayerAvatar or { card: not null })
             && wrongTarget != targetingCard)
             GameplayUIManager.ExplainRefusal(wrongTarget.card is { ownerPlayer.IsLocalPlayer: false } opponentCard
                 && opponentCard.HasKeyword(CardPassivesEnum.Stealth)

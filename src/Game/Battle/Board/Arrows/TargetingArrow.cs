@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int PointCount = 10;
-    const float TipHeight = 0.59f, MinLengthToAppear = 1, TransparentLength = 1, OpaqueLength = 2, MaxBend = 1.8f;
+    const float TipHeight = 0.59f, MinLengthToAppear = 1, FadeInStartLength = 1, FadeInEndLength = 2, MaxBend = 1.8f;
 
     static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
@@ -60,7 +60,7 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    protected BoardCreature? BoardCreatureUnderPointer =>
+    protected BoardCreature? TargetUnderPointer =>
         World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
 
     static GameState State => GameplayService.gameState;
@@ -77,11 +77,11 @@ public abstract class TargetingArrow : Component
         Screen.UpdateHighlightStates();
         RemoveDisallowedTargetsFTUE();
         HighlightPotenialTargets(highlight: true);
-        if (BoardCreatureUnderPointer is { } target && availableTargets.Contains(target))
+        if (TargetUnderPointer is { } target && availableTargets.Contains(target))
             target.SelectTarget(this);
     }
 
-    /// <summary>Must be called on a new arrow if the player has already released the pointer.</summary>
+    /// <summary>Ends the selection for an arrow that was created only when the player released the pointer.</summary>
     internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -144,7 +144,7 @@ public abstract class TargetingArrow : Component
             return;
         }
         startedLine = true;
-        SetOpacity(Math.Clamp((distance - TransparentLength) / (OpaqueLength - TransparentLength), 0, 1));
+        SetOpacity(Math.Clamp((distance - FadeInStartLength) / (FadeInEndLength - FadeInStartLength), 0, 1));
         line.Enabled = true;
         lineArrow.SetActive(true);
 

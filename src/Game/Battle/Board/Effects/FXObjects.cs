@@ -25,8 +25,9 @@ static class FXObjects
         ["feather"] = ("feather", "#5A4A80"), ["first-aid"] = ("first-aid-kit", "#FF5A5A"), ["flower"] = ("🌸", ""),
         ["ghost"] = ("👻", ""), ["heart"] = ("💗", ""),
         ["jester-hat"] = ("jester-hat", "#FF7AC8"), ["lasso"] = ("lasso", "#E0A050"), ["leaf"] = ("🍃", ""),
-        // The arrows of "less" point up like those of "more". The effect turns them upside down.
-        ["meal"] = ("🍲", ""), ["more"] = ("upgrade", "#8CE05A"), ["less"] = ("upgrade", "#9A68E0"),
+        ["meal"] = ("🍲", ""), ["more"] = ("upgrade", "#8CE05A"),
+        // The battle effect that shows "less" turns this arrow upside down.
+        ["less"] = ("upgrade", "#9A68E0"),
         ["paw"] = ("paw-print", "#FF7A4A"), ["rage"] = ("💢", ""),
         ["megaphone"] = ("📣", ""), ["mirror"] = ("🪞", ""), ["rain"] = ("🌧️", ""), ["raven"] = ("raven", "#5A4A80"),
         ["shield"] = ("🛡️", ""),

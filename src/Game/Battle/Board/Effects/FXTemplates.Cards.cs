@@ -15,7 +15,7 @@ static partial class FXTemplates
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(PaintedObject("more"), 7, 2, 0.5f, ["#FFFFFF"]),
             Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
-            // The arrow in the picture "less" points up. Negative speed makes the arrows fall, so they are turned.
+            // The arrow in the picture "less" points up. These arrows fall, so Angle turns them upside down.
             Rise(PaintedObject("less"), 7, speed: -1.8f, 0.5f, ["#FFFFFF"]).With(arrows => arrows.Angle = 180),
             Smoke(7, 1.4f, 0.5f, ["#5A3A88", "#7A58B0"], 0.8f).At(0, -0.5f)),
         Once("FX_Card_Trigger_Combo",

@@ -21,19 +21,19 @@ sealed class BoardSnapshot
         if (oldStates.Count == 0)
             return [];
         var changes = oldStates.ConvertAll(state => newStates.Exists(state.IsSameCardOrHero)
-            ? GetOutcome(state, newStates.Find(state.IsSameCardOrHero), CardChange.None)
-            : GetOutcome(state, GetState(state.Owner, state.Card!), CardChange.Removed));
+            ? GetOutcome(state, newStates.Find(state.IsSameCardOrHero), AddOrRemove.None)
+            : GetOutcome(state, GetState(state.Owner, state.Card!), AddOrRemove.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
-            changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
+            changes.Add(GetOutcome(GetPrintedState(state), state, AddOrRemove.Added));
         // A delayed effect that has just happened is reported even if nothing has changed.
         changes.RemoveAll(static change => change is { IsEmpty: true, DelayedEffectHappened: false }
             // When an effect raises the attack of a hero without a weapon, the hero gets a weapon that stands for bare
             // paws. Bare paws cannot be lost, so the removal of this weapon is not reported.
-            or { presenceChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.BarePawsCardId });
+            or { addOrRemove: AddOrRemove.Removed, target.cardID.id: EquiptOrBuffWeapon.BarePawsCardId });
         return changes;
     }
 
-    static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, CardChange presenceChange)
+    static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, AddOrRemove addOrRemove)
     {
         var gainedArmour = Math.Max(0, current.Armour - old.Armour);
         // Lost armour counts as lost life.
@@ -43,7 +43,7 @@ sealed class BoardSnapshot
             attack = current.Attack - old.Attack,
             // Each attack costs a weapon some life, which is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            presenceChange = presenceChange,
+            addOrRemove = addOrRemove,
             armour = gainedArmour,
             // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,

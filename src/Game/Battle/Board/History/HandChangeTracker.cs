@@ -9,8 +9,10 @@ sealed class HandChangeTracker
     readonly HashSet<RuntimeCard> reportedCreatedCards = [];
     List<RuntimeCard> previousLocalHand = [];
 
-    /// <param name="getNetCardGain">Returns how many more cards a player has received than lost. Played cards and the
-    /// card that is drawn in each turn do not count.</param>
+    /// <param name="getNetCardGain">
+    /// Returns how many more cards a player has received than lost in this match. Played cards and the card that is
+    /// drawn in each turn do not count.
+    /// </param>
     public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> getNetCardGain)
     {
         var changes = new List<Outcome>();
@@ -23,9 +25,9 @@ sealed class HandChangeTracker
                     new(GetHeroTarget(player),
                         cards: netCardGain - previousNetCardGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), presenceChange: CardChange.Added) { CreatedInHand = true }),
+                        new Outcome(GetCardTarget(card), addOrRemove: AddOrRemove.Added) { WasCreatedInHand = true }),
                     .. lostCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), presenceChange: CardChange.Removed, cards: -1)),
+                        new Outcome(GetCardTarget(card), addOrRemove: AddOrRemove.Removed, cards: -1)),
                 ]);
             previousNetCardGains[player] = netCardGain;
         }

@@ -9,7 +9,7 @@ namespace Korvu.Gameplay;
 /// <param name="mana">The costs of cards and powers do not count.</param>
 /// <param name="armour">Never negative, because lost armour counts as lost life.</param>
 readonly record struct Outcome(
-    Target target, int attack = 0, int life = 0, CardChange presenceChange = CardChange.None, int cards = 0,
+    Target target, int attack = 0, int life = 0, AddOrRemove addOrRemove = AddOrRemove.None, int cards = 0,
     int mana = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? gainedKeywords, lostKeywords;
@@ -22,7 +22,7 @@ readonly record struct Outcome(
     public bool IsAttackChangeTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
-    public bool EffectDestroysCard { get; init; }
+    public bool DestroyedRegardlessOfLife { get; init; }
 
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
@@ -39,23 +39,23 @@ readonly record struct Outcome(
     /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
 
-    public bool CreatedInHand { get; init; }
+    public bool WasCreatedInHand { get; init; }
 
     /// <summary>Whether this target has not changed.</summary>
     public bool IsEmpty => this is
     {
-        attack: 0, life: 0, presenceChange: CardChange.None, cards: 0, mana: 0, armour: 0,
+        attack: 0, life: 0, addOrRemove: AddOrRemove.None, cards: 0, mana: 0, armour: 0,
         AddedDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
-    public Outcome OmitDetailsIfRemoved() => presenceChange != CardChange.Removed ? this : this with
+    public Outcome OmitDetailsIfRemoved() => addOrRemove != AddOrRemove.Removed ? this : this with
     {
         attack = 0,
         IsAttackChangeTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
-        // Block and Redirect are used up when they protect a card. Players should see that even if the card is
-        // removed afterwards.
+        // Block and Redirect are used up when they protect a card. Players should see their loss even if the
+        // card is removed afterwards.
         LostKeywords =
             [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };
@@ -64,7 +64,7 @@ readonly record struct Outcome(
     {
         attack = earlier.attack + later.attack,
         life = earlier.life + later.life,
-        presenceChange = later.presenceChange == CardChange.Removed ? CardChange.Removed : earlier.presenceChange,
+        addOrRemove = later.addOrRemove == AddOrRemove.Removed ? AddOrRemove.Removed : earlier.addOrRemove,
         cards = earlier.cards + later.cards,
         mana = earlier.mana + later.mana,
         armour = earlier.armour + later.armour,
@@ -73,12 +73,14 @@ readonly record struct Outcome(
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
         IsAttackChangeTemporary = earlier.IsAttackChangeTemporary || later.IsAttackChangeTemporary,
-        EffectDestroysCard = earlier.EffectDestroysCard || later.EffectDestroysCard,
+        DestroyedRegardlessOfLife = earlier.DestroyedRegardlessOfLife || later.DestroyedRegardlessOfLife,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,
     }).OmitDetailsIfRemoved();
 }
 
-/// <summary>A removed card has died or was discarded.</summary>
-enum CardChange { None, Added, Removed }
+/// <summary>
+/// An added card is new on the board or was created in the hand. A removed card has died or was discarded.
+/// </summary>
+enum AddOrRemove { None, Added, Removed }

@@ -10,7 +10,7 @@ public sealed partial class TurnHistoryManager
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool areChangesRecorded = true;
+    bool hasRecordedAllChanges = true;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -27,11 +27,11 @@ public sealed partial class TurnHistoryManager
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
         var cause = new Cause(card, ability, affectedTargets,
-            IsPartOfPlayerAction: card is null || isMainEffect || isNewAura);
+            HasNoReactingCard: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
-                cause with { IsPartOfPlayerAction = card is null });
+                cause with { HasNoReactingCard = card is null });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.IsReactionOfCardInHand)
@@ -48,7 +48,7 @@ public sealed partial class TurnHistoryManager
     protected override void Update()
     {
         // When the match has ended, CompleteLastAction completes the last action.
-        if (!areChangesRecorded && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        if (!hasRecordedAllChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class TurnHistoryManager
             var (target, cause) = (change.target, runningEffect);
             // Between two actions, a delayed effect from an earlier turn can change or remove the target.
             if (currentAction is null
-                && change is { DelayedEffectHappened: true } or { presenceChange: CardChange.Removed }
+                && change is { DelayedEffectHappened: true } or { addOrRemove: AddOrRemove.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
                 effectsSinceLastAction.Add(cause = delayedEffect);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
@@ -83,7 +83,8 @@ public sealed partial class TurnHistoryManager
             AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
                 IsAttackChangeTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                EffectDestroysCard = change is { AddedDelayedEffect: true } or { presenceChange: CardChange.Removed }
+                DestroyedRegardlessOfLife = change is { AddedDelayedEffect: true }
+                    or { addOrRemove: AddOrRemove.Removed }
                     && cause is { DestroysTargets: true },
             });
         }
@@ -109,7 +110,7 @@ public sealed partial class TurnHistoryManager
         // If an attacker also summons a fighter or stuns its target, the change is shown as part of the attack.
         if (currentAction is not null && reactingCard?.photonViewID == currentTurn!.photonViewID
             && reactingCard?.cardID == currentAction.cardID1
-            && (change.presenceChange == CardChange.Added || change is { attack: 0, life: 0 }
+            && (change.addOrRemove == AddOrRemove.Added || change is { attack: 0, life: 0 }
                 && currentAction.Involves(change.target, currentTurn)))
             reactingCard = null;
         var action = GetOrAddAction(reactingCard);
@@ -133,10 +134,10 @@ public sealed partial class TurnHistoryManager
     static Target? FindSourceOfEndedAura(Outcome change, List<Outcome> changes)
     {
         var target = change.target;
-        if (change.presenceChange == CardChange.Added || target.cardID == NoCard
+        if (change.addOrRemove == AddOrRemove.Added || target.cardID == NoCard
             || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
-        var index = changes.FindIndex(other => other.presenceChange == CardChange.Removed && other.target != target
+        var index = changes.FindIndex(other => other.addOrRemove == AddOrRemove.Removed && other.target != target
             && other.target.photonViewID == target.photonViewID && HasAura(other.target));
         return index < 0 ? null : changes[index].target;
     }
@@ -156,7 +157,7 @@ public sealed partial class TurnHistoryManager
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, areChangesRecorded) = (null, true);
+        (currentAction, hasRecordedAllChanges) = (null, true);
         ActionCompleted();
     }
 
@@ -174,9 +175,8 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            // Without a current action, a reaction happens at the start of a turn or, if the player has already acted
-            // in that turn, at the end. RecentTurnsRow shows everything since the player's last action, including the
-            // reactions at the end of that turn.
+            // A reaction without a current action happens at the end of the turn if the player has already acted, and
+            // otherwise at the start of the turn.
             reaction.HappenedAtTurnEnd = currentAction is null
                 && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
@@ -191,7 +191,7 @@ public sealed partial class TurnHistoryManager
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is
         {
-            attack: 0, life: >= 0, presenceChange: CardChange.None, cards: <= 0,
+            attack: 0, life: >= 0, addOrRemove: AddOrRemove.None, cards: <= 0,
             mana: 0, GainedKeywords: []
         };
 

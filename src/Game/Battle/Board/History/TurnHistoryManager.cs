@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        areChangesRecorded = false;
+        hasRecordedAllChanges = false;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, areChangesRecorded) = (action, false);
+        (currentAction, hasRecordedAllChanges) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -111,7 +111,7 @@ public sealed partial class TurnHistoryManager : Component
         internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
         internal IEnumerable<Target> Deaths =>
-            outcomes.Where(static outcome => outcome.presenceChange == CardChange.Removed)
+            outcomes.Where(static outcome => outcome.addOrRemove == AddOrRemove.Removed)
                 .Select(static outcome => outcome.target);
 
         internal void Add(Outcome change)
@@ -144,7 +144,7 @@ public sealed partial class TurnHistoryManager : Component
             Outcome TakeOutcome(Target target)
             {
                 var index = remainingOutcomes.FindIndex(candidate =>
-                    !candidate.CreatedInHand && target.Matches(candidate.target));
+                    !candidate.WasCreatedInHand && target.Matches(candidate.target));
                 if (index < 0)
                     return new(target);
                 var outcome = remainingOutcomes[index];

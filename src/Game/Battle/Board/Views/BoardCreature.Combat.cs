@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// The attacks of fighters and heroes. A hero's card is a weapon. Unarmed heroes and power buttons have no card.
+// The attacks of fighters and heroes.
 public partial class BoardCreature
 {
     const int NeverAttacksAgainTextId = LocIDs.EffectDescID_24;
@@ -29,6 +29,7 @@ public partial class BoardCreature
 
     RefusalReason? FindRefusalReason()
     {
+        // A hero without a weapon has no card.
         if (card is null)
             return RefusalReason.ZeroAttack;
         if (Rulebook.FindAttackRefusal(card) is { } reason)
@@ -89,7 +90,7 @@ public partial class BoardCreature
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
         target.ThrowBack(direction);
-        ShowImpact(AttackStat?.effectiveValue ?? 0);
+        ShakeCameraAndCheer(AttackStat?.effectiveValue ?? 0);
         PlayAttackSound();
         onHit?.Invoke();
         yield return Wait.Seconds(HitPauseSeconds);
@@ -140,7 +141,7 @@ public partial class BoardCreature
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 
-    internal static void ShowImpact(int damage)
+    internal static void ShakeCameraAndCheer(int damage)
     {
         Environment.EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(damage);
         if (damage >= MinDamageForShake)

@@ -41,7 +41,8 @@ public partial class BoardCreature : IPointerTarget
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
-            // Explain the refusal only for a drag. A tap may be the start of a long press that shows the card.
+            // Explain the refusal only for a drag. Every press counts as a tap at first and may still become a long
+            // press, which shows the card.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
                 ExplainRefusal();
             return;
@@ -75,7 +76,7 @@ public partial class BoardCreature : IPointerTarget
 
     protected void ExplainRefusal()
     {
-        ClosePreviewImmediately();
+        ClosePreviewIfOpen();
         GameplayUIManager.ExplainRefusal(RefusalTextId);
     }
 
@@ -104,7 +105,7 @@ public partial class BoardCreature : IPointerTarget
     void IPointerTarget.OnPointerRelease(in PointerEvent pointer)
     {
         if (!mouseOver)
-            ClosePreviewImmediately();
+            ClosePreviewIfOpen();
         else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;
@@ -128,7 +129,7 @@ public partial class BoardCreature : IPointerTarget
             StartTargeting(_tapTargeting: interactionType == InteractionType.Tap, GetTargets());
         }
         if (interactionType == InteractionType.Drag && targetingStarted)
-            ClosePreviewImmediately();
+            ClosePreviewIfOpen();
         previousInteractionType = interactionType;
     }
 }

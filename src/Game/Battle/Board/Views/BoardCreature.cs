@@ -142,15 +142,15 @@ public partial class BoardCreature : Component, IActorView
         Screen.boardTargeting = false;
     });
 
-    protected void ClosePreviewImmediately()
+    protected void ClosePreviewIfOpen()
     {
         if (!previewOpened)
             return;
         previewOpened = false;
-        HidePreviewPanelNow();
+        HidePreviewNow();
     }
 
-    protected virtual void HidePreviewPanelNow() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual void HidePreviewNow() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()
     {

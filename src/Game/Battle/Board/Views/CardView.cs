@@ -20,8 +20,8 @@ public abstract class CardView : Component, IHandCardView
     public int manaCost { get; private set; }
 
     /// <summary>
-    /// True only for <see cref="RandomTargetCardName"/>. If this card needs a target, the game chooses one at random.
-    /// In the current card table, this card needs no target, so the property has no effect.
+    /// Whether the game chooses the card's target at random. The property currently has no effect, because the only
+    /// such card, <see cref="RandomTargetCardName"/>, needs no target.
     /// </summary>
     internal bool GetsRandomTarget => card.definition.name == RandomTargetCardName;
 
@@ -34,7 +34,7 @@ public abstract class CardView : Component, IHandCardView
         manaCost = newCard.definition.manaCost;
     }
 
-    /// <summary>Shows a card that is not part of the match.</summary>
+    /// <summary>Currently unused. Shows a card that is not part of the match.</summary>
     public virtual void PopulateWithLibraryInfo(Card definition)
     {
         cardRender.RenderCard(definition.currentId).Forget();
@@ -63,8 +63,10 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var placeholderTarget = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, placeholderTarget,
+        // The player selects no random target. The card is not on the board yet, so passing the card itself as the
+        // target makes the search find nothing.
+        var cardItself = GetsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, cardItself,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));

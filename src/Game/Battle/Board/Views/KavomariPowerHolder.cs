@@ -7,6 +7,9 @@ namespace Korvu.Gameplay;
 /// <summary>The button with which a player uses the power of their Korvu, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
+    /// <summary>Argument for HidePreviewPower: hide the preview without waiting for a tap.</summary>
+    const Action? AtOnce = null;
+
     public PlayerInfo playerInfo = null!;
     public SpellTargetingArrow? currentSpellTarget;
 
@@ -52,7 +55,9 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             UpdatePowerInHud(isUsable: enabled);
     }
 
-    /// <param name="_tapTargeting">True at the start of a press, false for a drag or a click.</param>
+    /// <param name="_tapTargeting">
+    /// Despite its name, true only when a press begins. The drag or click that follows passes false.
+    /// </param>
     public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is not { isActivePlayer: true })
@@ -72,7 +77,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());
-            ClosePreviewImmediately();
+            ClosePreviewIfOpen();
             return;
         }
         targetingStarted = true;
@@ -121,7 +126,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         EventManager.Fire(this, new PlayerPreviewedKorvuPower(runTimeCard: null!));
     }
 
-    /// <summary>Hides the preview at the player's next tap.</summary>
+    /// <summary>At the player's next tap, HidePreviewPower runs this action and hides the preview.</summary>
     public override void HidePreview() => Screen.HidePreviewPower?.Invoke(() =>
     {
         previewOpened = false;
@@ -129,8 +134,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = false;
     });
 
-    /// <summary>Hides the panel at once. Called by ClosePreviewImmediately.</summary>
-    protected override void HidePreviewPanelNow() => Screen.HidePreviewPower?.Invoke(null);
+    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(AtOnce);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 

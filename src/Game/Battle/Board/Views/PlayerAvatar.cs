@@ -141,7 +141,7 @@ public sealed class PlayerAvatar : BoardCreature
                 _transform: null, _rotation: null, _aliveTime: -1);
         CardAnimation.Attacked(target);
         PlayAttackSound();
-        ShowImpact(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
+        ShakeCameraAndCheer(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.NullIfDestroyed()?.SetActive(false);
         onHit?.Invoke();
         onComplete?.Invoke();

@@ -114,8 +114,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    // These messages contain the id of the opponent, who has acted. The opponent of that player is the local player,
-    // whose Player object replays the opponent's actions on this device.
+    // The id in these messages is that of the other player, who has acted. GetOpponentOf returns the local player's
+    // Player object, which replays the action on this device.
     static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>

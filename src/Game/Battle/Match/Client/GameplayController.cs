@@ -61,7 +61,7 @@ public partial class GameplayController : Component
     public void OnEndTurn(EndTurnMessage msg)
     {
         if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
-            GameplayService.Account.CountTutorialTurn();
+            GameplayService.Account.LogTutorialTurn();
         if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
             StartRoutine(EndTurn(msg));
         else
@@ -165,7 +165,7 @@ public partial class GameplayController : Component
             yield return WaitForLastAction();
         }
         foreach (var player in PlayerComponents)
-            player.Leave();
+            player.DestroyPlayerObject();
         Screen.ShowResult(
             winner: localPlayerWon ? playerInfo : opponentInfo, loser: localPlayerWon ? opponentInfo : playerInfo);
         GameplayService.Instance!.OnEndGame();
@@ -174,8 +174,9 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// Whether the start of a new turn has ended the match, for example because a deck was empty. The referee does not
-    /// report such a turn, so this device must still apply the start.
+    /// Whether the match has ended between two turns, although both players are still alive on this device. Then the
+    /// start of the next turn has ended the match, for example because a deck was empty. The referee does not report
+    /// such a turn, so this device must still apply the start of the turn.
     /// </summary>
     [MemberNotNullWhen(true, nameof(playerOfEndedTurn))]
     bool HasUnreportedTurn => playerOfEndedTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;

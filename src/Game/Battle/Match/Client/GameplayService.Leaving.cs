@@ -46,8 +46,9 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.AskIfMatchCounts() is { } countsAsDefeat && !matchmakingService.InGame)
-            Panels.ShowInterruptedMatchResult(isDefeat: countsAsDefeat);
+        // An interrupted match that counts is a defeat.
+        if (await Account.AskIfMatchCounts() is { } doesMatchCount && !matchmakingService.InGame)
+            Panels.ShowInterruptedMatchResult(countsAsDefeat: doesMatchCount);
     }
 
     public bool CanLeaveWithoutDefeat =>
@@ -88,7 +89,7 @@ public sealed partial class GameplayService
     static void RemovePlayers()
     {
         foreach (var playerInfo in gameState.players.Values.ToArray())
-            (playerInfo.player as Player)?.Leave();
+            (playerInfo.player as Player)?.DestroyPlayerObject();
     }
 
     static void ReturnToHub()

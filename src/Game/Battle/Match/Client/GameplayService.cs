@@ -13,7 +13,7 @@ namespace Korvu.Gameplay;
 [Inject(typeof(NetworkingService), typeof(MatchmakingService))]
 public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
 {
-    const float PlayerRegistrationDelay = 0.25f, ResultsDelay = 2, MaxForfeitMessageTime = 5;
+    const float PlayerRegistrationDelay = 0.25f, ResultsDelay = 2, MaxInterruptionPopupTime = 5;
     const int MinAIKorvuId = 10000, MaxAIKorvuId = 99998;
 
     public static NetworkingService networkingService = null!;
@@ -184,14 +184,14 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         else
             Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
-        yield return WaitWhileForfeitMessageIsShown();
+        yield return WaitDuringInterruptionPopup();
         gameplayInterrupted = false;
         Panels.CloseInterruptionPopup();
     }
 
-    IEnumerator WaitWhileForfeitMessageIsShown()
+    IEnumerator WaitDuringInterruptionPopup()
     {
-        for (var time = 0f; Panels.IsInterruptionPopupShown && time < MaxForfeitMessageTime; time += Time.Delta)
+        for (var time = 0f; Panels.IsInterruptionPopupShown && time < MaxInterruptionPopupTime; time += Time.Delta)
             yield return null;
     }
 
@@ -269,7 +269,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator LateOnEndGame()
     {
         yield return Wait.Seconds(ResultsDelay);
-        yield return WaitWhileForfeitMessageIsShown();
+        yield return WaitDuringInterruptionPopup();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());
     }

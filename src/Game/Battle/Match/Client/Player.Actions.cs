@@ -1,13 +1,13 @@
 namespace Korvu.Gameplay;
 
-// Actions of the players on this device: the local player and, without a server, the computer. The screen shows them
-// without waiting for the referee.
+// Actions of the local player. The screen shows these actions without waiting for the referee. The computer (AIPlayer)
+// shares some of the methods.
 public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    // Cards in the action queue are still played after the player has left the match. Leaving makes
-    // belongsToThisDevice false.
+    // After the player has left the match, belongsToThisDevice is false. Cards in the action queue are then still
+    // played, but do not count for quests.
     bool IsStillInMatch => belongsToThisDevice;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)

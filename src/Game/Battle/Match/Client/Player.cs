@@ -95,7 +95,7 @@ public partial class Player : Component, INetworkedPlayer
         });
     }
 
-    public void Leave()
+    public void DestroyPlayerObject()
     {
         if (!this.IsAlive())
             return;

@@ -62,7 +62,6 @@ public interface IBattleScreen
 
     void ReturnToHand(ICardView view) { }
 
-    /// <summary>Also cancels the choice of a target for a card.</summary>
     void CancelDragAndTargeting() { }
 
     void Remove(ICardView view) { }

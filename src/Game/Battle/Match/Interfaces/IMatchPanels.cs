@@ -25,8 +25,8 @@ public interface IMatchPanels : IService
 
     void ShowOwnConnectionLost() { }
 
-    /// <param name="isDefeat">If false, the match does not count.</param>
-    void ShowInterruptedMatchResult(bool isDefeat) { }
+    /// <param name="countsAsDefeat">If false, the match does not count.</param>
+    void ShowInterruptedMatchResult(bool countsAsDefeat) { }
 
     void ShowNavBar() { }
 

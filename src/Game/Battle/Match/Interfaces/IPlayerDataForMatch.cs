@@ -68,8 +68,11 @@ public interface IPlayerDataForMatch : IService
     /// </summary>
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
-    /// <summary>Returns whether the server counts the last match, or null if the player signs out first.</summary>
+    /// <summary>
+    /// Waits until the server has decided whether the last match counts, and returns the decision. Returns null if the
+    /// player signs out before the decision.
+    /// </summary>
     Task<bool?> AskIfMatchCounts() => Task.FromResult<bool?>(null);
 
-    void CountTutorialTurn() { }
+    void LogTutorialTurn() { }
 }

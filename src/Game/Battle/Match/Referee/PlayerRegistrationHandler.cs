@@ -58,7 +58,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         // of the computer may break these rules.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
-            : MatchDeckRules.SelectAllowedCards(
+            : MatchDeckCheck.SelectAllowedCards(
                 message.deck, shownPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
             NetworkingService.Client.DrawRandomNumbers(SeedCountToChooseFirstPlayer);

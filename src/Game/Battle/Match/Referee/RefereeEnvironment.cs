@@ -18,8 +18,8 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        // Offline, RaiseNetworkEvent ignores the actor number. ReceiverGroup.All reaches the player's device, and
-        // ReceiverGroup.Others reaches nobody. The device must be told only when the computer draws.
+        // Offline, RaiseNetworkEvent ignores the actor number. ReceiverGroup.All reaches the human's device, and
+        // ReceiverGroup.Others reaches nobody. If the human draws, the opponent is the computer, which has no device.
         var receiversInOfflineMode = player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All;
         referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
             new OpponentDrewCardsMessage

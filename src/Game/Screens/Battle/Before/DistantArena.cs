@@ -33,10 +33,10 @@ sealed record DistantArena(string Name) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdgeY));
-            var partBehindTable = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
+            var visiblePart = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
             using var blur = SKImageFilter.CreateBlur(7, 7);
             using var paint = new SKPaint { ImageFilter = blur };
-            canvas.DrawImage(picture, partBehindTable,
+            canvas.DrawImage(picture, visiblePart,
                 SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, tableEdgeY), 20, 20),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }

@@ -30,7 +30,7 @@ public sealed class PNL_PreBattle : UIPanel
             panel.leftBackground = AddBackground(isLeft: true);
             panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.IsRaycastTarget = false);
             panel.creatures.Area.Fill();
-            var star = root.AddPainting(new ClashStar(), "Clash");
+            var star = root.AddPainting(new VersusStar(), "Clash");
             star.Area.Place(new(0.5f), new(8, 168), new(400), pivot: new(0.5f));
             var versus = star.Object.AddPainting(new ArchedWord("VS") { ArchHeight = 0, LetterTilt = 6 }, "VS");
             versus.Area.Fill(left: 16, bottom: 76, right: 16, top: 76);

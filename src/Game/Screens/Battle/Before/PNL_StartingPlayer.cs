@@ -25,7 +25,7 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin = coinArea.Object.Add<Coin>();
             panel.playerCoinSide = coinArea.Object.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), overhang: 40, "Own Side").Object;
-            panel.opponentCoinSide = AddOpponentCoinSide(coinArea.Object).Object;
+            panel.opponentCoinSide = AddOpponentBeginsCoin(coinArea.Object).Object;
             foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerCoinSide, panel.opponentCoinSide])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
@@ -37,7 +37,7 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    internal static ArtworkImage AddOpponentCoinSide(SceneObject coin) =>
+    internal static ArtworkImage AddOpponentBeginsCoin(SceneObject coin) =>
         coin.AddCustomPainting(static (canvas, area) =>
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);

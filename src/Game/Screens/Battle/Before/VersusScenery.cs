@@ -44,7 +44,8 @@ sealed record Valance(Color Color) : Artwork
     }
 }
 
-sealed record ClashStar : Artwork
+/// <summary>The jagged star behind the word "VS" on the screen before a match.</summary>
+sealed record VersusStar : Artwork
 {
     public override Vector4 Overhang => new(30);
 

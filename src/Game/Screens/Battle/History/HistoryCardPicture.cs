@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A small picture of a card in the history of a match.</summary>
+/// <summary>
+/// A small picture of a card in the history of a match: a tilted rectangle for a spell, a circle for any other card.
+/// </summary>
 sealed record HistoryCardPicture(Color PlayerColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float RimWidth = 6, SpellAspectRatio = 0.76f, SpellCornerRadius = 9, SpellTiltDegrees = -8;
@@ -12,7 +14,7 @@ sealed record HistoryCardPicture(Color PlayerColor, int CardId, string Icon, Car
     /// <summary>
     /// The width of the visible part of the card's art, which is <see cref="CardArt.Size"/> wide in total.
     /// </summary>
-    const float RoundCropSize = 320, SpellCropSize = 370;
+    const float NonSpellCropSize = 320, SpellCropSize = 370;
 
     public override Vector4 Overhang => new(8);
 
@@ -36,7 +38,7 @@ sealed record HistoryCardPicture(Color PlayerColor, int CardId, string Icon, Car
         canvas.ClipPath(frame, antialias: true);
         if (CardArt.GetForeground(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY),
-                scale: area.Width / (IsSpell ? SpellCropSize : RoundCropSize));
+                scale: area.Width / (IsSpell ? SpellCropSize : NonSpellCropSize));
         else if (Icon.Length > 0)
             IconFigure.Paint(canvas, Icon,
                 SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);

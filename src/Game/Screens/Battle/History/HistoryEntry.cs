@@ -31,7 +31,7 @@ sealed record HistoryEntry(
     /// <summary>
     /// The hero of the attacking weapon, if the attack has changed the hero, for example by damage. Otherwise null.
     /// </summary>
-    public Participant? AttackingHero { get; private init; }
+    public Participant? AttackingWeaponOwner { get; private init; }
 
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
     public int RoundNumber { get; private init; }
@@ -50,8 +50,8 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Portrait(Power);
             if (Actor is not null)
                 yield return HistoryRowPart.Portrait(Actor);
-            if (AttackingHero is not null)
-                yield return HistoryRowPart.Portrait(AttackingHero);
+            if (AttackingWeaponOwner is not null)
+                yield return HistoryRowPart.Portrait(AttackingWeaponOwner);
             var hasCause = (Power, Actor) is not (null, null);
             if (!hasCause || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 40);
@@ -94,14 +94,14 @@ sealed record HistoryEntry(
     public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
-            : AttackingHero is { } owner && IsLoser(owner)
-                ? this with { AttackingHero = MarkDefeated(owner), NewCards = [] }
+            : AttackingWeaponOwner is { } owner && IsLoser(owner)
+                ? this with { AttackingWeaponOwner = MarkDefeated(owner), NewCards = [] }
             : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), NewCards = [] } : this;
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
 
         static Participant MarkDefeated(Participant participant) =>
-            participant with { Outcome = participant.Outcome with { presenceChange = CardChange.Removed } };
+            participant with { Outcome = participant.Outcome with { addOrRemove = AddOrRemove.Removed } };
     }
 
     public static HistoryEntry Create(GameState match, Turn turn, TurnAction action)
@@ -119,20 +119,20 @@ sealed record HistoryEntry(
             _ => (AttackIcon, Tone.Red.Middle),
         };
         var heroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var showsAttackingHero = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actorOutcome);
-        if (showsAttackingHero)
+        var showsAttackingWeaponOwner = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actorOutcome);
+        if (showsAttackingWeaponOwner)
             otherOutcomes.Remove(heroOutcome);
         var actor = actorOutcome.HasValue ? Participant.Create(match, actorOutcome.Value) : null;
         return new(icon, color, actor, power,
-            CreateParticipants(static outcome => outcome.presenceChange != CardChange.Added),
-            CreateParticipants(static outcome => outcome.presenceChange == CardChange.Added))
+            CreateParticipants(static outcome => outcome.addOrRemove != AddOrRemove.Added),
+            CreateParticipants(static outcome => outcome.addOrRemove == AddOrRemove.Added))
         {
-            AttackingHero = showsAttackingHero ? Participant.Create(match, heroOutcome) : null,
+            AttackingWeaponOwner = showsAttackingWeaponOwner ? Participant.Create(match, heroOutcome) : null,
             Importance = GetImportance(turn, action),
         };
 
         List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => otherOutcomes.FindAll(isIncluded)
-            .SelectMany(static outcome => outcome.PartsShownSeparately)
+            .SelectMany(static outcome => outcome.OutcomePerPortrait)
             .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 
@@ -145,7 +145,7 @@ sealed record HistoryEntry(
             importance += MajorImportance;
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
-            outcome is { life: < 0, presenceChange: CardChange.None } && deadCards.Contains(outcome.target)))
+            outcome is { life: < 0, addOrRemove: AddOrRemove.None } && deadCards.Contains(outcome.target)))
             importance += ContributedToDeathImportance;
         return importance;
     }
@@ -165,8 +165,8 @@ sealed record HistoryEntry(
         if (actor is not null)
         {
             // It is obvious that a played card is new, so it is not marked as added.
-            actor = combinedOutcomes[0].presenceChange == CardChange.Added
-                ? combinedOutcomes[0] with { presenceChange = CardChange.None } : combinedOutcomes[0];
+            actor = combinedOutcomes[0].addOrRemove == AddOrRemove.Added
+                ? combinedOutcomes[0] with { addOrRemove = AddOrRemove.None } : combinedOutcomes[0];
             combinedOutcomes.RemoveAt(0);
         }
         if (action.IsInProgress)
@@ -180,6 +180,6 @@ sealed record HistoryEntry(
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
     static Outcome ReplaceDefaultWeapon(Outcome outcome) =>
         outcome.target.cardID.id == EquiptOrBuffWeapon.BarePawsCardId
-        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, presenceChange = CardChange.None }
+        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, addOrRemove = AddOrRemove.None }
         : outcome;
 }

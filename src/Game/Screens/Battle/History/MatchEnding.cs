@@ -9,15 +9,18 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
     const int MaxEntries = 7;
 
     public bool HasPlayerLost => Entries[^1] is var lastEntry
-        && lastEntry.Targets.Append(lastEntry.AttackingHero).Append(lastEntry.Actor)
+        && lastEntry.Targets.Append(lastEntry.AttackingWeaponOwner).Append(lastEntry.Actor)
             .Any(static participant =>
                 participant is
                 {
                     IsHero: true, BelongsToLocalPlayer: true,
-                    Outcome.presenceChange: CardChange.Removed
+                    Outcome.addOrRemove: AddOrRemove.Removed
                 });
 
-    /// <summary>Empty if the killer is unknown.</summary>
+    /// <summary>
+    /// The name of the power, card or player that defeated the hero, or the text for running out of cards. Empty if
+    /// the cause is unknown.
+    /// </summary>
     public string CauseOfDefeat => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
@@ -61,11 +64,11 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
         bool HasSummonedOrStrengthenedAttacker(TurnAction action) =>
             attackerIds.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
             || action.outcomes.Exists(outcome => attackerIds.Contains(outcome.target.cardID)
-                && (outcome.attack > 0 || outcome.presenceChange == CardChange.Added
+                && (outcome.attack > 0 || outcome.addOrRemove == AddOrRemove.Added
                     || outcome.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasDamagedLosingSide(TurnAction action) =>
             action.outcomes.Exists(outcome => outcome.target.photonViewID == hero.photonViewID
-                && (outcome.life < 0 || outcome.presenceChange == CardChange.Removed));
+                && (outcome.life < 0 || outcome.addOrRemove == AddOrRemove.Removed));
     }
 }

@@ -18,7 +18,7 @@ static class OutcomeDisplay
     {
         public string ShortText => outcome switch
         {
-            { EffectDestroysCard: true } => "KO",
+            { DestroyedRegardlessOfLife: true } => "KO",
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
@@ -42,7 +42,7 @@ static class OutcomeDisplay
             }.Where(static entry => entry.Change != 0);
 
         /// <summary>A portrait shows one number, so a hero with several changes gets several portraits.</summary>
-        public IEnumerable<Outcome> PartsShownSeparately
+        public IEnumerable<Outcome> OutcomePerPortrait
         {
             get
             {
@@ -52,7 +52,7 @@ static class OutcomeDisplay
                 var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                return outcome.presenceChange != CardChange.None || outcome.AddedDelayedEffect
+                return outcome.addOrRemove != AddOrRemove.None || outcome.AddedDelayedEffect
                     || parts.Length < 2 ? [outcome] : parts;
             }
         }
@@ -60,7 +60,7 @@ static class OutcomeDisplay
         /// <summary>Null if the number needs no icon, as for damage.</summary>
         public Sprite? NumberIcon => outcome switch
         {
-            { EffectDestroysCard: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
+            { DestroyedRegardlessOfLife: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
             _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
@@ -73,20 +73,20 @@ static class OutcomeDisplay
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.AddedDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
-            .. outcome.CreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
+            .. outcome.WasCreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. outcome.HeroOnlyChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
         ];
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            var hasTwoColors = outcome is { EffectDestroysCard: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { DestroyedRegardlessOfLife: false, attack: not 0, life: not 0 }
                 && (outcome.IsAttackChangeTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackChangeTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
-                : outcome.EffectDestroysCard || outcome.life < 0 || outcome.attack < 0
+                : outcome.DestroyedRegardlessOfLife || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;
         }
     }

@@ -7,17 +7,17 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.EffectDestroysCard || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
-            yield return (outcome.ShortText, Localize(outcome.EffectDestroysCard ? LocIDs.Outcome_KnockedOut
+        if (outcome.DestroyedRegardlessOfLife || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
+            yield return (outcome.ShortText, Localize(outcome.DestroyedRegardlessOfLife ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
-            var suffix = outcome.IsAttackChangeTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
-            yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{suffix}");
+            var thatTurnOnlyNote = outcome.IsAttackChangeTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
+            yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{thatTurnOnlyNote}");
         }
         foreach (var (labelId, change) in new[]
         {
-            (LocIDs.Outcome_Stamina, outcome.EffectDestroysCard ? 0 : outcome.life),
+            (LocIDs.Outcome_Stamina, outcome.DestroyedRegardlessOfLife ? 0 : outcome.life),
             (LocIDs.Outcome_Armour, outcome.armour),
             (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
         })
@@ -31,7 +31,7 @@ static class OutcomeExplanation
             yield return Explain(AbilityEffect.Purify);
         if (outcome.AddedDelayedEffect)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
-        if (outcome.CreatedInHand)
+        if (outcome.WasCreatedInHand)
             yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));
     }
 

@@ -32,18 +32,18 @@ sealed class RecentTurnsRow : Component
     {
         List<Turn> recentTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
-        if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var lastTurnPlayerActed
-            && lastTurnPlayerActed.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
+        if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
+            && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
                 is { Count: > 0 } actionsAtTurnEnd)
             // HasPlayerActed is normally derived from the player's own actions, which this copy of the turn lacks.
-            recentTurns.Insert(0, lastTurnPlayerActed with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
+            recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;
     }
 
     static bool HasLostCard(List<Turn> turns, int playerId) =>
         turns.SelectMany(static turn => turn.turnActions)
             .Any(action => action.outcomes.Exists(outcome =>
-                outcome.presenceChange == CardChange.Removed && outcome.target.photonViewID == playerId));
+                outcome.addOrRemove == AddOrRemove.Removed && outcome.target.photonViewID == playerId));
 
     protected override void Update()
     {

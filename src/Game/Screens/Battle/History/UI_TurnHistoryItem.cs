@@ -17,7 +17,7 @@ sealed class UI_TurnHistoryItem : Component
     readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
-    SceneObject removedCross = null!;
+    SceneObject cross = null!;
     readonly Image[] changeIcons = new Image[2];
     ArtworkImage ribbon = null!;
     RectTransform participantArea = null!;
@@ -66,7 +66,7 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        removedCross.SetActive(outcome.presenceChange == CardChange.Removed);
+        cross.SetActive(outcome.addOrRemove == AddOrRemove.Removed);
         outcome.WriteTo(result);
         List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
             ? outcome.IconsOfOtherChanges.Prepend(numberIcon) : outcome.IconsOfOtherChanges];
@@ -117,7 +117,7 @@ sealed class UI_TurnHistoryItem : Component
             var crossIcon = item.participantArea.Object.AddIcon("cancel");
             crossIcon.Color = Tone.Red.Middle;
             crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
-            item.removedCross = crossIcon.Object;
+            item.cross = crossIcon.Object;
             for (var i = 0; i < item.changeIcons.Length; i++)
             {
                 item.changeIcons[i] = item.participantArea.Object.AddIcon("card-draw");
@@ -136,7 +136,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberBelowEdge: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
+                        numberBottomOverhang: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

@@ -2,7 +2,9 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>All actions in the match, the latest first. The heading of a turn is below its actions.</summary>
+/// <summary>
+/// All actions in the match, from the latest to the first. So the heading of a turn is below the actions of that turn.
+/// </summary>
 public sealed class UI_TurnHistoryManager : Component
 {
     const int MaxUngroupedParticipants = 3;
@@ -49,8 +51,8 @@ public sealed class UI_TurnHistoryManager : Component
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
-        if (entry.AttackingHero is not null)
-            lines.Add(new(Participant: entry.AttackingHero));
+        if (entry.AttackingWeaponOwner is not null)
+            lines.Add(new(Participant: entry.AttackingWeaponOwner));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
         AddParticipants(entry.NewCards, HistoryEntry.NewCardIcon);
 

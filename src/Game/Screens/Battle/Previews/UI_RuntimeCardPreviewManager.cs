@@ -13,7 +13,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
     {
-        RemoveArrowFromBoard();
+        CancelTargetSelection();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
         notes.Show(GetGlossary(runtimeCard));
     }

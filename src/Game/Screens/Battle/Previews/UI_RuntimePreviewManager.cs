@@ -20,8 +20,8 @@ public abstract class UI_RuntimePreviewManager : Component
         SetWaiting(true);
     }
 
-    /// <summary>Returns false if the preview was not waiting for a tap.</summary>
-    public bool StopWaitingForTap()
+    /// <summary>Continues as if the player had tapped. Returns false if the preview was not waiting.</summary>
+    public bool CloseIfWaiting()
     {
         if (waitForTap is null)
             return false;
@@ -37,7 +37,7 @@ public abstract class UI_RuntimePreviewManager : Component
         SetWaiting(false);
     }
 
-    protected static void RemoveArrowFromBoard()
+    protected static void CancelTargetSelection()
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.currentTargetArrow.NullIfDestroyed()?.Object.Destroy();

@@ -54,7 +54,7 @@ sealed class TraitPicker : Component
     {
         row.Index = index;
         if (index == 0)
-            row.Label.ShowAnyTrait(category);
+            row.Label.ShowAnyTraitText(category);
         else
             row.Label.Setup(traits[index - 1], category);
     }

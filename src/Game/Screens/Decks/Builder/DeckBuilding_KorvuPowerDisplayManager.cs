@@ -26,7 +26,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
         {
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);
             if (i < m_currentPowers.Count)
-                // deckKorvuId is -1 because these tiles do not show the Korvu's traits.
+                // With the id -1, the tile does not show which traits of the Korvu grant the power.
                 m_uiPowers[i].Refresh(m_currentPowers[i],
                     m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, deckKorvuId: -1);
         }

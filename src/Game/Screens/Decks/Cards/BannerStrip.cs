@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The background of a card's banner in a list, with the small figure from the card's picture.</summary>
-sealed record BannerStrip(int CardId, CardSetLook Look, string IconIfNoPicture, bool IsGold) : Artwork
+sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold) : Artwork
 {
     public float FigureCenterFromRight { get; init; } = 84;
 
@@ -17,8 +17,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string IconIfNoPicture, 
     public static BannerStrip ForCard(UI_CardData card)
     {
         var cardId = card.Card.currentId;
-        var iconIfNoPicture = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString;
-        return new(cardId.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], iconIfNoPicture, cardId.isGold);
+        var icon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString;
+        return new(cardId.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], icon, cardId.isGold);
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -65,7 +65,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string IconIfNoPicture, 
         var figureCenterX = area.Right - FigureCenterFromRight;
         if (CardArt.GetForeground(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(figureCenterX, area.MidY), scale: area.Height / 190);
-        else if (IconIfNoPicture.Length > 0)
-            IconFigure.Paint(canvas, IconIfNoPicture, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);
+        else if (Icon.Length > 0)
+            IconFigure.Paint(canvas, Icon, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);
     }
 }

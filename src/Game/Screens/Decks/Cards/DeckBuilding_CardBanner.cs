@@ -21,7 +21,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.isInDeckList = isInDeckList;
             banner.m_bannerBGImage = area.Object.AddPainting(
                 new BannerStrip(CardId: 0, new("#000000", "#000000", "#000000", ""),
-                    IconIfNoPicture: "", IsGold: false),
+                    Icon: "", IsGold: false),
                 "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },

@@ -31,7 +31,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             tile.newRibbon = ribbon.Object;
             tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
             tile.limitReasonLabel =
-                AddPaperLabel(cell, "Reason", ShelfPainter.PaintUnavailableReasonPaper, width: 214, textSize: 27);
+                AddPaperLabel(cell, "Reason", ShelfPainter.PaintReasonPaper, width: 214, textSize: 27);
         });
     }
 

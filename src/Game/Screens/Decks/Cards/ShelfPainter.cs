@@ -20,7 +20,7 @@ static class ShelfPainter
 
     public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, tint: null);
 
-    public static void PaintUnavailableReasonPaper(SKCanvas canvas, SKRect area) =>
+    public static void PaintReasonPaper(SKCanvas canvas, SKRect area) =>
         PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
 
     public static void PaintUnavailableOverlay(SKCanvas canvas, SKRect area)

@@ -155,7 +155,7 @@ static class FilterBoard
     }
 
     static IEnumerable<TriggerTypes> TriggersByFrequency =>
-        GameTables.Shipped.CardCatalogue.SelectMany(static card => card.abilityData)
+        GameTables.Shipped.CardRules.SelectMany(static card => card.abilityData)
             .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value)
             .Select(static entry => entry.Key);
 

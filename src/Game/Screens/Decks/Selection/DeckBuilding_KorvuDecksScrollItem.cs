@@ -26,20 +26,21 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             row.m_korvuID = korvuID;
             var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddTo(area.Object);
-            var deckBacks = new RectTransform[DeckSlotCount];
+            var areasBehindHull = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)
             {
-                deckBacks[i] = area.Object.AddArea("Cargo");
-                deckBacks[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                areasBehindHull[i] = area.Object.AddArea("Cargo");
+                areasBehindHull[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
             hull.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
             for (var i = 0; i < DeckSlotCount; i++)
             {
-                var deckFront = area.Object.AddArea("Front");
-                deckFront.PlaceTopLeft(430 + i * 428, 0, 400, Height);
-                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(deckBacks[i].Object, deckFront.Object);
+                var areaInFrontOfHull = area.Object.AddArea("Front");
+                areaInFrontOfHull.PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                row.m_deckScrollItems[i] =
+                    DeckBuilding_DeckScrollItem.AddTo(areasBehindHull[i].Object, areaInFrontOfHull.Object);
             }
             area.Object.AddCustomPainting(DeckSelectionPainter.PaintWavesOverHull, 6, "Waves")
                 .Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), 0, -26, 0, -46);

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A Korvu in the deck selection, which sits in a boat with its decks.</summary>
+/// <summary>The Korvu in a boat of the deck selection. The boat also carries the Korvu's decks.</summary>
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
     UILocLabelTextMesh m_korvuName = null!;

@@ -9,7 +9,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     UILocLabelTextMesh messageLabel = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool isChallengeOver, hasFinalMessage, isRejected;
+    bool isChallengeOver, wasEndReasonGiven, isRejected;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
@@ -28,7 +28,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
-        isChallengeOver = hasFinalMessage = isRejected = false;
+        isChallengeOver = wasEndReasonGiven = isRejected = false;
         session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => ShowRejection(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteImpossible += ShowRejection;
@@ -40,7 +40,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
 
     public void UI_ClosePanel()
     {
-        ShowFinalMessage(LocIDs.Matchmaking_InviteCancelled);
+        ShowEndReason(LocIDs.Matchmaking_InviteCancelled);
         session?.CancelSession();
     }
 
@@ -67,7 +67,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void EndChallenge()
     {
         isChallengeOver = true;
-        if (!hasFinalMessage)
+        if (!wasEndReasonGiven)
             messageLabel.Set(LocIDs.Social_ErrorMessage_RequestFailed);
         Close(afterSeconds: isRejected ? 3.5f : 1);
     }
@@ -75,12 +75,12 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void ShowRejection(LocID text)
     {
         isRejected = true;
-        ShowFinalMessage(text);
+        ShowEndReason(text);
     }
 
-    void ShowFinalMessage(LocID text)
+    void ShowEndReason(LocID text)
     {
-        hasFinalMessage = true;
+        wasEndReasonGiven = true;
         ShowText(text, canCancel: false);
     }
 

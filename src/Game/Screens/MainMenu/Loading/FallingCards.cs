@@ -32,11 +32,11 @@ sealed class FallingCards : Component
         for (var i = 0; i < cards.Count; i++)
         {
             var progress = (float)((Time.UnscaledNow / FallSeconds + (float)i / cards.Count) % 1);
-            var turnAngle = progress * 2.4f + i;
+            var flipAngle = progress * 2.4f + i;
             cards[i].LocalPosition =
                 new(-HorizontalDistance * progress, 330 * MathF.Sin(progress * 2.6f) - 60 * progress, 0);
             cards[i].LocalAngles = new(0, 0, 24 - progress * 70 + i * 12);
-            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turnAngle)), 1, 1)
+            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(flipAngle)), 1, 1)
                 * MathF.Min(1, 0.3f + progress * 4);
         }
     }

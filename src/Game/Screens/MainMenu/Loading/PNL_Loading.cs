@@ -141,8 +141,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // If FSM_Loading has not fully faded in the canvas around this screen yet, a fade-out from full opacity would
-        // make the screen flash.
+        // While the canvas around this screen is still fading in, a fade-out from full opacity would make the screen
+        // flash.
         var canvasAlpha = Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1;
         animator.OnClose.Tween.From = new(canvasAlpha);
         var initialAmount = loadingBar.Amount;

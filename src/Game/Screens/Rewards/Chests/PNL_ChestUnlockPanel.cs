@@ -190,7 +190,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         if (seconds == 0)
             part.AnchoredPosition = new(x, y);
         else
-            part.MoveAnchoredTo(new(x, y), seconds);
+            part.MoveAnchoredPositionTo(new(x, y), seconds);
 
         Vector2 GetCenter() =>
             new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;

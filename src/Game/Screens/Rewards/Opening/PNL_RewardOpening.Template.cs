@@ -19,20 +19,20 @@ public sealed partial class PNL_RewardOpening
             skipArea.Object.Add<Button>().WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.SkipAhead();
             panel.skipArea = skipArea.Object;
-            var figuresAndTable = panel.Object.AddArea("Background");
-            figuresAndTable.Fill();
-            panel.backgroundCanvasGroup = figuresAndTable.Object.Add<CanvasGroup>();
+            var scrollerBackground = panel.Object.AddArea("Background");
+            scrollerBackground.Fill();
+            panel.backgroundCanvasGroup = scrollerBackground.Object.Add<CanvasGroup>();
             foreach (var (pictureName, xFromEdge, isFlipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var character = figuresAndTable.Object.AddCutoutPicture(pictureName, isFlipped: isFlipped);
+                var character = scrollerBackground.Object.AddCutoutPicture(pictureName, isFlipped: isFlipped);
                 character.Area.Place(new(xFromEdge < 0 ? 1 : 0, 0), new(xFromEdge, 120), new(420, 330),
                     pivot: new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
             }
-            var table = figuresAndTable.Object.AddPainting(new Ledge(), "Table");
+            var table = scrollerBackground.Object.AddPainting(new Ledge(), "Table");
             table.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -80, bottom: -30, right: -80, top: -170);
-            panel.tornPack = figuresAndTable.Object.AddArea("Torn pack")
+            panel.tornPack = scrollerBackground.Object.AddArea("Torn pack")
                 .Object.Add<ArtworkImage>(static painting => painting.IsRaycastTarget = false);
             panel.tornPack.Area.Place(new(0.5f, 0), new(0, 134), new(300, 148), pivot: new(0.5f, 0));
             var rarityGemArea = table.Object.AddArea("Gems");

@@ -114,7 +114,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
     }
 
-    /// <summary>Called after each reward, but shows the button only after the last one.</summary>
+    /// <summary>
+    /// Despite its name, OnAllRewardsFlipped calls this method after each reward. Only the last call shows the button.
+    /// </summary>
     public void ShowCloseButton()
     {
         if (++totalFlippedCards < allRewardsToShow.Count)

@@ -19,7 +19,7 @@ public sealed partial class RT_RewardOpening
 
     static readonly float[] ShakeTimes = [0.85f, 1.3f, 1.75f];
 
-    static readonly Color[][] SparkColorsByChestRarity =
+    static readonly Color[][] ConfettiColorsByChestRarity =
     [
         ParseColors("#FFD27A", "#FFB04A", "#FFF0C0"),
         ParseColors("#8AD4FF", "#E4F4FF", "#FFC93C"),
@@ -86,11 +86,11 @@ public sealed partial class RT_RewardOpening
             var chest = OpeningChest.AddTo(chestParent, rarity);
             chest.Object.LocalScale = new(ChestScale);
             openingChests.Add(chest);
-            var sparkSource = AddPart(chest.Object, "Mouth");
-            sparkSource.LocalPosition = new(0, 0.7f, 0);
-            scene.chestParticleParents.Add(new(rarity, sparkSource));
-            var sparks = AddSparks(root, SparkColorsByChestRarity[(int)rarity], hasCoins: true);
-            scene.particleGroups.Add(new(rarity, sparks));
+            var confettiSource = AddPart(chest.Object, "Mouth");
+            confettiSource.LocalPosition = new(0, 0.7f, 0);
+            scene.chestParticleParents.Add(new(rarity, confettiSource));
+            var confetti = AddConfetti(root, ConfettiColorsByChestRarity[(int)rarity], hasCoins: true);
+            scene.particleGroups.Add(new(rarity, confetti));
             scene.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
         }
         List<CardPack> cardPacks = [];
@@ -100,8 +100,8 @@ public sealed partial class RT_RewardOpening
             cardPacks.Add(pack);
             scene.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }
-        var packSparks = AddSparks(root, SparkColorsByChestRarity[(int)ChestRarityEnum.Gold], hasCoins: false);
-        packSparks.LocalPosition = new(0, 1.4f, 0);
+        var packConfetti = AddConfetti(root, ConfettiColorsByChestRarity[(int)ChestRarityEnum.Gold], hasCoins: false);
+        packConfetti.LocalPosition = new(0, 1.4f, 0);
 
         scene.chestDirectorGroup.director = CreateTimeline("Chest Director", chestParent, ChestYaw,
             new(0, 0.75f * ChestScale, 0),
@@ -110,12 +110,12 @@ public sealed partial class RT_RewardOpening
             out scene.au_TimelineTriggerChest);
         scene.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packParent, yaw: 0, new(0, 1.46f, 0.1f),
             openness => cardPacks.ForEach(pack => pack.TearProgress = MathF.Max(0, openness)),
-            () => PlayParticles(packSparks), out scene.au_TimelineTriggerCardPack);
+            () => PlayParticles(packConfetti), out scene.au_TimelineTriggerCardPack);
         scene.chestDirectorGroup.allItemsToActive.Add(chestParent);
         scene.cardPackDirectorGroup.allItemsToActive.Add(packParent);
 
         Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
-            Action<float> setOpenness, Action playSparks, out Au_TimelineTriggerCardOpening sounds)
+            Action<float> setOpenness, Action playConfetti, out Au_TimelineTriggerCardOpening sounds)
         {
             // The glow's colour shows the best reward's rarity, but at most maxGlowRarity, which each shake raises.
             var maxGlowRarity = 0;
@@ -163,7 +163,7 @@ public sealed partial class RT_RewardOpening
                     ShowGlow(0.5f + progress * 3.5f);
                 }, Ease.OutQuad)
                 .Animate(EndTime - FlashDuration, EndTime, ShowFlash, Ease.InCubic)
-                .CallAt(OpenTime, playSparks)
+                .CallAt(OpenTime, playConfetti)
                 .SignalAt(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)
@@ -231,10 +231,10 @@ public sealed partial class RT_RewardOpening
         return dust;
     }
 
-    static SceneObject AddSparks(SceneObject root, Color[] colors, bool hasCoins)
+    static SceneObject AddConfetti(SceneObject root, Color[] colors, bool hasCoins)
     {
-        var sparks = AddPart(root, "Sparks");
-        AddPart(sparks, "Foil").Add<ParticleSystem>(foil =>
+        var confetti = AddPart(root, "Sparks");
+        AddPart(confetti, "Foil").Add<ParticleSystem>(foil =>
         {
             (foil.PlaysOnEnable, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
                 (false, [new(0, Count: 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
@@ -243,7 +243,7 @@ public sealed partial class RT_RewardOpening
             (foil.Pictures, foil.Colors, foil.Order) = ([FoilPiece], colors, 2);
         });
         if (hasCoins)
-            AddPart(sparks, "Coins").Add<ParticleSystem>(static coins =>
+            AddPart(confetti, "Coins").Add<ParticleSystem>(static coins =>
             {
                 (coins.PlaysOnEnable, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
                     (false, [new(0, Count: 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
@@ -251,6 +251,6 @@ public sealed partial class RT_RewardOpening
                     (EmissionShapes.Cone(30, radius: 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
                 coins.Order = 2;
             });
-        return sparks;
+        return confetti;
     }
 }

@@ -70,12 +70,12 @@ public sealed partial class RT_RewardOpening : Component
 
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
-        var sparkSource = chestParticleParents.Find(entry => entry.chestType == chestType)?.parent;
-        var sparks = particleGroups.Find(entry => entry.chestType == chestType)?.parent;
-        if (sparkSource is null || sparks is null)
+        var confettiSource = chestParticleParents.Find(entry => entry.chestType == chestType)?.parent;
+        var confetti = particleGroups.Find(entry => entry.chestType == chestType)?.parent;
+        if (confettiSource is null || confetti is null)
             return;
-        sparks.SetParent(sparkSource, keepWorldPose: false);
-        sparks.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        confetti.SetParent(confettiSource, keepWorldPose: false);
+        confetti.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     void Play(Timeline timeline, Action OnSequenceFinished)

@@ -40,18 +40,18 @@ sealed record RewardBackground : Artwork
             for (var floor = 0; floor < floorCount; floor++)
             {
                 var top = groundY - (floor + 1) * houseWidth * 0.42f;
-                var floorSize = houseWidth * 0.36f * (1 - floor * 0.2f);
+                var widthUnit = houseWidth * 0.36f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - floorSize * 0.76f, top, floorSize * 1.52f, houseWidth * 0.5f), 4))
+                    Skia.RoundRect(Skia.Rect(x - widthUnit * 0.76f, top, widthUnit * 1.52f, houseWidth * 0.5f), 4))
                     canvas.FillWithGradient(wall, lightColor, darkColor);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - floorSize * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - floorSize * 0.6f, top - 4),
-                        Skia.Point(x - floorSize * 0.4f, top - houseWidth * 0.16f));
-                    path.LineTo(x + floorSize * 0.4f, top - houseWidth * 0.16f);
-                    path.QuadTo(Skia.Point(x + floorSize * 0.6f, top - 4),
-                        Skia.Point(x + floorSize * 1.2f, top + 6));
+                    path.MoveTo(x - widthUnit * 1.2f, top + 6);
+                    path.QuadTo(Skia.Point(x - widthUnit * 0.6f, top - 4),
+                        Skia.Point(x - widthUnit * 0.4f, top - houseWidth * 0.16f));
+                    path.LineTo(x + widthUnit * 0.4f, top - houseWidth * 0.16f);
+                    path.QuadTo(Skia.Point(x + widthUnit * 0.6f, top - 4),
+                        Skia.Point(x + widthUnit * 1.2f, top + 6));
                     path.Close();
                 });
                 canvas.FillWithGradient(roof, lightColor.Lighten(0.16f), darkColor);
@@ -60,8 +60,8 @@ sealed record RewardBackground : Artwork
                 foreach (var offset in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + offset * floorSize - floorSize * 0.2f, top + houseWidth * 0.13f,
-                            floorSize * 0.4f, houseWidth * 0.17f), 4);
+                        Skia.Rect(x + offset * widthUnit - widthUnit * 0.2f, top + houseWidth * 0.13f,
+                            widthUnit * 0.4f, houseWidth * 0.17f), 4);
                     canvas.FillWithGradient(window, litColor.Lighten(0.3f), litColor);
                 }
             }

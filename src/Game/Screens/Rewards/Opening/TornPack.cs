@@ -7,14 +7,14 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>An open pack, and beside it the strip that was torn off.</summary>
 sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
-    const float HalfWidth = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
+    const float HalfWidth = PackDesign.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
     // Leaves room for the strip on the right.
     public override Vector4 Overhang => new(50, 40, 270, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var print = new PackArtwork(Kind).Print;
+        var design = new PackArtwork(Kind).Design;
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Height / Height);
         using (var back = CreatePackShape(Height + 14, toothHeight: 9, seed: 5))
@@ -25,7 +25,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         }
         // The front shows the lower half of the pack's usual picture, but without the Korvu.
         using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
-            print.Draw(canvas, front, height: Height * 2, korvuHeight: 0);
+            design.Draw(canvas, front, height: Height * 2, korvuHeight: 0);
         canvas.DrawGlow(0, -Height, radius: HalfWidth, Skia.Hex("#FFF0A8"), strength: 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
@@ -40,7 +40,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         canvas.DrawShadow(strip, size: 8, strength: 0.5f);
         canvas.Stroke(strip, Skia.Ink, width: 9);
         canvas.ClipPath(strip, antialias: true);
-        PackPrint.DrawFolds(canvas, y: -StripHeight - 8, print.LightColor, print.DarkColor);
+        PackDesign.DrawFolds(canvas, y: -StripHeight - 8, design.LightColor, design.DarkColor);
     }
 
     static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>

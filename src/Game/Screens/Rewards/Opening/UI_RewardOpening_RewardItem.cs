@@ -20,7 +20,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public bool IsTrembling { get; private set; }
 
-    public bool IsFaceUp => flipped && !rewardBack.IsActiveSelf;
+    public bool IsFrontVisible => flipped && !rewardBack.IsActiveSelf;
 
     public virtual bool IsNewCard => false;
 

@@ -10,7 +10,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UILocLabelTextMesh cardAmountText = null!;
     public UI_CardData? cardData;
 
-    SceneObject newCardRibbon = null!, goldPlate = null!;
+    SceneObject newCardRibbon = null!, foilPlate = null!;
     int copyCount;
 
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
@@ -34,10 +34,10 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
         item.newCardRibbon = ribbon.Object;
-        var goldPlate = face.AddPlate(Tone.Gold);
-        goldPlate.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
-        goldPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
-        item.goldPlate = goldPlate.Object;
+        var foilPlate = face.AddPlate(Tone.Gold);
+        foilPlate.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
+        foilPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
+        item.foilPlate = foilPlate.Object;
     });
 
     public override LocID Title => new($"DeckBuilding_Rarity_{Rarity}");
@@ -60,7 +60,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         cardAmountText.Object.Parent!.SetActive(copyCount > 1);
         cardData = CardService.instance.GetUICardData(cardId);
         newCardRibbon.SetActive(IsNewCard);
-        goldPlate.SetActive(cardId.isGold);
+        foilPlate.SetActive(cardId.isGold);
         card.RenderCard(cardId).Forget();
         revealFx.ForEach(static effect => effect.highlight.SetActive(false));
         foreach (var (rarity, highlight) in highlights)

@@ -38,7 +38,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
         IEnumerator Pause(float seconds)
         {
-            for (var time = 0f; time < seconds && !isSkippingChestPauses; time += Time.Delta)
+            for (var time = 0f; time < seconds && !isSkippingChestAnimation; time += Time.Delta)
                 yield return null;
         }
 

@@ -29,7 +29,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     UILocLabelTextMesh newCardsLabel = null!;
     ArtworkImage chestPainting = null!;
     Button[] arrows = [];
-    bool isSkippingToEnd, isSkippingChestPauses;
+    bool isSkippingToEnd, isSkippingChestAnimation;
     Routine? snapRoutine;
 
     internal Artwork? ChestArtwork { set => chestPainting.Artwork = value; }
@@ -38,7 +38,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     float ItemsFromCenterToEdge => rect.Size.X / 2 / ItemDistance;
 
-    bool AreAllFaceUp => allSpawnedCards.TrueForAll(static item => item.IsFaceUp);
+    bool AreAllFrontsVisible => allSpawnedCards.TrueForAll(static item => item.IsFrontVisible);
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
@@ -93,7 +93,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         itemWithVisibleTitle = null;
-        isSkippingToEnd = isSkippingChestPauses = false;
+        isSkippingToEnd = isSkippingChestAnimation = false;
         chestPainting.Object.SetActive(false);
         newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
@@ -103,8 +103,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public void ShowNextCard()
     {
         dragging = false;
-        isSkippingChestPauses = true;
-        if (AreAllFaceUp)
+        isSkippingChestAnimation = true;
+        if (AreAllFrontsVisible)
             return;
         if (isSkippingToEnd)
         {
@@ -170,7 +170,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         {
             var item = allSpawnedCards[i];
             var offset = GetOffsetFromCenter(item);
-            if (item.IsFaceUp)
+            if (item.IsFrontVisible)
                 gemRow.FillSocket(i, item.Rarity, isCoin: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
@@ -187,7 +187,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     void UpdateArrows()
     {
-        var canUseArrows = allSpawnedCards.Count > 0 && AreAllFaceUp;
+        var canUseArrows = allSpawnedCards.Count > 0 && AreAllFrontsVisible;
         arrows[0].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[0]) < -ItemsFromCenterToEdge);
         arrows[1].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[^1]) > ItemsFromCenterToEdge);
     }
@@ -204,12 +204,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     void UpdateTitle()
     {
         var middleItem = allSpawnedCards.Find(item => MathF.Abs(GetOffsetFromCenter(item)) < 0.5f);
-        if (middleItem is { IsFaceUp: false })
+        if (middleItem is { IsFrontVisible: false })
         {
             itemWithVisibleTitle = null;
             title.Object.SetActive(false);
         }
-        if (middleItem is not { IsFaceUp: true } || middleItem == itemWithVisibleTitle)
+        if (middleItem is not { IsFrontVisible: true } || middleItem == itemWithVisibleTitle)
             return;
         itemWithVisibleTitle = middleItem;
         if (middleItem.Rarity >= CardRarityEnum.Epic && !isSkippingToEnd)

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 
 sealed record PackPicture(CardPackType PackType) : ShopItemPicture
 {
-    const float Width = PackPrint.Width, Height = 352;
+    const float Width = PackDesign.Width, Height = 352;
 
     protected override SKSize PictureSize => new(250, 408);
 
@@ -13,8 +13,8 @@ sealed record PackPicture(CardPackType PackType) : ShopItemPicture
     {
         using var shape = CreateShape();
         canvas.DrawShadow(shape, size: 22, strength: 0.6f);
-        var print = PackPrint.ForPack(PackType);
-        print.Draw(canvas, shape, Height, korvuHeight: Height * print.RelativeKorvuHeight);
+        var design = PackDesign.ForPack(PackType);
+        design.Draw(canvas, shape, Height, korvuHeight: Height * design.RelativeKorvuHeight);
         if (PackType == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])

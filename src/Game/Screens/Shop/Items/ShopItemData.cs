@@ -57,7 +57,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     // The price is checked too, because only packs set purchaseWithZozove.
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
-    public bool CannotBeBoughtAgain => oneTimeOnly && hasBeenPurchasedPreviously;
+    public bool IsAlreadyOwned => oneTimeOnly && hasBeenPurchasedPreviously;
 
     public virtual int CompareTo(ShopItemData? other)
     {

@@ -30,12 +30,12 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
             UpdateImage(item.purchasePageImageSprite);
         else
             item.OnPurchasePageImageLoaded += UpdateImage;
-        buyButton.IsInteractable = !item.CannotBeBoughtAgain;
+        buyButton.IsInteractable = !item.IsAlreadyOwned;
         UpdateTitles(item.largeTitle, item.smallTitle);
         UpdatePrice(item.price, item.CostsZozove);
         UpdateAmount(item.amountOfItem, item.ShouldDisplayAmount);
         UpdateBuyButtonLabel(item);
-        if (item.CannotBeBoughtAgain)
+        if (item.IsAlreadyOwned)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
         balanceLabel.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));

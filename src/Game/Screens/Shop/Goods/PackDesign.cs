@@ -7,18 +7,19 @@ namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a Korvu in front of rays, and a band with a medal at the bottom.</summary>
 /// <param name="RelativeKorvuHeight">The Korvu's height as a multiple of the pack's height.</param>
-sealed record PackPrint(
+sealed record PackDesign(
     SKColor LightColor, SKColor DarkColor, Func<SKImage> LoadKorvu, float RelativeKorvuHeight = 0.9f)
 {
     public const float Width = 206;
 
+    /// <summary>Shows a Korvu in a shinobi suit.</summary>
     const string RarePackPicture = "pack-shadow";
 
     public string MedalIcon { get; init; } = "paw-print";
 
     public bool IsKorvuInFrontOfBand { get; init; }
 
-    public static PackPrint ForPack(CardPackType kind) => kind switch
+    public static PackDesign ForPack(CardPackType kind) => kind switch
     {
         CardPackType.Rare =>
             new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture(RarePackPicture)),
@@ -31,10 +32,10 @@ sealed record PackPrint(
         },
     };
 
-    public static PackPrint ForDiscipline(int id)
+    public static PackDesign ForDiscipline(int id)
     {
         var cardSetLook = GameTables.Shipped.CardSetLooks[id];
-        var rarestFighter = GameTables.Shipped.CardCatalogue.Where(
+        var rarestFighter = GameTables.Shipped.CardRules.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
         var color = Skia.Hex(cardSetLook.FrameColor);

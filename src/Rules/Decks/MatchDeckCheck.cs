@@ -4,9 +4,10 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>
-/// The player whose deck is checked before a match. Which cards this player owns is unknown, so all count as owned.
+/// Selects the allowed cards of a player's deck before a match. An instance describes that player to
+/// <see cref="DeckValidation"/>. Which cards the player owns is unknown, so all cards count as owned.
 /// </summary>
-public sealed class MatchDeckRules(
+public sealed class MatchDeckCheck(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     const int NoCardSetId = -1;
@@ -21,7 +22,7 @@ public sealed class MatchDeckRules(
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);
-        var owner = new MatchDeckRules(
+        var owner = new MatchDeckCheck(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = disciplineId });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))

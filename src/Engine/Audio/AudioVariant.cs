@@ -1,15 +1,15 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>One of the sounds of an <see cref="AudioItem"/>.</summary>
-public sealed class AudioSubItem
+public sealed class AudioVariant
 {
     readonly Func<Task<Sound>> load;
 
     /// <param name="load">Called each time the sound is played.</param>
-    public AudioSubItem(Func<Task<Sound>> load) => this.load = load;
+    public AudioVariant(Func<Task<Sound>> load) => this.load = load;
 
     /// <param name="file">In the format Ogg Vorbis.</param>
-    public AudioSubItem(string file)
+    public AudioVariant(string file)
     {
         File = file;
         Task<Sound>? decodingTask = null;

@@ -7,12 +7,12 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Game.Tests.Backend;
 
 /// <summary>Starts a real server with an empty database.</summary>
-public sealed class PrivateServer : IDisposable
+public sealed class TemporaryServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    public PrivateServer(int completedTutorialStages = UserStatisticKeys.CheckpointAfterTutorial)
+    public TemporaryServer(int completedTutorialStages = UserStatisticKeys.CheckpointAfterTutorial)
     {
         Clock.Now = DateTimeOffset.UtcNow;
         Options = new ServerOptions

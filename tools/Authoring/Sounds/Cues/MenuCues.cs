@@ -3,7 +3,7 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-static class CollectionCues
+static class MenuCues
 {
     public static readonly Cue[] All =
     [
@@ -56,7 +56,7 @@ static class CollectionCues
         new("Sfx", "Select_WoofChun", 2, -20, (sound, _) => sound.Hit(Metal, G4, 0, -6, 0.35, 4)
             .Hit(Metal, D6, 0.01, -16, 0.3, 2).Tune("koto", "G4", 0.16, "G D' -", 0.15, -1)
             .Speak(Speakers.Hound, "Woo", 0.35, -12).FinishWithReverb(24)),
-        new("Sfx", "Select_Grellkai", 2, -20, (sound, _) => sound.Hit(Floor, 65, 0, 3, 0.8, 2)
+        new("Sfx", "Select_Grellkai", 2, -20, (sound, _) => sound.Hit(WoodenFloor, 65, 0, 3, 0.8, 2)
             .Hit(Drum, 65, 0.01, 3, 0.8, 1.8).Hit(Stone, 196, 0.02, -1, 0.7)
             .Speak(Speakers.Mastiff, "Grroff!", 0.16, 1).Tune("horns", "G2", 0.25, "G D", 0.1, -2, "G")
             .FinishWithReverb(18)),

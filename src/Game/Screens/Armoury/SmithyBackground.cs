@@ -5,9 +5,10 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>The wall behind a screen with cards. It has a fireplace and a smith on the right.</summary>
-sealed class HearthWall : Component
+sealed class SmithyBackground : Component
 {
-    public const float ForgeWidth = 780;
+    /// <summary>Screens keep this width free on the right, for the fireplace and the smith.</summary>
+    public const float SmithyWidth = 780;
 
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
@@ -15,12 +16,13 @@ sealed class HearthWall : Component
     ArtworkImage smith = null!;
     ParticleSystem sparks = null!;
 
-    public static HearthWall AddTo(SceneObject screen)
+    public static SmithyBackground AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
         fire.FillBetweenAnchors(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
             bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
-        return fire.Object.Add<HearthWall>(hearth => hearth.AddParts(screen));
+        // The component sits on the fire. The wall is painted in front of the fire, with an opening.
+        return fire.Object.Add<SmithyBackground>(background => background.AddParts(screen));
     }
 
     public void PlayHammerBlow()
@@ -126,7 +128,7 @@ sealed class HearthWall : Component
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.FillBetweenAnchors(new(1, 0), Vector2.One, left: -ForgeWidth, bottom: 100);
+        emberArea.FillBetweenAnchors(new(1, 0), Vector2.One, left: -SmithyWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =

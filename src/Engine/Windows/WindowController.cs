@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>Remembers the size of the window, switches to full screen and changes the pointer's shape.</summary>
-sealed class WindowSizeAndCursor
+sealed class WindowController
 {
     const string WidthPreferenceKey = "Window.Width", HeightPreferenceKey = "Window.Height",
         FullScreenPreferenceKey = "Window.FillsScreen";
@@ -19,7 +19,7 @@ sealed class WindowSizeAndCursor
     bool isFullScreen;
     MouseCursor currentCursor;
 
-    public WindowSizeAndCursor(World world)
+    public WindowController(World world)
     {
         this.world = world;
         Raylib.SetWindowMinSize(MinWidth, MinHeight);

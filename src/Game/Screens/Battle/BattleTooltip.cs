@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Battle.Previews;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>Explains the card, weapon or power under the pointer during a match.</summary>
-sealed class TableTooltip : Tooltip
+sealed class BattleTooltip : Tooltip
 {
     public HudSide[] sides = [];
     public UI_RuntimeCardPreviewManager cardPreview = null!;
@@ -56,7 +56,8 @@ sealed class TableTooltip : Tooltip
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
-        // Only HudExhibits has weapons without a card. Such a weapon shows a power, so that power is described.
+        // In HudExhibits, a weapon may have no card. The HUD then shows the icon of a power in the weapon's place, so
+        // the tooltip describes that power.
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
     }
