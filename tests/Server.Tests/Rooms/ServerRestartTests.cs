@@ -12,9 +12,8 @@ public sealed class ServerRestartTests
             var duel =
                 await Duel.CreateInRoomAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
             var opponentClient = duel.Opponent.Device.Client;
-            // The server is killed before it can notice that the referee is disconnected.
-            proxy.BlockConnections();
             await server.KillAsync();
+            proxy.BlockConnections();
             await server.StartProcessAsync();
             await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.SeemsSilent));
             // The restarted server has not set RoomPlayer.IsSilent yet. The client has noticed the silence itself.
