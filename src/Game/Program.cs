@@ -30,7 +30,7 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
-    EnvironmentVariables.RestartGameIfUnset(crashReportFolder: logFolder);
+    EnvironmentVariables.Set(crashReportFolder: logFolder);
     // MayStart returns false after sending the link to a game that is already running.
     if (!SingleInstance.MayStart(link, DataFolder.Path))
         return 0;

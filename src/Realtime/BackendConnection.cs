@@ -36,7 +36,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     public Task<string> CallFunctionAsync(string functionName, object? parameter = null)
     {
         // Serialise the parameter immediately, because the caller may change it during the call.
-        var body = RecordJson.WriteRequest(parameter ?? "");
+        var body = RecordJson.WriteFunctionParameter(parameter ?? "");
         return Task.Run(() => PostAsync($"function/{functionName}", body));
     }
 

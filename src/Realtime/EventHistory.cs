@@ -31,7 +31,7 @@ internal sealed class EventHistory
     /// <summary>
     /// Returns each recipient who has not confirmed all events, with the number that the next event to him will have.
     /// </summary>
-    public Recipient[] FindRecipientsYetToConfirm() =>
+    public Recipient[] FindRecipientsWithUnconfirmedEvents() =>
         [.. sentEventsByRecipient
             .Where(entry => confirmedCountsByRecipient.GetValueOrDefault(entry.Key) < entry.Value.Count)
             .Select(entry =>

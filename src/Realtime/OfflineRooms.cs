@@ -31,6 +31,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)
     {
+        // The only possible recipient is this player.
         foreach (var (_, eventNumber) in recipients)
             listener.EventReceived(new EventData(eventCode, content.UnpackValue(), ActorNumber, eventNumber));
         return Task.CompletedTask;

@@ -33,10 +33,10 @@ public sealed partial class RealtimeClient
     {
         lastSentSessionTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, notify => synchronizationContext.Post(_ =>
+        return newLink = new ServerLink(settings, callListener: call => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
-                notify(this);
+                call(this);
         }, null));
     }
 

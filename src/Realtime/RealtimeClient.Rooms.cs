@@ -89,7 +89,6 @@ public sealed partial class RealtimeClient
         else if (data is { Code: ReconnectedCode or ReceivedCountCode, Content: int receivedCount })
         {
             if (data.Code == ReconnectedCode && data.Sender != ownActorNumber)
-                // While the sender was disconnected, he may have raised events that have not arrived here.
                 ReportReceivedCount(data.Sender);
             ResendEvents(data.Sender, receivedCount);
         }
@@ -130,11 +129,12 @@ public sealed partial class RealtimeClient
         history.AllowRepeatedEventRequests();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
-        var previousRecipients = recipientsYetToConfirm;
-        recipientsYetToConfirm =
-            [.. history.FindRecipientsYetToConfirm().Where(recipient => room!.Find(recipient.Actor) != null)];
-        if (recipientsYetToConfirm.Length > 0 && recipientsYetToConfirm.SequenceEqual(previousRecipients))
-            roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsYetToConfirm);
+        var previousRecipients = recipientsWithUnconfirmedEvents;
+        recipientsWithUnconfirmedEvents =
+            [.. history.FindRecipientsWithUnconfirmedEvents().Where(recipient => room!.Find(recipient.Actor) != null)];
+        if (recipientsWithUnconfirmedEvents.Length > 0
+            && recipientsWithUnconfirmedEvents.SequenceEqual(previousRecipients))
+            roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsWithUnconfirmedEvents);
         if (++pingAnswersSinceJoining % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }

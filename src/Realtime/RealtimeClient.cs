@@ -30,7 +30,7 @@ public sealed partial class RealtimeClient : IRoomListener
     int ownActorNumber;
     Room? roomReceivedWhileJoining;
     EventHistory history = new();
-    Recipient[] recipientsYetToConfirm = [];
+    Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
     int pingAnswersSinceJoining;
     // When the server last answered a ping or let the player into a room.
@@ -40,7 +40,6 @@ public sealed partial class RealtimeClient : IRoomListener
     // While the client restores a lost connection by itself, State stays InRoom.
     bool isReconnecting;
     bool isCreatingRoom;
-    // Whether ReconnectAndRejoin has started the current connection to return to a room.
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
     string? lastSentSessionTicket;
@@ -205,12 +204,12 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     /// <summary>Creates an object on the devices of all players in the room.</summary>
-    public bool CreateObject(string templateName, object?[] data) =>
+    public bool CreateNetworkObject(string templateName, object?[] data) =>
         RequestChange(new NetworkObject(ViewId: 0, ownActorNumber, templateName, data),
             (service, changeNumber, item) => service.AddObjectAsync(changeNumber, item.Template, item.Data));
 
     /// <summary>Only the client that has created an object can destroy it.</summary>
-    public bool DestroyObject(int viewId) =>
+    public bool DestroyNetworkObject(int viewId) =>
         RequestChange(viewId, (service, changeNumber, id) => service.RemoveObjectAsync(changeNumber, id));
 
     PlayerIdentity OwnIdentity => new(settings.GetTicket(), NickName, settings.AppVersion);

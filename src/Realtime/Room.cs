@@ -25,7 +25,7 @@ public sealed record Room
     /// <summary>The actor number of the player whose device is the referee.</summary>
     public int MasterClient { get; init; }
 
-    /// <summary>Increases with each change of the room.</summary>
+    /// <summary>Increased by whoever stores the changed room, not by the methods below.</summary>
     public long Version { get; init; }
 
     public int PropertiesVersion { get; init; }

@@ -11,7 +11,7 @@ namespace Korvu.Records;
 public static class RecordJson
 {
     static readonly JsonSerializerSettings recordSettings = new() { CheckAdditionalContent = true };
-    static readonly JsonSerializerSettings requestSettings = new()
+    static readonly JsonSerializerSettings parameterSettings = new()
     {
         ContractResolver = new MemberNameResolver(), NullValueHandling = NullValueHandling.Ignore,
         CheckAdditionalContent = true,
@@ -25,9 +25,10 @@ public static class RecordJson
 
     public static string Write(object record) => JsonConvert.SerializeObject(record, recordSettings);
 
-    public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, requestSettings);
+    public static T ReadFunctionParameter<T>(JsonReader reader) => Read<T>(reader, parameterSettings);
 
-    public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, requestSettings);
+    public static string WriteFunctionParameter(object? parameter) =>
+        JsonConvert.SerializeObject(parameter, parameterSettings);
 
     static T Read<T>(JsonReader reader, JsonSerializerSettings settings)
     {

@@ -106,7 +106,7 @@ public static partial class LocManager
             throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
                 + $"it has to be a text file at {path}, and may have to be imported again.", path);
         var table = new LocTextAsset(name, File.ReadAllText(path));
-        if (ContentFiles.UsesSourceFiles)
+        if (ContentFiles.UsesRepositoryFiles)
             locIDsToRowIDsInterpreter.ParseLocStringsFile(i, table);
         return LoadLanguageStringsFromLocTable(table);
     })];
@@ -117,7 +117,7 @@ public static partial class LocManager
         if (textId == LocIDs.Empty_Loc_String)
             return true;
         // Texts may have moved to other rows since the build. Loading the tables finds their current rows.
-        if (ContentFiles.UsesSourceFiles)
+        if (ContentFiles.UsesRepositoryFiles)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(textId, out tableIndex, out rowIndex))
             return true;

@@ -15,7 +15,7 @@ public sealed class ReplayMatches : IBenchmark
 
     public string Run()
     {
-        var rules = new ReplayRules(GameTables.Shipped);
+        var rules = new GameRules(GameTables.Shipped);
         var warmUpMatch = new ServerCheckedMatch(rules, seed: 0);
         warmUpMatch.Play();
         var (replayCount, turnCount, replayTime) = (0, 0, TimeSpan.Zero);

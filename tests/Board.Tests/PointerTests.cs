@@ -260,7 +260,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_preview_closes_when_input_is_disabled()
+    public void A_preview_closes_when_the_match_is_decided()
     {
         using var match = new TestMatch();
         var finger = new TestPointer(match);
@@ -488,7 +488,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void The_history_and_the_menu_close_when_input_is_disabled()
+    public void The_history_and_the_menu_close_when_the_match_is_decided()
     {
         using var match = new TestMatch();
         var hud = match.World.Find<PNL_GameplayUI>()!;

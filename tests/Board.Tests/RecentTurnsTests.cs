@@ -19,7 +19,7 @@ public sealed class RecentTurnsTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_recent_turns_list_every_change_of_life_and_every_death_once(int seed)
+    public void Recent_turns_show_every_change_of_life_and_every_death_once(int seed)
     {
         var random = new Random(seed);
         using var match = new TestMatch();
@@ -45,7 +45,7 @@ public sealed class RecentTurnsTests
         }
     }
 
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteLastAction();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteFinalAction();
 
     static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)

@@ -26,16 +26,18 @@ public sealed class TurnHistoryTests
     {
         using var match = new TestMatch();
         var opponentFighter = Opponent.board.cards[0];
-        Assert.Equal([opponentFighter.instanceId],
-            Play(match, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
+        var targetsInHistory = Play(match, SpinKick, TargetData.Card(opponentFighter));
+        Assert.Equal([opponentFighter.instanceId], targetsInHistory.Select(static target => target.instanceID));
 
         // The card "Chili Wraps" damages all fighters.
-        var fighters = LocalPlayer.board.cards.Concat(Opponent.board.cards)
+        var fighterIds = LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
-        Assert.Equal(fighters, Play(match, ChiliWraps).Select(static target => target.instanceID).Order());
+        targetsInHistory = Play(match, ChiliWraps);
+        Assert.Equal(fighterIds, targetsInHistory.Select(static target => target.instanceID).Order());
 
         // The card "Quarterly Report" only draws cards, so it has no targets.
-        Assert.Empty(Play(match, QuarterlyReport));
+        targetsInHistory = Play(match, QuarterlyReport);
+        Assert.Empty(targetsInHistory);
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
             LocalPlayer, new TargetData())));
@@ -198,10 +200,10 @@ public sealed class TurnHistoryTests
                 outcome is { AddedDelayedEffect: true, ShortText: "KO" }),
         })
         {
-            var outcomeCount = GetOutcomes(^1).Count;
+            var outcomeCount = GetOutcomesOfTurn(^1).Count;
             Play(match, cardId, target);
             match.Advance(0.5f);
-            Assert.True(GetOutcomes(^1).Skip(outcomeCount)
+            Assert.True(GetOutcomesOfTurn(^1).Skip(outcomeCount)
                 .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {cardId} has changed.");
         }
@@ -211,7 +213,7 @@ public sealed class TurnHistoryTests
         var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
-        Assert.True(attack.AttackingWeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
+        Assert.True(attack.HeroWithWeapon is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
@@ -224,12 +226,13 @@ public sealed class TurnHistoryTests
         var turnCount = TestMatch.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         match.AdvanceUntil(() => TestMatch.Screen.GetTurnHistory.Count == turnCount + 2);
-        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
+        Assert.Contains(GetOutcomesOfTurn(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
         // "Staredown" and "Loud Kihap" also gave all of the player's fighters more Attack, but only for one turn.
-        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: true });
-        Assert.DoesNotContain(GetOutcomes(^3),
+        Assert.Contains(GetOutcomesOfTurn(^3),
+            static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: true });
+        Assert.DoesNotContain(GetOutcomesOfTurn(^3),
             static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: false }
                 && outcome.target.photonViewID == LocalPlayer.photonID);
 
@@ -246,7 +249,7 @@ public sealed class TurnHistoryTests
         static TurnHistoryManager.Target GetPlayerCardTarget(int cardId) =>
             new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
-        static List<Outcome> GetOutcomes(Index turnIndex) =>
+        static List<Outcome> GetOutcomesOfTurn(Index turnIndex) =>
             [.. TestMatch.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
     }
 
@@ -270,10 +273,12 @@ public sealed class TurnHistoryTests
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
             player.mana.baseValue = 10;
+            // This power summons a puppy.
             player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
             var board = player.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
+            // The fighter "Crown Jeweller" gives the fighters beside it +1 Attack.
             board.AddCard(CreateCard(copy, player, CrownJeweller));
         }
         match.Advance(0.5f);
@@ -326,7 +331,7 @@ public sealed class TurnHistoryTests
         match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         match.Advance(0.5f);
         var attack = GetEntries()[^1];
-        Assert.True(attack is { IsAttack: true, AttackingWeaponOwner.Outcome.life: < 0 });
+        Assert.True(attack is { IsAttack: true, HeroWithWeapon.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
             HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);

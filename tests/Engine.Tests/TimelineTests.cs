@@ -72,7 +72,7 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
-    public void Events_after_the_target_of_a_jump_are_raised()
+    public void After_a_jump_only_later_events_are_raised()
     {
         timeline.Play();
         timeline.CurrentTime = 2.5f;

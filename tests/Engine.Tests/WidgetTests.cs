@@ -148,10 +148,10 @@ public sealed class WidgetTests : IDisposable
             screen.SetActive(true);
             // Even a long frame counts as at most 0.1 seconds of the shortcut's delay.
             world.RunFrame(2);
-            // After the long frame and two presses of 0.2 seconds each, the delay of 0.5 seconds has passed.
             Press(Key.Enter);
             Press(Key.Enter);
-            Assert.Equal(visit - 1, clickCount);
+            var clicksOfEarlierVisits = visit - 1;
+            Assert.Equal(clicksOfEarlierVisits, clickCount);
             Press(Key.Enter);
             Assert.Equal(visit, clickCount);
             screen.SetActive(false);
@@ -243,7 +243,7 @@ public sealed class WidgetTests : IDisposable
     {
         var viewport = AddArea(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var content = AddArea(viewport.Object);
-        content.FillBetweenAnchors(new(0, 1), Vector2.One);
+        content.SetAnchors(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         var view = viewport.Object.Add<ScrollView>(view => view.Content = content);
         var cells = content.Object.Add<CellLayout>(cells =>

@@ -120,19 +120,19 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    const int OutsideRoutine = 0;
+    const int NoStep = 0;
 
     [Theory]
-    [InlineData(OutsideRoutine)]
+    [InlineData(NoStep)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int stepOfDeactivation)
+    public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int deactivatingStep)
     {
         var host = new SceneObject("host").Add<RecordingComponent>();
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (stepOfDeactivation == OutsideRoutine)
+        if (deactivatingStep == NoStep)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
@@ -143,7 +143,7 @@ public sealed class WorldTests : IDisposable
             {
                 for (var step = 1; ; step++)
                 {
-                    if (step == stepOfDeactivation)
+                    if (step == deactivatingStep)
                         host.Object.SetActive(false);
                     yield return null;
                 }

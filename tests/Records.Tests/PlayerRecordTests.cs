@@ -87,16 +87,20 @@ public class PlayerRecordTests
     [Fact]
     public void Only_statistics_of_active_quests_are_counted()
     {
+        const int cardsPlayed = (int)GameEnums.QuestTrackedStat.CardsPlayed;
+        const int powersUsed = (int)GameEnums.QuestTrackedStat.PowersUsed;
+        const int turnsTaken = (int)GameEnums.QuestTrackedStat.TurnsTaken;
         var quests = new AllTrackedQuestData();
-        quests.allQuests[QuestTypes.Daily].allActiveQuests = new() { [3] = new(), [7] = new() };
-        quests.allQuests[QuestTypes.Weekly].allActiveQuests = new() { [3] = new() };
+        quests.allQuests[QuestTypes.Daily].allActiveQuests = new() { [cardsPlayed] = new(), [powersUsed] = new() };
+        quests.allQuests[QuestTypes.Weekly].allActiveQuests = new() { [cardsPlayed] = new() };
         var progress = new UpdatedQuestData();
 
         progress.SetNewStatData(quests);
-        progress.IncreaseStat(7, 2);
-        progress.IncreaseStat(9, 1);
+        progress.IncreaseStat(powersUsed, 2);
+        progress.IncreaseStat(turnsTaken, 1);
 
-        Assert.Equal((0, 2, -1), (progress.GetStat(3), progress.GetStat(7), progress.GetStat(9)));
+        Assert.Equal((0, 2, -1),
+            (progress.GetStat(cardsPlayed), progress.GetStat(powersUsed), progress.GetStat(turnsTaken)));
     }
 
     [Fact]

@@ -21,9 +21,9 @@ public class RecordJsonTests
         const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
             + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 
-        Assert.Equal(json, RecordJson.WriteRequest(Chest));
+        Assert.Equal(json, RecordJson.WriteFunctionParameter(Chest));
         using var reader = new JsonTextReader(new StringReader(json));
-        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(reader).korvID);
+        Assert.Equal(3, RecordJson.ReadFunctionParameter<TrackedChest>(reader).korvID);
     }
 
     [Fact]

@@ -138,7 +138,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void An_equipped_weapon_breaks_if_its_penalty_exceeds_its_life()
+    public void A_weapon_breaks_at_once_if_the_equipping_effect_takes_all_its_life()
     {
         var weaponId = battle.DefineCard(CardTypesEnum.Weapon, attack: 3, life: 2);
         battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Enemy,

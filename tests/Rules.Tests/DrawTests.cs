@@ -4,6 +4,8 @@ namespace Korvu.Rules.Tests;
 
 public class DrawTests
 {
+    const int NoTarget = 0;
+
     readonly Battle battle = new();
 
     [Fact]
@@ -27,8 +29,8 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // Player 2 sees 0 new cards in player 1's hand. "at 0" means that no OnDraw ability of the card has a target.
-        Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
+        // Player 2 sees 0 new cards in player 1's hand.
+        Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at {NoTarget}"], battle.Log[^2..]);
     }
 
     [Fact]
@@ -42,10 +44,10 @@ public class DrawTests
         foreach (var id in new[] { plainCardId, cardWithAbilityId })
             battle.Player.CreateCardAndAddToDeck(new CardID(id, _isGold: false));
         battle.Solver.DrawCards(battle.Player.photonID, 2, targetInfo: null);
-        // Player 2 sees 1 new card after each draw. The number after "at" is the drawn card's target, or 0 for none.
+        // Player 2 sees 1 new card after each draw.
         Assert.Equal(
             [
-                $"1 drew {plainCardId}", $"2 sees 1, {plainCardId} at 0",
+                $"1 drew {plainCardId}", $"2 sees 1, {plainCardId} at {NoTarget}",
                 $"1 drew {cardWithAbilityId}", $"2 sees 1, {cardWithAbilityId} at {target.cardId.id}",
             ],
             battle.Log);
@@ -70,8 +72,8 @@ public class DrawTests
     [InlineData(true)]
     public void A_card_that_reacts_to_draws_also_reacts_when_it_is_drawn_itself(bool hasOpponentFighter)
     {
-        // If the opponent has a fighter, the rules pick it as the target, although the ability changes only the drawn
-        // card.
+        // The rules aim an OnDraw ability at an opposing fighter if there is one. This ability must still change its
+        // own card.
         if (hasOpponentFighter) battle.PlayFighter(battle.Opponent, attack: 1, life: 3);
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1,
             Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
@@ -119,14 +121,12 @@ public class DrawTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_new_turn_reseeds_the_random_generator_and_stops_waiting_for_earlier_draws(bool isReported)
+    public void A_new_turn_reseeds_the_random_generator_and_stops_waiting_for_earlier_draws(bool isDrawReported)
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(
             delayMilliseconds: 1, () => device.Solver.DrawCards(device.Player.photonID, 1, targetInfo: null));
-        // The reported draw takes a random number on one device only, so the random generators of the two devices
-        // differ until the new turn reseeds them.
-        if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
+        if (isDrawReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));
         foreach (var eachDevice in new[] { device, deviceWithoutDraw })
             eachDevice.Solver.OnTurnStarted(eachDevice.Player.photonID);
         Assert.Equal(deviceWithoutDraw.Solver.rng.State, device.Solver.rng.State);

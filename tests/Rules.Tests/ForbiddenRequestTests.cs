@@ -16,19 +16,20 @@ public class ForbiddenRequestTests
     {
         battle.Player.playerInfo = new StubPlayer(5, belongsToThisDevice: true);
         battle.Opponent.playerInfo = new StubPlayer(6, belongsToThisDevice: false);
-        Assert.Equal(battle.Player, battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 5));
-        Assert.Null(battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 6));
-        Assert.Null(battle.State.GetActingPlayer(battle.Opponent.photonID, actorNumber: 6));
-        Assert.Null(battle.State.GetActingPlayer(playerID: 99, actorNumber: 5));
+        Assert.Equal(battle.Player, battle.State.GetPlayerIfAllowed(battle.Player.photonID, senderDeviceNumber: 5));
+        Assert.Null(battle.State.GetPlayerIfAllowed(battle.Player.photonID, senderDeviceNumber: 6));
+        Assert.Null(battle.State.GetPlayerIfAllowed(battle.Opponent.photonID, senderDeviceNumber: 6));
+        Assert.Null(battle.State.GetPlayerIfAllowed(playerID: 99, senderDeviceNumber: 5));
     }
 
-    /// <summary>The player with the second turn starts with one more card and the mana coin.</summary>
     [Theory]
+    // The deck has two copies of card 101 and three copies of card 102.
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
     [InlineData(true, new[] { 101, 101, 101 }, false)]
     [InlineData(true, new[] { 101, 102, 103 }, false)]
     [InlineData(true, new[] { 101, 102, ManaCoinId }, false)]
+    // The player with the second turn starts with one more card and the mana coin.
     [InlineData(false, new[] { 101, 102, 102, 102, ManaCoinId }, true)]
     [InlineData(false, new[] { 101, 101, 102, 102, 102 }, false)]
     public void A_starting_hand_must_have_the_right_number_of_cards_from_the_deck(

@@ -39,7 +39,7 @@ public class KeywordTests
     }
 
     [Fact]
-    public void A_keyword_is_not_added_while_the_same_keyword_is_delayed()
+    public void A_keyword_is_not_added_if_the_same_keyword_will_start_later()
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
         fighter.AddKeyword((int)Guardian, duration: 1, manuelUpdate: false, delay: 1);

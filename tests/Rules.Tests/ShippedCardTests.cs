@@ -155,8 +155,8 @@ public class ShippedCardTests
     public void The_card_BoneBuddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
-        // A single Bone Buddy might choose the friend by chance, even if a Bone Buddy could also choose itself.
-        for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
+        const int randomChoiceCount = 5;
+        for (var i = 0; i < randomChoiceCount; i++) Defeat(Play(battle.Player, "Bone Buddy"));
         Assert.Equal("8/3", friend.AttackAndLife());
     }
 

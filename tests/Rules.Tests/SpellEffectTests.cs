@@ -27,7 +27,7 @@ public class SpellEffectTests
     [InlineData(new[] { 3, -2 }, 5)]
     [InlineData(new[] { -4, 4 }, 5)]
     [InlineData(new[] { -3, 1 }, 3)]
-    public void Purifying_removes_extra_Life_but_does_not_restore_lost_Life(int[] lifeModifiers, int expectedLife)
+    public void Purifying_removes_only_Life_above_the_original_value(int[] lifeModifiers, int expectedLife)
     {
         var fighter = battle.PlayFighter(battle.Opponent, attack: 2, life: 5);
         foreach (var value in lifeModifiers)

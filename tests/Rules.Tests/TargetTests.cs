@@ -61,9 +61,7 @@ public class TargetTests
         Assert.Equal("", FindTargets(kind, nonexistentTarget));
     }
 
-    /// <summary>
-    /// Instead of random targets, the test finds the first possible ones. For some kinds, the opponent's come first.
-    /// </summary>
+    /// <summary>Where targets are random, this test always gets the first possible ones.</summary>
     [Theory]
     [InlineData(Card_Self, "b")]
     [InlineData(Card_Enemy_All, "x y")]
@@ -75,6 +73,7 @@ public class TargetTests
     [InlineData(Card_Enemy_Random, "x")]
     [InlineData(Card_Enemy_Random_2, "x y")]
     [InlineData(Card_Enemy_Random_Split, "x y")]
+    // Card_Everyone_Random puts the opponent's fighters first.
     [InlineData(Card_Everyone_Random, "x")]
     [InlineData(Card_Everyone_Random_Split, "a b c x y")]
     [InlineData(Hero_Enemy, "Opponent")]

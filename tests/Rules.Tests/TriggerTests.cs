@@ -82,13 +82,14 @@ public class TriggerTests
     }
 
     [Fact]
-    public void After_one_Frenzy_ability_has_fired_a_second_one_is_used_up_without_effect()
+    public void Frenzy_fires_only_once_per_card()
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
+        // The second ability is used up, although it had no effect.
         Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
     }
 

@@ -65,7 +65,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_call_leads_to_the_menu_once_Korvu_creation_is_closed()
+    public void After_an_interrupted_Korvu_creation_failed_calls_lead_to_the_menu_again()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);

@@ -38,7 +38,6 @@ public class MatchScreenTests
 
     [Theory]
     [InlineData(67, 68, true)]
-    // Higher ranks are better, so this player has lost a rank, although the degree rises from 0 to 1.
     [InlineData(201, 200, false)]
     public void Only_a_gained_degree_is_celebrated(int previousRank, int newRank, bool isCelebrated)
     {

@@ -9,7 +9,6 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardFlowTests : IDisposable
 {
-    /// <summary>The game time that passes in each frame, in hundredths of a second.</summary>
     const int GameSpeed = 5;
 
     readonly TemporaryServer server = new();

@@ -185,9 +185,9 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
-        // The fourth small item moves in front of the large item, to fill the second column of the first slot. The
-        // fifth small item begins a new slot.
-        Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
+        const int smallItemsBeforeLarge = 4, smallItemsAfterLarge = 1;
+        Assert.Equal([smallItemsBeforeLarge, smallItemsAfterLarge],
+            category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
         var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
         Assert.Equal(3, columnCount);
@@ -202,8 +202,6 @@ public sealed class ShopTests : IDisposable
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
-        // The game always multiplies the usual chances by 0.75, which is only right if every fourth pack has better
-        // contents. Here, every tenth pack has better contents, so the chances do not add up to 1.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());

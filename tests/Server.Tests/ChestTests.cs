@@ -120,6 +120,6 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAndGetTextAsync("SetGameStartTime");
         // The server does not count wins that came too fast.
         server.Time.Now += TimeSpan.FromMinutes(8);
-        return await player.ReportMatchAsync(korvuId, victory: true);
+        return await player.ReportResultAsync(korvuId, victory: true);
     }
 }

@@ -100,10 +100,11 @@ public sealed class KilledServerTests
             var records = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
             var cards = records.Values
                 .SelectMany(json => RecordJson.Read<AllPlayfabCardInventoryData>(json).allInventoryCards);
+            // Each use of an item opens one pack.
+            var packCount = inventory.Items.Sum(item => item.RemainingUses ?? 0);
             return new Possessions(
                 inventory.Currencies[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Essence],
-                inventory.Items.Sum(item => item.RemainingUses ?? 0),
-                cards.Sum(stack => stack.countStandard + stack.countGold));
+                packCount, cards.Sum(stack => stack.countStandard + stack.countGold));
         }
 
         async Task CallAndTrackAsync(Possessions possessionsAfterSuccess, Func<Task<bool>> call)

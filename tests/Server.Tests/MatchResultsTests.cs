@@ -13,8 +13,8 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
 
         await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var firstResult = await player.ReportMatchAsync(korvuId, victory: true);
-        var secondResult = await player.ReportMatchAsync(korvuId, victory: true);
+        var firstResult = await player.ReportResultAsync(korvuId, victory: true);
+        var secondResult = await player.ReportResultAsync(korvuId, victory: true);
 
         Assert.Equal((Played: 1, Won: 1, VictoryStreak: 1), GetStatistics(firstResult));
         // Each minute of a match against the computer gives 10 experience.
@@ -34,7 +34,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldOfDefeatAsync());
         Assert.False(await IsToldOfDefeatAsync());
-        var lateResult = await player.ReportMatchAsync(korvuId, victory: true);
+        var lateResult = await player.ReportResultAsync(korvuId, victory: true);
         Assert.Equal((Played: 1, Won: 0, VictoryStreak: 0), GetStatistics(lateResult));
 
         async Task<bool> IsToldOfDefeatAsync() =>
@@ -93,7 +93,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
         await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
-        return await player.ReportMatchAsync(korvuId, victory: false);
+        return await player.ReportResultAsync(korvuId, victory: false);
     }
 
     static (int Played, int Won, int VictoryStreak) GetStatistics(EndMatchResultsData result) =>

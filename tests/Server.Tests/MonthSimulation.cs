@@ -9,7 +9,7 @@ namespace Korvu.Server.Tests;
 
 /// <summary>
 /// Simulates the first month of a player who plays two matches a day and wins one of them. If the player does not own
-/// all cards of the discipline by then, the simulation goes on for up to two weeks.
+/// all cards of the player's discipline by then, the simulation goes on for up to two weeks.
 /// </summary>
 sealed class MonthSimulation(int seed)
 {
@@ -106,7 +106,7 @@ sealed class MonthSimulation(int seed)
     {
         await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var result = await player.ReportMatchAsync(korvuId, victory);
+        var result = await player.ReportResultAsync(korvuId, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)
             if (reward.korvuItem is { } korvuItem)
                 await player.CallFunctionAsync<SelectDisciplineResultData>("DisciplineSelection",

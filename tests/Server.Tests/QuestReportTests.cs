@@ -30,7 +30,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         // A match of three seconds is too short for a victory or much damage.
         await player.CallAndGetTextAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
-        await player.ReportMatchAsync(korvuId: 1, victory: true);
+        await player.ReportResultAsync(korvuId: 1, victory: true);
         Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
     }
 
@@ -46,7 +46,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedBefore)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
-        await player.ReportMatchAsync(korvuId: 1, victory: true);
+        await player.ReportResultAsync(korvuId: 1, victory: true);
 
         var progress = isReportedBefore ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
         // The second quest only needs 20 played cards.

@@ -138,7 +138,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
-            // At the end of a match, the server raises the limits for the progress that the game may report.
+            // A match ends before midnight.
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
                 player.PendingQuestProgress.AddToReportLimit(stat);
 

@@ -20,7 +20,7 @@ public sealed class ServerOperationTests
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
         Assert.False(await IsInMaintenanceAsync(player));
-        WriteStatusFile(contentFolder, MaintenanceStatus, writeTimeMinute: 1);
+        WriteStatusFile(contentFolder, MaintenanceStatus, changeNumber: 1);
         Assert.True(await IsInMaintenanceAsync(player));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -33,9 +33,9 @@ public sealed class ServerOperationTests
         var server = new TestServer { Options = { ContentFolder = contentFolder } };
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
-        WriteStatusFile(contentFolder, MaintenanceStatus, writeTimeMinute: 1);
+        WriteStatusFile(contentFolder, MaintenanceStatus, changeNumber: 1);
         Assert.True(await IsInMaintenanceAsync(player));
-        WriteStatusFile(contentFolder, BrokenStatus, writeTimeMinute: 2);
+        WriteStatusFile(contentFolder, BrokenStatus, changeNumber: 2);
         Assert.True(await IsInMaintenanceAsync(player));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -47,7 +47,7 @@ public sealed class ServerOperationTests
         var contentFolder = CopyContentFolder();
         var server = new TestServer { Options = { ContentFolder = contentFolder } };
         await server.InitializeAsync();
-        WriteStatusFile(contentFolder, BrokenStatus, writeTimeMinute: 1);
+        WriteStatusFile(contentFolder, BrokenStatus, changeNumber: 1);
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
         await server.DisposeAsync();
         Directory.Delete(contentFolder, recursive: true);
@@ -118,13 +118,13 @@ public sealed class ServerOperationTests
         return contentFolder;
     }
 
-    static void WriteStatusFile(string contentFolder, string json, int writeTimeMinute)
+    static void WriteStatusFile(string contentFolder, string json, int changeNumber)
     {
         var statusFile = Path.Combine(contentFolder, "server", "ServiceStatus.json");
         File.WriteAllText(statusFile, json);
         // The server notices a change by the file's write time, so each change gets a different time.
         File.SetLastWriteTimeUtc(
-            statusFile, new DateTime(2026, 1, 1, 0, minute: writeTimeMinute, 0, DateTimeKind.Utc));
+            statusFile, new DateTime(2026, 1, 1, 0, minute: changeNumber, 0, DateTimeKind.Utc));
     }
 
     static async Task<bool> IsInMaintenanceAsync(TestPlayer player) => RecordJson.Read<ServerStatusData>(

@@ -164,7 +164,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     static async Task<CatalogueItem> FindItemAsync(TestPlayer player, string itemId) =>
         (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == itemId);
 
-    static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
+    static Task<EmptyReply> BuyAsync(TestPlayer player, CatalogueItem item) =>
         player.CallAsync(new PurchaseItem("Shop", item.ItemId, VirtualCurrencies.Zozove,
             (int)item.Prices[VirtualCurrencies.Zozove]));
 }

@@ -75,7 +75,7 @@ public sealed class TestPlayer
     }
 
     /// <summary>Every report names the opponent "Master", because the server does not check the name.</summary>
-    public Task<EndMatchResultsData> ReportMatchAsync(int korvuId, bool victory) =>
+    public Task<EndMatchResultsData> ReportResultAsync(int korvuId, bool victory) =>
         CallFunctionAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {
             victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,

@@ -1,4 +1,4 @@
-namespace Korvu.Records.Tests;
+namespace Korvu.Texts.Tests;
 
 /// <summary>The font Kruti Dev shows Hindi letters in place of Latin ones: "dey" looks like "कमल".</summary>
 public class HindiTests

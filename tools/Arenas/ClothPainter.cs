@@ -251,7 +251,7 @@ static class ClothPainter
             canvas.DrawRect(0, y, Width, 3, paint);
     }
 
-    public static void PeakMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void MountainMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint
         {

@@ -37,7 +37,8 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter BrushStrokesAndSeams()
+    /// <summary>Makes the background look like a painted cloth behind a stage.</summary>
+    public SceneryPainter PaintedCloth()
     {
         var random = new Random(9);
         using var paint = new SKPaint

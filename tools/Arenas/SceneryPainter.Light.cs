@@ -178,7 +178,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter BrightenAroundLamps(string color, float scale, float strength)
+    public SceneryPainter BrightenAroundLights(string color, float scale, float strength)
     {
         foreach (var (position, size) in lamps)
         {

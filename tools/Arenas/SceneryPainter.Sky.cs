@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class SceneryPainter
 {
-    public SceneryPainter Disc(float x, float y, float radius, string topColor, string bottomColor)
+    public SceneryPainter SunOrMoon(float x, float y, float radius, string topColor, string bottomColor)
     {
         using var disc = Skia.Path(path => path.AddCircle(x, y, radius));
         canvas.FillWithGradient(disc, Hex(topColor), Hex(bottomColor));
@@ -34,7 +34,7 @@ sealed partial class SceneryPainter
         float x, float y, float radius, string topColor, string bottomColor, string pawPrintColor)
     {
         const string haloTopColor = "#FFF6D0/40", haloBottomColor = "#F6D48A/30";
-        Disc(x, y, radius + 9, haloTopColor, haloBottomColor).Disc(x, y, radius, topColor, bottomColor);
+        SunOrMoon(x, y, radius + 9, haloTopColor, haloBottomColor).SunOrMoon(x, y, radius, topColor, bottomColor);
         canvas.DrawIcon("paw-print", new(x, y + 6), radius * 1.25f, Hex(pawPrintColor), degrees: -12);
         return this;
     }

@@ -52,12 +52,12 @@ public sealed unsafe class AudioDevice : IDisposable
         var samples = new float[bufferSize * 2];
         // Raylib plays two buffers in turn. When both are empty, the sound has a gap, except at the start, before both
         // have been filled.
-        var (gapCount, stopwatch, bothWereFull) = (0, Stopwatch.StartNew(), false);
+        var (gapCount, stopwatch, bothFilledSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
-                bothWereFull = true;
+                bothFilledSinceGap = true;
                 Thread.Sleep(2);
                 continue;
             }
@@ -70,8 +70,8 @@ public sealed unsafe class AudioDevice : IDisposable
                 stopwatch.Restart();
             }
             // One buffer has just been filled. If the other buffer is still empty, the sound had a gap.
-            if (bothWereFull && Raylib.IsAudioStreamProcessed(stream))
-                (gapCount, bothWereFull) = (gapCount + 1, false);
+            if (bothFilledSinceGap && Raylib.IsAudioStreamProcessed(stream))
+                (gapCount, bothFilledSinceGap) = (gapCount + 1, false);
         }
         Raylib.UnloadAudioStream(stream);
     }

@@ -7,11 +7,12 @@ sealed class LoopVoice : Voice
 {
     readonly List<string> files;
     readonly Fade[] layerVolumes;
-    readonly float[] layerSamples = new float[Mixer.BlockSizePerChannel * 2];
+    readonly float[] currentLayerSamples = new float[Mixer.BlockSizePerChannel * 2];
     Task<VorbisReader[]>? readersTask;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
     {
+        // The variants of a loop are its layers, which play at the same time.
         files = item.Variants.ConvertAll(layer => layer.File
             ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
         layerVolumes = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
@@ -33,20 +34,20 @@ sealed class LoopVoice : Voice
         var readers = readersTask.GetAwaiter().GetResult();
         for (var layerIndex = 0; layerIndex < layerVolumes.Length; layerIndex++)
         {
-            FillLayerSamples(readers[layerIndex]);
+            FillCurrentLayerSamples(readers[layerIndex]);
             for (var i = 0; i < block.Length; i += 2)
             {
                 var volume = layerVolumes[layerIndex].NextVolume();
-                block[i] += layerSamples[i] * volume;
-                block[i + 1] += layerSamples[i + 1] * volume;
+                block[i] += currentLayerSamples[i] * volume;
+                block[i + 1] += currentLayerSamples[i + 1] * volume;
             }
         }
         return true;
     }
 
-    void FillLayerSamples(VorbisReader reader)
+    void FillCurrentLayerSamples(VorbisReader reader)
     {
-        for (var unfilledSamples = layerSamples.AsSpan(); unfilledSamples.Length > 0;)
+        for (var unfilledSamples = currentLayerSamples.AsSpan(); unfilledSamples.Length > 0;)
         {
             var readCount = reader.ReadSamples(unfilledSamples);
             if (readCount == 0)

@@ -23,9 +23,9 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public long LastUseOrder { get; private set; } = Interlocked.Increment(ref totalUseCount);
 
-    public void AddImage() => imageCount++;
+    public void StartUse() => imageCount++;
 
-    public void RemoveImage()
+    public void EndUse()
     {
         imageCount--;
         LastUseOrder = Interlocked.Increment(ref totalUseCount);

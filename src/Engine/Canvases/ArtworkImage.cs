@@ -52,9 +52,9 @@ public sealed class ArtworkImage : Graphic
     {
         if (picture == next)
             return;
-        picture?.RemoveImage();
+        picture?.EndUse();
         picture = next;
-        picture?.AddImage();
+        picture?.StartUse();
     }
 
     protected override void OnEnable() => World.Canvases.ArtworkImages.Add(this);

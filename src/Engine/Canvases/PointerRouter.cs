@@ -18,7 +18,11 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// </summary>
     const float MaxCountedFrameSeconds = 0.1f;
 
-    Component? hovered, hoveredInLastFrame, pressed, dragTarget, focused, lastClickTarget;
+    Component? hovered, hoveredInLastFrame, pressed, dragTarget, focused;
+
+    /// <summary>Null if the last click was on an empty area.</summary>
+    Component? lastClickTarget;
+
     Vector2 pressPosition, lastClickPosition;
     float secondsSinceLastClick = MaxDoubleClickSeconds;
     bool isDragging;
@@ -34,7 +38,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     /// <summary>
     /// Whether the latest press was the second one of a double click, but not on the same widget as the first. No
-    /// widget receives such a press.
+    /// widget receives such a press, and it does not count as a click.
     /// </summary>
     public bool IsPressIgnored { get; private set; }
 
@@ -175,8 +179,6 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Send(draggedTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
         SendRelease(pointer);
-        // A click on an empty area is remembered too: if a button appears there, the button must not receive the
-        // second press of a double click.
         if (clickTarget is not null || !IsPressIgnored && !ExceedsDragThreshold(pointer.Position, pressPosition))
             (lastClickTarget, lastClickPosition, secondsSinceLastClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>

@@ -29,12 +29,13 @@ public sealed class QuadBatcher
         ]);
 
     /// <summary>Adds a convex shape with clockwise corners.</summary>
-    /// <param name="glyphEdgeValues">Only for glyphs with a distance field: X is the field's value at the visible edge,
-    /// and
-    /// Y the change of the value per texel.</param>
+    /// <param name="glyphShaderValues">
+    /// Only for glyphs with a distance field: X is the field's value at the visible edge, and Y is how much the value
+    /// changes per texel.
+    /// </param>
     /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
     public void Add(Material material, ReadOnlySpan<ShapeCorner> corners,
-        Vector2 glyphEdgeValues = default, float glow = 0)
+        Vector2 glyphShaderValues = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
         Span<ShapeCorner> shape = stackalloc ShapeCorner[corners.Length + 4];
@@ -58,7 +59,7 @@ public sealed class QuadBatcher
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertexIndex..];
         for (var i = 0; i < cornerCount; i++)
         {
-            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdgeValues, glow), shape[i].Uv);
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphShaderValues, glow), shape[i].Uv);
             vertices[i].Color = shape[i].Color;
         }
         for (var i = 2; i < cornerCount; i++)

@@ -3,7 +3,8 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The object of a scroll view also needs a <see cref="ClipRect"/> and a background that receives pointer events.
+/// Scrolls its <see cref="Content"/>. The content needs a <see cref="ClipRect"/> around it, and a background that
+/// receives pointer events.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {

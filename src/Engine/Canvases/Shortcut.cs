@@ -34,8 +34,8 @@ public sealed class Shortcut : Component
             || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { BlocksButtonShortcuts: true })
             earlyPressSecondsLeft = 0;
-        // While a popup opens, its buttons are interactable, but accept no input yet.
         else if (!button.AcceptsInput)
+            // The button's popup may still be opening.
             earlyPressSecondsLeft =
                 WasPressed(World.Input) ? MaxEarlyPressSeconds : earlyPressSecondsLeft - World.Clock.UnscaledDelta;
         else if (ConsumePress(World.Input) || earlyPressSecondsLeft > 0)

@@ -21,8 +21,8 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
                         * (MotionBlurSeconds + TrailSeconds));
             }
-            // The factor 2 leaves room for particles that grow, and for trails from before a particle slowed down.
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
+            const float roomForGrowth = 2;
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * roomForGrowth);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }
@@ -96,17 +96,16 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
-        // The middle column of the particle's picture lies across the trail, from one side to the other. The column's
-        // transparent ends make the sides of the trail soft.
-        var middleColumn = (region.UpperLeft.X + region.LowerRight.X) / 2;
+        var middleX = (region.UpperLeft.X + region.LowerRight.X) / 2;
+        // The picture is transparent at the top and at the bottom, so the sides of the trail are soft.
+        var (uvLeft, uvRight) = (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
         for (var i = 0; i <= PointsPerTrail; i++)
         {
             var position = i == 0
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
             points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
-                color.WithAlpha(color.A * strength),
-                new Vector2(middleColumn, region.UpperLeft.Y), new Vector2(middleColumn, region.LowerRight.Y));
+                color.WithAlpha(color.A * strength), uvLeft, uvRight);
         }
         Ribbon.Add(quads, region.Page.Material, points, view, glow: Glow);
     }

@@ -27,7 +27,7 @@ static class Ribbon
                     new ShapeCorner(left, point.UvLeft, point.Color),
                     new ShapeCorner(right, point.UvRight, point.Color),
                     new ShapeCorner(previousRight, previousPoint.UvRight, previousPoint.Color),
-                ], glyphEdgeValues: default, glow);
+                ], glyphShaderValues: default, glow);
             (previousPoint, previousLeft, previousRight) = (point, left, right);
         }
     }

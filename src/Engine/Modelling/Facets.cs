@@ -3,10 +3,6 @@ namespace Korvu.Engine.Modelling;
 /// <summary>The triangles of a model while it is being created.</summary>
 sealed class Facets
 {
-    // If the border of a painted region crosses a triangle side closer to a corner than this fraction of the side, the
-    // border is moved to the corner. Otherwise, there would be very thin triangles.
-    const float SnapFractionOfSide = 0.07f;
-
     internal List<Vector3> Points { get; } = [];
 
     internal List<Vector3> Normals { get; } = [];
@@ -174,8 +170,10 @@ sealed class Facets
         distanceA != 0 && (distanceB == 0 || distanceA < 0 != distanceB < 0)
             && (distanceC == 0 || distanceA < 0 != distanceC < 0);
 
+    /// <summary>Moves the border to corners that it almost touches, to avoid very thin triangles.</summary>
     void SnapBorderToCorners(List<float> distances)
     {
+        const float maxSnapFraction = 0.07f;
         foreach (var (a, b, c, _) in Triangles)
         {
             SnapSide(a, b);
@@ -188,9 +186,9 @@ sealed class Facets
             if (distances[a] * distances[b] >= 0)
                 return;
             var fraction = distances[a] / (distances[a] - distances[b]);
-            if (fraction < SnapFractionOfSide)
+            if (fraction < maxSnapFraction)
                 distances[a] = 0;
-            else if (fraction > 1 - SnapFractionOfSide)
+            else if (fraction > 1 - maxSnapFraction)
                 distances[b] = 0;
         }
     }

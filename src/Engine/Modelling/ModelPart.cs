@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>The common base of sculptures and drawings.</summary>
+/// <summary>Either a <see cref="Sculpture"/> (a body) or a <see cref="Drawing"/> (a flat picture on a body).</summary>
 public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart<T>
 {
     readonly List<(Func<Vector3, Color> GetColor, Solid Region)> colorLayers = [];
@@ -16,7 +16,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
-    public Solid? ShadowCaster { get; set; }
+    public Solid? ShadowsFrom { get; set; }
 
     public Solid? CoveredBy { get; set; }
 
@@ -24,7 +24,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
     /// drawn over those parts.
     /// </summary>
-    public Solid? AreaWithoutOverlappingOutline { get; set; }
+    public Solid? AreaWithCoveredOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -95,7 +95,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineCovered: AreaWithoutOverlappingOutline?.Invoke(position) < 0);
+                normal, isOutlineCovered: AreaWithCoveredOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -106,7 +106,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadowCaster is not { } shadowCaster)
+        if (ShadowsFrom is not { } shadowCaster)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])

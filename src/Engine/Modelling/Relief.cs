@@ -25,6 +25,7 @@ public static class Relief
         scaledIcon.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
             .PostConcat(SKMatrix.CreateScale(scale, scale)));
         var distanceToIcon = CreateDistanceFunction(scaledIcon);
+        // Widening the icon and narrowing it again fills its small gaps.
         using var pen = new SKPaint
         {
             Style = SKPaintStyle.StrokeAndFill, StrokeWidth = MaxFilledGapRadius * 2, StrokeJoin = SKStrokeJoin.Round,
@@ -39,7 +40,7 @@ public static class Relief
 
         return new Sculpture(name, meshCellSize: 0.0125f)
         {
-            MaxTriangleSideAtColorBorders = 0.006f, ShadowCaster = farAwayBody,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadowsFrom = farAwayBody,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))

@@ -41,7 +41,7 @@ public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelP
     private protected override Facets BuildFacets()
     {
         BoneWeights ??= new BoneWeights(BoneTransitionWidth, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
-        ShadowCaster ??= Body;
+        ShadowsFrom ??= Body;
         return SurfaceNets.Build(Body, GetBodyWithin, meshCellSize);
     }
 

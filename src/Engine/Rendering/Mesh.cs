@@ -10,8 +10,8 @@ public sealed class Mesh(string name)
 
     const float MinShadowDetailSize = 0.2f;
 
-    uint vertexArrayId, vertexBufferId, indexBufferId, coarseIndexBufferId;
-    int vertexCapacity, indexCapacity, coarseIndexCount;
+    uint vertexArrayId, vertexBufferId, indexBufferId, shadowIndexBufferId;
+    int vertexCapacity, indexCapacity, shadowIndexCount;
 
     /// <summary>When the window with this number closes, the buffers are lost.</summary>
     int bufferWindowNumber;
@@ -112,10 +112,10 @@ public sealed class Mesh(string name)
         Version++;
     }
 
-    internal void Draw() => Draw(coarse: false);
+    internal void Draw() => Draw(isShadow: false);
 
-    /// <summary>Draws a simplified shape for shadows.</summary>
-    internal void DrawCoarse() => Draw(coarse: true);
+    /// <summary>Draws a simplified shape.</summary>
+    internal void DrawForShadow() => Draw(isShadow: true);
 
     /// <summary>Call this before reading <see cref="Bounds"/> or <see cref="BoneRadii"/>.</summary>
     internal void Prepare()
@@ -151,26 +151,26 @@ public sealed class Mesh(string name)
         return radii;
     }
 
-    unsafe void Draw(bool coarse)
+    unsafe void Draw(bool isShadow)
     {
         if (needsUpload || bufferWindowNumber != Gpu.WindowNumber)
             Upload();
         if (Indices.Count == 0)
             return;
-        if (coarse && coarseIndexBufferId == 0)
-            UploadCoarseIndices();
+        if (isShadow && shadowIndexBufferId == 0)
+            UploadShadowIndices();
         Rlgl.EnableVertexArray(vertexArrayId);
-        Rlgl.EnableVertexBufferElement(coarse ? coarseIndexBufferId : indexBufferId);
-        Rlgl.DrawVertexArrayElements(0, coarse ? coarseIndexCount : Indices.Count, null);
+        Rlgl.EnableVertexBufferElement(isShadow ? shadowIndexBufferId : indexBufferId);
+        Rlgl.DrawVertexArrayElements(0, isShadow ? shadowIndexCount : Indices.Count, null);
     }
 
-    unsafe void UploadCoarseIndices()
+    unsafe void UploadShadowIndices()
     {
-        var coarseIndices = SimplifyTriangles();
-        coarseIndexCount = coarseIndices.Count;
+        var shadowIndices = SimplifyTriangles();
+        shadowIndexCount = shadowIndices.Count;
         Rlgl.EnableVertexArray(vertexArrayId);
-        fixed (ushort* data = CollectionsMarshal.AsSpan(coarseIndices))
-            coarseIndexBufferId = Rlgl.LoadVertexBufferElement(data, coarseIndices.Count * sizeof(ushort), false);
+        fixed (ushort* data = CollectionsMarshal.AsSpan(shadowIndices))
+            shadowIndexBufferId = Rlgl.LoadVertexBufferElement(data, shadowIndices.Count * sizeof(ushort), false);
     }
 
     List<ushort> SimplifyTriangles()
@@ -185,14 +185,14 @@ public sealed class Mesh(string name)
             mergedInto[i] = vertexByCube[cube];
         }
         var uniqueTriangles = new HashSet<(ushort, ushort, ushort)>();
-        var coarseIndices = new List<ushort>();
+        var shadowIndices = new List<ushort>();
         for (var i = 0; i < Indices.Count; i += 3)
         {
             var (a, b, c) = (mergedInto[Indices[i]], mergedInto[Indices[i + 1]], mergedInto[Indices[i + 2]]);
             if (a != b && b != c && c != a && uniqueTriangles.Add((a, b, c)))
-                coarseIndices.AddRange([a, b, c]);
+                shadowIndices.AddRange([a, b, c]);
         }
-        return coarseIndices;
+        return shadowIndices;
     }
 
     unsafe void Upload()
@@ -213,7 +213,7 @@ public sealed class Mesh(string name)
             indexBufferId = Rlgl.LoadVertexBufferElement(null, indexCapacity * sizeof(ushort), true);
             SetVertexAttributes();
         }
-        FreeCoarseIndices();
+        FreeShadowIndices();
         fixed (Vertex* vertices = CollectionsMarshal.AsSpan(Vertices))
         fixed (ushort* indices = CollectionsMarshal.AsSpan(Indices))
         {
@@ -258,19 +258,16 @@ public sealed class Mesh(string name)
             Rlgl.UnloadVertexBuffer(ids.indexBufferId);
         });
         vertexArrayId = 0;
-        FreeCoarseIndices();
+        FreeShadowIndices();
     }
 
-    void FreeCoarseIndices()
+    void FreeShadowIndices()
     {
-        if (coarseIndexBufferId != 0)
-            Gpu.FreeLater(bufferWindowNumber, coarseIndexBufferId, Rlgl.UnloadVertexBuffer);
-        coarseIndexBufferId = 0;
+        if (shadowIndexBufferId != 0)
+            Gpu.FreeLater(bufferWindowNumber, shadowIndexBufferId, Rlgl.UnloadVertexBuffer);
+        shadowIndexBufferId = 0;
     }
 
-    /// <param name="isOutlineCovered">
-    /// Whether meshes that touch this mesh cover the vertex's outline. Otherwise, the outline covers those meshes.
-    /// </param>
     internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineCovered = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
             | (isOutlineCovered ? 0 : 0x7Fu) << 24;

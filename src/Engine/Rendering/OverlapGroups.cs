@@ -8,10 +8,7 @@ sealed class OverlapGroups
 {
     readonly List<OverlapGroup> groupPool = [];
 
-    /// <summary>
-    /// The visible static objects, which are drawn without multisampling. The list is empty while the camera stands
-    /// still, because a cached picture then shows the static objects.
-    /// </summary>
+    /// <summary>The visible static objects, which are drawn without multisampling.</summary>
     public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
 
     public int Count { get; private set; }

@@ -8,7 +8,7 @@ public sealed partial class Painter
         Draw(mesh, material, material.GetProgram(isSkinned: false), pose, []);
 
     internal void DrawWithOtherShader(MeshRenderer renderer, Shader shader, string keywords, string skinnedKeywords,
-        bool usesCoarseMesh, Color? glowColor = null)
+        bool isShadow, Color? glowColor = null)
     {
         var material = renderer.Material!;
         var boneRows = renderer.BoneMatrixRows;
@@ -19,8 +19,8 @@ public sealed partial class Painter
         program.Set("_OutlineWidth",
             material.OutlineWidth * renderer.Scale * (glowColor is null ? 1 : MeshRenderer.GlowToOutlineWidthRatio));
         SetPose(program, renderer.Object.WorldMatrix, boneRows);
-        if (usesCoarseMesh)
-            renderer.MeshToDraw.DrawCoarse();
+        if (isShadow)
+            renderer.MeshToDraw.DrawForShadow();
         else
             renderer.MeshToDraw.Draw();
     }

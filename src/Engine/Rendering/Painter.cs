@@ -22,7 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
-    readonly OverlapGroups multisampledGroups = new();
+    readonly OverlapGroups overlapGroups = new();
     readonly ScreenPicture screenPicture;
 
     /// <summary>The camera that draws canvases over the views of all other cameras, if there is one.</summary>
@@ -69,8 +69,7 @@ public sealed partial class Painter : IDisposable
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.HasCanvasFor(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
-        // Only one animated texture is updated in each frame.
-        var cameraOfUpdatedTexture = FindCameraOfUpdatedTexture();
+        var nextAnimationCamera = FindNextAnimationCamera();
         var isScreenCovered = canvases.CoversScreen(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -87,7 +86,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraOfUpdatedTexture || !target.IsRedrawnInTurns || target.LastDrawnFrameNumber == 0);
+                && (camera == nextAnimationCamera || !target.ShowsAnimation || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -147,13 +146,11 @@ public sealed partial class Painter : IDisposable
 
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
-        multisampledGroups.Collect(objects, camera, screen);
-        // Without a static picture, static objects are drawn here, without multisampling. With a static picture,
-        // StaticRenderers is empty.
-        DrawOpaque(multisampledGroups.StaticRenderers);
-        for (var i = 0; i < multisampledGroups.Count; i++)
+        overlapGroups.Collect(objects, camera, screen);
+        DrawOpaque(overlapGroups.StaticRenderers);
+        for (var i = 0; i < overlapGroups.Count; i++)
         {
-            var group = multisampledGroups[i];
+            var group = overlapGroups[i];
             for (var tile = 0; sampleBuffer.Begin(tile, group.Area, screen.Width, screen.Height); tile++)
             {
                 screenPicture.Texture.CopyTo(sampleBuffer);
@@ -199,12 +196,14 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Finds the camera of the animated texture that was drawn the longest time ago.</summary>
-    Camera? FindCameraOfUpdatedTexture()
+    /// <summary>
+    /// Animated textures are redrawn in turns, one per frame. The next one is the one with the oldest picture.
+    /// </summary>
+    Camera? FindNextAnimationCamera()
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsRedrawnInTurns: true, IsDisposed: false } texture
+            if (camera.Target is { ShowsAnimation: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;
@@ -245,7 +244,7 @@ public sealed partial class Painter : IDisposable
         foreach (var (_, renderer) in staticObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Receive)
                 DrawWithOtherShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
-                    "RECEIVES_SHADOW SKINNED", usesCoarseMesh: false);
+                    "RECEIVES_SHADOW SKINNED", isShadow: false);
     }
 
     void DrawOpaque(List<(float, MeshRenderer)> renderers)
@@ -334,10 +333,10 @@ public sealed partial class Painter : IDisposable
         {
             if (renderer.Material!.OutlineWidth <= 0)
                 continue;
-            DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", usesCoarseMesh: false);
+            DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", isShadow: false);
             if (renderer.GlowColor is { } glowColor)
                 DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED",
-                    usesCoarseMesh: false, glowColor);
+                    isShadow: false, glowColor);
         }
     }
 }

@@ -36,7 +36,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
         {
-            // While a menu covers the world, the picture would only use memory.
+            // While a menu covers the world, no camera draws to the texture, so its memory is freed.
             texture?.Dispose();
             texture = null;
             Painter.Clear(Color.Black);

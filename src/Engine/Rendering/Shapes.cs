@@ -23,9 +23,9 @@ public static class Shapes
         var mesh = new Mesh("Box");
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
         {
-            var side = new Vector3(up.Z, up.X, up.Y);
-            AddFace(mesh, Vector3.Cross(up, side) / 2, side, up);
-            AddFace(mesh, Vector3.Cross(up, -side) / 2, -side, up);
+            var right = new Vector3(up.Z, up.X, up.Y);
+            AddFace(mesh, Vector3.Cross(up, right) / 2, right, up);
+            AddFace(mesh, Vector3.Cross(up, -right) / 2, -right, up);
         }
         mesh.PreventGapsInOutline();
         return mesh;

@@ -60,10 +60,10 @@ sealed class VisibleSet
 
     /// <summary>
     /// The result decides how detailed a mesh is drawn. A camera that draws into a texture always draws the most
-    /// detailed meshes, unless the texture is animated.
+    /// detailed meshes, unless the texture shows an animation.
     /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { IsRedrawnInTurns: false } ? float.MaxValue
+        camera.Target is { ShowsAnimation: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

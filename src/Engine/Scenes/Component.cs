@@ -11,7 +11,7 @@ public abstract class Component : EngineObject
     bool enabled = true;
     bool wasOnCreateCalled;
     bool isRunning;
-    internal bool HasStarted;
+    internal bool WasStartCalled;
 
     public SceneObject Object { get; internal set; } = null!;
 

@@ -25,7 +25,7 @@ sealed class ComponentRunner
     {
         var overriddenMethods = FindOverriddenMethods(component.GetType());
         if (overriddenMethods != FrameMethods.None
-            && (overriddenMethods != FrameMethods.Start || !component.HasStarted))
+            && (overriddenMethods != FrameMethods.Start || !component.WasStartCalled))
             activeComponents.Add(component);
     }
 
@@ -45,9 +45,9 @@ sealed class ComponentRunner
         var countBeforeUpdate = activeComponents.Count;
         for (var i = 0; i < countBeforeUpdate; i++)
         {
-            if (activeComponents[i] is not { HasStarted: false } component)
+            if (activeComponents[i] is not { WasStartCalled: false } component)
                 continue;
-            component.HasStarted = true;
+            component.WasStartCalled = true;
             world.CallSafely(component, static c => c.Start());
         }
         for (var i = 0; i < countBeforeUpdate; i++)
@@ -58,7 +58,7 @@ sealed class ComponentRunner
     internal void LateUpdate(World world)
     {
         for (var i = 0; i < activeComponents.Count; i++)
-            if (activeComponents[i] is { HasStarted: true } component)
+            if (activeComponents[i] is { WasStartCalled: true } component)
                 world.CallSafely(component, static c => c.LateUpdate());
         if (!hasNullEntries)
             return;

@@ -6,12 +6,13 @@ public sealed class FileCache
     /// <summary>The last byte of a complete file. A power failure can leave an incomplete file.</summary>
     const byte EndMarker = 0xE5;
 
-    const int MaxVersionCount = 6;
+    const int MaxVersionFolderCount = 6;
 
     static readonly TimeSpan MaxUnusedTime = TimeSpan.FromDays(30);
 
     readonly string folder;
 
+    /// <param name="version">The build of the game that makes the files.</param>
     public FileCache(string parentFolder, string version)
     {
         folder = Path.Combine(parentFolder, version);
@@ -21,7 +22,7 @@ public sealed class FileCache
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             var versionFolders = new DirectoryInfo(parentFolder).EnumerateDirectories()
                 .OrderByDescending(static versionFolder => versionFolder.LastWriteTimeUtc).ToList();
-            foreach (var oldFolder in versionFolders.Where((versionFolder, index) => index >= MaxVersionCount
+            foreach (var oldFolder in versionFolders.Where((versionFolder, index) => index >= MaxVersionFolderCount
                 || DateTime.UtcNow - versionFolder.LastWriteTimeUtc > MaxUnusedTime))
                 oldFolder.Delete(recursive: true);
         }

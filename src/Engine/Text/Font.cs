@@ -29,8 +29,9 @@ public sealed class Font
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // The stream has no "using", because HarfBuzz keeps reading the stream and closes it later.
-        using var blob = typeface.OpenStream(out var faceIndex).ToHarfBuzzBlob();
+        // HarfBuzz closes this stream.
+        var fontStream = typeface.OpenStream(out var faceIndex);
+        using var blob = fontStream.ToHarfBuzzBlob();
         face = new Face(blob, faceIndex);
         unitsPerEm = face.UnitsPerEm;
         harfBuzzFont = new HarfBuzzSharp.Font(face);

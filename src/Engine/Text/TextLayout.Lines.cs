@@ -111,7 +111,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Returns null if no part of the first word fits.</summary>
+    /// <summary>Returns null if no part of the word fits with a hyphen.</summary>
     Line? CreateHyphenatedLine(int firstCluster, int endCluster, float maxWidth)
     {
         // The line can start with a punctuation mark, or with the rest of a word from the previous line.

@@ -210,7 +210,7 @@ public class TextMesh : Graphic
             TrimTransparentBorder(corners, borderWidthInEm - margin - boldGrowth, glyph.Max - glyph.Min);
             var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * borderWidthInEm);
             quads.Add(glyph.Region.Page.Material, corners,
-                glyphEdgeValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),
+                glyphShaderValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),
                     GlyphShape.DistanceFieldChangePerTexel));
         }
     }

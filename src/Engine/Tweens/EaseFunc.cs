@@ -92,13 +92,12 @@ public static class EaseFunc
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
-    // Each center is the time of the hop's middle, in multiples of the first fall's duration.
     public static float OutBounce(float _t) => _t switch
     {
-        < 1 / BounceDuration => Hop(_t, center: 0, valueAtCenter: 0),
-        < 2 / BounceDuration => Hop(_t, center: 1.5f, valueAtCenter: 0.75f),
-        < 2.5f / BounceDuration => Hop(_t, center: 2.25f, valueAtCenter: 0.9375f),
-        _ => Hop(_t, center: 2.625f, valueAtCenter: 0.984375f),
+        < 1 / BounceDuration => Parabola(_t, timeOfMinimum: 0, minimum: 0),
+        < 2 / BounceDuration => Parabola(_t, timeOfMinimum: 1.5f, minimum: 0.75f),
+        < 2.5f / BounceDuration => Parabola(_t, timeOfMinimum: 2.25f, minimum: 0.9375f),
+        _ => Parabola(_t, timeOfMinimum: 2.625f, minimum: 0.984375f),
     };
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
@@ -126,10 +125,10 @@ public static class EaseFunc
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    /// <param name="center">The time of the hop's middle, in multiples of the first fall's duration.</param>
-    static float Hop(float t, float center, float valueAtCenter)
+    /// <param name="timeOfMinimum">In multiples of 1 / <see cref="BounceDuration"/>.</param>
+    static float Parabola(float t, float timeOfMinimum, float minimum)
     {
-        var offset = t - center / BounceDuration;
-        return 7.5625f * offset * offset + valueAtCenter;
+        var offset = t - timeOfMinimum / BounceDuration;
+        return 7.5625f * offset * offset + minimum;
     }
 }

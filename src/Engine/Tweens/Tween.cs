@@ -4,10 +4,11 @@ namespace Korvu.Engine.Tweens;
 public sealed class Tween : WaitCondition
 {
     readonly World world;
-
-    // Creates the function "apply" after the delay.
     readonly Func<Action<float>> createApply;
+
+    // Called in each frame with the progress of the animation.
     Action<float>? apply;
+
     EaseDelegate easing = EaseFunc.OutQuad;
 
     // A custom easing may end at a value other than 1.

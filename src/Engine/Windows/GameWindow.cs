@@ -75,9 +75,9 @@ public sealed class GameWindow : IDisposable
         // macOS reports the position in points instead of pixels.
         var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
         // Raylib misses very short clicks, but the system reports them.
-        var (wasPressed, isHeldNow) = SystemMouse.Read();
+        var (wasPressedSinceLastFrame, isDownInSystem) = SystemMouse.Read();
         var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
-            wasPressed && Raylib.IsCursorOnScreen(), isHeldNow);
+            wasPressedSinceLastFrame && Raylib.IsCursorOnScreen(), isDownInSystem);
         world.Input.SetPointer(new Vector2(pointerPosition.X, world.Screen.Height - pointerPosition.Y),
             isLeftButtonDown, Raylib.GetMouseWheelMove());
         ReadKeys();
@@ -143,7 +143,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
-        TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsLoading);
+        TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsScreenLoading);
         if (!ShowsFrames)
         {
             Raylib.PollInputEvents();

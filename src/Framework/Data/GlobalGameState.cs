@@ -9,9 +9,9 @@ public static class GlobalGameState
     const string TypePropertyName = "$type";
 
     static readonly Dictionary<Type, object> stateData = [];
-    static readonly Dictionary<string, Type> declaredTypes = [];
+    static readonly Dictionary<string, Type> deserializableTypes = [];
 
-    public static void DeclareType<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
+    public static void AllowDeserializing<T>() where T : new() => deserializableTypes[typeof(T).FullName!] = typeof(T);
 
     public static T GetData<T>() where T : new()
     {
@@ -44,7 +44,7 @@ public static class GlobalGameState
     static object ReadObject(JToken json)
     {
         var typeName = (string?)json[TypePropertyName] ?? "";
-        return declaredTypes.TryGetValue(typeName, out var type)
+        return deserializableTypes.TryGetValue(typeName, out var type)
             ? json.ToObject(type)!
             : throw new InvalidOperationException($"'{typeName}' is not declared as global state data");
     }

@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms for <see cref="DestroyForPlatforms"/>, which is currently unused.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;

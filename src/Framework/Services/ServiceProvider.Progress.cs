@@ -33,7 +33,6 @@ public sealed partial class ServiceProvider
 
     string GetLoadingMessage()
     {
-        // If true, the LoadingScreenMessage of a single service is shown instead of the messages of all services.
         var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var messageLines = new StringBuilder();

@@ -35,12 +35,13 @@ public sealed partial class ServiceProvider
         }
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
-        // The first injection provides the services of DependsOn attributes, the second those of Inject attributes.
+        // Each service got its DependsOn services before its InitEssentials. Other types get theirs now.
         foreach (var type in typesUsingServices)
             InjectStaticServiceDependencies(type, _isFirstInjection: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
+        // The services of Inject attributes are assigned when all services have completed InitEssentials.
         foreach (var service in services)
             InjectServicesDependencies(service, _isFirstInjection: false);
         foreach (var type in typesUsingServices)

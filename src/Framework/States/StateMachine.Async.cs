@@ -22,7 +22,7 @@ public sealed partial class StateMachine
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(GetStateOfAnyMachine(_state), _payload, _eventTrigger);
+        ChangeStateAsync(GetState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -37,7 +37,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(GetStateOfAnyMachine(_state));
+        return WaitFor(GetState(_state));
 
         async Task WaitFor(BaseState state)
         {
@@ -52,7 +52,7 @@ public sealed partial class StateMachine
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(isEventTriggered).GetTransitionsBetween(oldState, target))
+        foreach (var transition in GetTransitionTable(isEventTriggered).GetRequiredTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");

@@ -102,7 +102,7 @@ public sealed partial class StateMachine : BaseState
         return this;
     }
 
-    /// <summary>Keeps transitions that are triggered by events.</summary>
+    /// <summary>Does not remove transitions that are triggered by events.</summary>
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
         var (from, to) = (_from.State ?? GetOwnState(_from), _to.State ?? GetOwnState(_to));
@@ -137,7 +137,9 @@ public sealed partial class StateMachine : BaseState
             CurrentState.Update();
     }
 
-    /// <summary>Keeps <see cref="CurrentState"/>, so the next start exits that state a second time.</summary>
+    /// <summary>
+    /// <see cref="CurrentState"/> stays set. So when the machine starts again, it calls Exit on that state once more.
+    /// </summary>
     public void StopStateMachine()
     {
         if (IsVerbose)
@@ -148,12 +150,12 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = GetStateOfAnyMachine(_state);
+        var target = GetState(_state);
         if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(_eventTrigger).GetTransitionsBetween(oldState, target))
+        foreach (var transition in GetTransitionTable(_eventTrigger).GetRequiredTransitions(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
@@ -306,8 +308,8 @@ public sealed partial class StateMachine : BaseState
             ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>A foreign state, which this machine does not contain, must be given as an object.</summary>
-    BaseState GetStateOfAnyMachine(StateRef state) =>
+    /// <summary>Unlike <see cref="GetOwnState"/>, accepts a state of another machine.</summary>
+    BaseState GetState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

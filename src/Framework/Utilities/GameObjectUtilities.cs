@@ -8,8 +8,11 @@ public static class GameObjectUtilities
 
     /// <summary>
     /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels.
-    /// <paramref name="_includeInactive"/> only affects objects directly after "..".
     /// </summary>
+    /// <param name="_includeInactive">
+    /// Whether a name after ".." may find an inactive object. Elsewhere, the first name in the path finds only active
+    /// objects, and later names also find inactive ones.
+    /// </param>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {
         var names = _path.Split(pathDeliminator, StringSplitOptions.RemoveEmptyEntries);

@@ -79,7 +79,6 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // Au_KorvuTraitType has no sound, so this listener has no effect.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, cue) => CardAudio(cue));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));

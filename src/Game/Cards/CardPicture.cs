@@ -22,7 +22,7 @@ public sealed class CardPicture : Component
         var renderer = CardRenderer.Instance;
         var spriteName = Portrait is null ? null
             : Game.Cards.Faces.CardArt.GetSpriteName(id.id) ?? card.ImageString;
-        // The portrait loads while the face is being painted.
+        // Puts the portrait into the renderer's cache while the face is being painted.
         _ = renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         Texture faceTexture;
         try
@@ -34,7 +34,6 @@ public sealed class CardPicture : Component
         {
             return false;
         }
-        // Loads the portrait again if the portrait was unloaded while the face was being painted.
         var portraitTexture = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         if (ownCancellation.IsCancellationRequested || !this.IsAlive())
         {

@@ -125,10 +125,10 @@ public sealed class CardRenderHand : CardRender
         SetX(healthText, DetailedFaceLayout.LifePosition.X,
             isCovered ? CompactFace.LifeXWhenCovered : CompactFace.LifeX);
 
-        void SetX(TextMesh text, float normalX, float compactFaceX) =>
+        void SetX(TextMesh text, float xOnCanvas, float xOnCompactFace) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(compactFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(xOnCompactFace) : xOnCanvas,
             };
     }
 

@@ -79,10 +79,7 @@ public sealed class CardRenderer : Component
         return glowTask;
     }
 
-    /// <param name="isPartlyCovered">
-    /// Whether the next card in the hand covers the right side of this card. Ignored if the card is painted with its
-    /// cost, attack and life.
-    /// </param>
+    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card.</param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withStats = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.

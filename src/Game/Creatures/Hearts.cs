@@ -2,6 +2,7 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures;
 
+/// <summary>Hearts that rise one after another, again and again.</summary>
 public sealed class Hearts : Component
 {
     const int HeartCount = 7;
@@ -36,11 +37,12 @@ public sealed class Hearts : Component
         elapsedSeconds += Time.Delta;
         for (var i = 0; i < HeartCount; i++)
         {
-            // Negative until this heart starts to rise.
-            var riseCount = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
-            var progress = riseCount - MathF.Floor(riseCount);
+            // 1 stands for the duration of one rise.
+            var time = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
+            var isBeforeFirstRise = time < 0;
+            var progress = time - MathF.Floor(time);
             var angle = i * 2.4f;
-            var size = riseCount < 0 ? 0
+            var size = isBeforeFirstRise ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
             // The middle of the mesh is at a height of 1, which becomes `size` when the heart is scaled.
             hearts[i].LocalPosition = new(MathF.Sin(angle) * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,

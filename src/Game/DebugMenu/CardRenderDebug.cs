@@ -17,7 +17,10 @@ public sealed class CardRenderDebug : Component
     CardPage page = null!;
     string folder = "";
 
-    public bool goldCard, boardCard, guardianCard, renderMissingArt;
+    public bool goldCard, guardianCard, renderMissingArt;
+
+    /// <summary>Renders only fighters, because other cards never lie on the board. Ignored for variants.</summary>
+    public bool boardCard;
 
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
 
@@ -34,7 +37,6 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // With boardCard, FindOrReport skips all cards except fighters, but variants are rendered for all cards.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)

@@ -15,7 +15,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
 
     const int SecondsBetweenResultRequests = 3;
 
-    const int MaxAnswersWithoutResult = 20;
+    const int MaxAnsweredRequests = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -82,7 +82,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
     public async Task<bool?> AskIfMatchCounts()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxAnswersWithoutResult && Player == initialPlayer;)
+        for (var answerCount = 0; answerCount < MaxAnsweredRequests && Player == initialPlayer;)
         {
             await World.Current.MainThread.Delay(SecondsBetweenResultRequests);
             var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();

@@ -81,14 +81,12 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>
-    /// Whether the player has rerolled a quest of this type today. Also true while <see cref="DEBUG_FORCEREROLL"/> is
-    /// set, but the quest screen then offers a reroll anyway.
-    /// </summary>
+    /// <summary>Whether the player has rerolled a quest of this type today.</summary>
     public bool HasRerolledQuest(int questType)
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
             : GetTrackData().lastRerolledWeekly;
+        // DEBUG_FORCEREROLL makes no difference here, because the quest screen checks it again.
         return DEBUG_FORCEREROLL[questType] || lastReroll.Date >= ServerService.Now.Date;
     }
 
@@ -107,7 +105,7 @@ public sealed class QuestsService : IServiceStandard
     {
         const int secondsUntilRetry = 60;
         isRenewing = true;
-        await ServerService.TryReload(ServerService.User.UserPlayerData.GetQuestData());
+        await ServerService.AwaitReload(ServerService.User.UserPlayerData.GetQuestData());
         OnQuestsRenewed?.Invoke();
         if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(secondsUntilRetry);

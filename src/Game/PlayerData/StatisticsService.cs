@@ -67,9 +67,9 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        // The field changes if another player signs in before the server answers, so the current data is passed on.
         SendOrMarkChanged(localStatisticData).Forget();
 
+        // The data is a parameter because localStatisticData may belong to another player when the server answers.
         async Task SendOrMarkChanged(LocalStatisticData data)
         {
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(

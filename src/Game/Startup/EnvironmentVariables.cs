@@ -10,7 +10,7 @@ static class EnvironmentVariables
     // `hugetlb` speeds up work on large pictures. `arena_max` limits the memory that threads reserve.
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
-    public static void RestartGameIfUnset(string crashReportFolder)
+    public static void Set(string crashReportFolder)
     {
         var areVariablesSet = System.Environment.GetEnvironmentVariable(CrashPathVariable) is not null;
         // Windows has no `execve`.

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI.Tweening.Slots;
+using Korvu.Game.UI.Tweening.ValueTweens;
 using Korvu.Realtime;
 using Korvu.Records.Content;
 using Korvu.Server;
@@ -29,12 +29,12 @@ public static class GameStarter
         TraitTemplates.Register();
         TutorialAssets.Register();
         var settings = Task.Run(ServiceSettings.Create);
-        // The module search takes the longest, so it gets its own thread.
-        var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.ScanAssemblies,
+        // Scanning the assemblies takes the longest, so it gets its own thread.
+        var assemblyScan = Task.Factory.StartNew(GameFrameworkBootstrapper.ScanAssemblies,
             TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {
-            await Task.WhenAll(settings, moduleSearch, Task.Run(static () => GameTables.Shipped));
+            await Task.WhenAll(settings, assemblyScan, Task.Run(static () => GameTables.Shipped));
             // Texts are loaded last, to leave more processor time for the first frame.
             LocManager.PreloadTables();
         });
@@ -59,8 +59,8 @@ public static class GameStarter
             Splash.Build(splash);
             splash.KeepAcrossScenes();
             // Shows the splash screen before all its pictures are painted, and gives loading more time in each frame.
-            // FSM_Loading or FSM_Hub resets ShowsUnfinishedFrames.
-            world.Canvases.ShowsUnfinishedFrames = world.MainThread.IsLoading = true;
+            // FSM_Loading or FSM_Hub resets AllowsMissingPictures.
+            world.Canvases.AllowsMissingPictures = world.MainThread.IsScreenLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 
             void OnSceneLoaded(Scene scene)
@@ -68,7 +68,7 @@ public static class GameStarter
                 if (scene.Name is SceneNames.launch or SceneNames.init)
                     return;
                 world.SceneLoaded -= OnSceneLoaded;
-                world.MainThread.IsLoading = false;
+                world.MainThread.IsScreenLoading = false;
                 RemoveSplash().Forget();
             }
 

@@ -74,9 +74,9 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ExhibitWithoutServer room)
+    static void SplashScreen(ExhibitWithoutServer exhibit)
     {
-        room.Camera.Enabled = false;
+        exhibit.Camera.Enabled = false;
         Build(new SceneObject("Splash"));
     }
 

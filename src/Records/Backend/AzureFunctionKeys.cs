@@ -39,18 +39,13 @@ public static class AzureFunctionKeys
     public const string GetNotifications = "GetNotifications";
     public const string GetPrivateRoom = "GetPrivateRoom";
     public const string SetGameStartTime = "SetGameStartTime";
-
-    /// <summary>
-    /// Called when the program starts. Interrupted matches that the player cannot continue then count as lost.
-    /// </summary>
     public const string CheckUserData = "CheckUserData";
-
     public const string GrantFTUEChest = "GrantFTUEChest";
     public const string PrunePlayerNotifications = "PrunePlayerNotifications";
     public const string UpdatePlayerStatistics = "UpdatePlayerStatistics";
     public const string GetCommunityMessage = "GetCommunityMessage";
 
-    // The server has no functions with the following names.
+    // Unused:
     public const string SetGameEndTime = "SetGameEndTime";
     public const string DBPurge = "DBPurge";
     public const string AwardZozoveBasedOnLevel = "AwardZozoveBasedOnLevel";

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>Lets the player sign in with an Apple account.</summary>
-public sealed record LinkApple(string IdentityToken) : ICall<Done>;
+public sealed record LinkApple(string IdentityToken) : ICall<EmptyReply>;

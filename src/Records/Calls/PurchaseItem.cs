@@ -6,4 +6,4 @@ namespace Korvu.Records.Calls;
 /// An id that the game chooses for each purchase. If the game sends the same id twice, the server sells only one item.
 /// </param>
 public sealed record PurchaseItem(string CatalogueVersion, string ItemId, string Currency, int Price,
-    string? Order = null) : ICall<Done>;
+    string? Order = null) : ICall<EmptyReply>;

@@ -1,3 +1,3 @@
 namespace Korvu.Records.Calls;
 
-public sealed record RegisterForPush(string DeviceToken) : ICall<Done>;
+public sealed record RegisterForPush(string DeviceToken) : ICall<EmptyReply>;

@@ -35,7 +35,7 @@ public class CardRow
     /// <summary>Automatic decks take cards with priority 1 first, then 2 and so on, and those with 0 last.</summary>
     public int priority;
 
-    public PlayfabDataClasses.PlayfabCardData ToCatalogueData(CardType cardType, CardSet cardSet) => new()
+    public PlayfabDataClasses.PlayfabCardData ToCardRules(CardType cardType, CardSet cardSet) => new()
     {
         currentId = id,
         cardTypeId = cardType.currentId,

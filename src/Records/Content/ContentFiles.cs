@@ -8,36 +8,37 @@ namespace Korvu.Records.Content;
 /// <summary>The rows of the game's tables as designers wrote them.</summary>
 public class ContentFiles
 {
-    public static string DefaultFolder { get; } = SourceFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
+    public static string DefaultFolder { get; } =
+        RepositoryFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
 
-    public static bool UsesSourceFiles => SourceFolder is not null;
+    public static bool UsesRepositoryFiles => RepositoryFolder is not null;
 
-    /// <summary>Null in a published program.</summary>
-    static string? SourceFolder => AppContext.GetData("Korvu.Content") as string;
+    /// <summary>The content folder in the repository. Null in a published program.</summary>
+    static string? RepositoryFolder => AppContext.GetData("Korvu.Content") as string;
 
     readonly ConcurrentBag<ContentFault> faults = [];
 
     public string Folder { get; }
     public IEnumerable<ContentFault> Faults => faults;
 
-    public List<RowWithLine<CardRow>> Cards { get; private set; } = [];
-    public List<RowWithLine<CardSetRow>> CardSets { get; private set; } = [];
-    public List<RowWithLine<CardTypeRow>> CardTypes { get; private set; } = [];
-    public List<RowWithLine<CardRarity>> CardRarities { get; private set; } = [];
-    public List<RowWithLine<CardStat>> CardStats { get; private set; } = [];
-    public List<RowWithLine<Passive>> Keywords { get; private set; } = [];
-    public List<RowWithLine<PlayerStat>> PlayerStats { get; private set; } = [];
-    public List<RowWithLine<GameZoneType>> GameZones { get; private set; } = [];
-    public List<RowWithLine<PowerRow>> Powers { get; private set; } = [];
-    public List<RowWithLine<Korvu_Discipline>> Disciplines { get; private set; } = [];
-    public List<RowWithLine<MasterRow>> Masters { get; private set; } = [];
-    public List<RowWithLine<OpponentRow>> RandomOpponents { get; private set; } = [];
-    public List<RowWithLine<LocalCardBackData>> CardBacks { get; private set; } = [];
-    public List<RowWithLine<QuestRow>> Quests { get; private set; } = [];
-    public List<RowWithLine<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
-    public List<RowWithLine<SO_MatchMaking_GSImporterLocalData>> Matchmaking { get; private set; } = [];
-    public List<RowWithLine<GameInteractionSettings>> MatchSettings { get; private set; } = [];
-    public List<RowWithLine<Korvu_LocalData>> KorvuLooks { get; private set; } = [];
+    public List<RowWithLineNumber<CardRow>> Cards { get; private set; } = [];
+    public List<RowWithLineNumber<CardSetRow>> CardSets { get; private set; } = [];
+    public List<RowWithLineNumber<CardTypeRow>> CardTypes { get; private set; } = [];
+    public List<RowWithLineNumber<CardRarity>> CardRarities { get; private set; } = [];
+    public List<RowWithLineNumber<CardStat>> CardStats { get; private set; } = [];
+    public List<RowWithLineNumber<Passive>> Keywords { get; private set; } = [];
+    public List<RowWithLineNumber<PlayerStat>> PlayerStats { get; private set; } = [];
+    public List<RowWithLineNumber<GameZoneType>> GameZones { get; private set; } = [];
+    public List<RowWithLineNumber<PowerRow>> Powers { get; private set; } = [];
+    public List<RowWithLineNumber<Korvu_Discipline>> Disciplines { get; private set; } = [];
+    public List<RowWithLineNumber<MasterRow>> Masters { get; private set; } = [];
+    public List<RowWithLineNumber<OpponentRow>> RandomOpponents { get; private set; } = [];
+    public List<RowWithLineNumber<LocalCardBackData>> CardBacks { get; private set; } = [];
+    public List<RowWithLineNumber<QuestRow>> Quests { get; private set; } = [];
+    public List<RowWithLineNumber<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
+    public List<RowWithLineNumber<SO_MatchMaking_GSImporterLocalData>> Matchmaking { get; private set; } = [];
+    public List<RowWithLineNumber<GameInteractionSettings>> MatchSettings { get; private set; } = [];
+    public List<RowWithLineNumber<Korvu_LocalData>> KorvuLooks { get; private set; } = [];
 
     public ContentFiles(string folder)
     {
@@ -70,6 +71,6 @@ public class ContentFiles
             });
     }
 
-    List<RowWithLine<T>> ReadTable<T>(string name) =>
+    List<RowWithLineNumber<T>> ReadTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Folder, "tables", $"{name}.json"), $"tables/{name}.json", faults.Add);
 }

@@ -36,7 +36,7 @@ public class GameTables
     public SO_KorvuWeights_GSImported KorvuLooks { get; } = new();
     public SO_KorvuTraitWeights_GSImported KorvuTraits { get; } = new();
     public SO_KorvPowers_GSImported KorvPowers { get; } = new();
-    public SO_KorvPowerTraits_GSImported TraitsGrantingPowers { get; } = new();
+    public SO_KorvPowerTraits_GSImported PowersWithTraits { get; } = new();
     public SO_Discipline_GSImported Disciplines { get; } = new();
     public SO_AIMaster_GSImporter Masters { get; } = new();
 
@@ -83,14 +83,14 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        TraitsGrantingPowers.allTraits = files.Powers.ConvertAll(row => row.Value.ToTraitsGrantingPower(FindCardSetId));
+        PowersWithTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }
 
-    void AddCards(List<RowWithLine<CardRow>> cards, Dictionary<string, CardSet> setsByName)
+    void AddCards(List<RowWithLineNumber<CardRow>> cards, Dictionary<string, CardSet> setsByName)
     {
         CardPriorities.cardPriorities = new int[cards.Select(row => row.Value.id + 1).DefaultIfEmpty().Max()];
         foreach (var (_, card) in cards)
@@ -99,12 +99,12 @@ public class GameTables
             // ContentCheck reports cards of an unknown type or set.
             if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
                 continue;
-            CardRules.Add(card.ToCatalogueData(type, set));
+            CardRules.Add(card.ToCardRules(type, set));
             CardData.localCards.Add(card.ToLocalData());
             CardPictures[card.id] = card.picture;
             CardPriorities.cardPriorities[card.id] = card.priority;
         }
     }
 
-    static List<T> GetValues<T>(List<RowWithLine<T>> rows) => rows.ConvertAll(row => row.Value);
+    static List<T> GetValues<T>(List<RowWithLineNumber<T>> rows) => rows.ConvertAll(row => row.Value);
 }

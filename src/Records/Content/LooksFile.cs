@@ -7,9 +7,9 @@ public static class LooksFile
 {
     public const string Header = "id\tfur\teyes\tmouth\tclothes\theadwear\taccessory\trarity\tdiscipline";
 
-    public static List<RowWithLine<Korvu_LocalData>> Read(string path, string name, Action<ContentFault> report)
+    public static List<RowWithLineNumber<Korvu_LocalData>> Read(string path, string name, Action<ContentFault> report)
     {
-        var rows = new List<RowWithLine<Korvu_LocalData>>();
+        var rows = new List<RowWithLineNumber<Korvu_LocalData>>();
         void ReportFault(int lineNumber, string reason) =>
             report(new ContentFault(new FileLine(name, lineNumber), reason));
 

@@ -37,7 +37,7 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToTraitsGrantingPower(Func<string, int> getTraitId) => new()
+    public Korvu_PowerTrait ToPowerWithTraits(Func<string, int> getTraitId) => new()
     {
         id = (int)id,
         GroupName = name,

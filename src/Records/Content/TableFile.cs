@@ -15,9 +15,9 @@ public static class TableFile
 
     /// <summary>Leaves out rows that cannot be read.</summary>
     /// <param name="name">The name of the file in error messages, such as "tables/Cards.json".</param>
-    public static List<RowWithLine<T>> Read<T>(string path, string name, Action<ContentFault> report)
+    public static List<RowWithLineNumber<T>> Read<T>(string path, string name, Action<ContentFault> report)
     {
-        var rows = new List<RowWithLine<T>>();
+        var rows = new List<RowWithLineNumber<T>>();
         void ReportFault(int lineNumber, string reason) => report(new ContentFault(new(name, lineNumber), reason));
 
         if (!File.Exists(path))
@@ -47,7 +47,7 @@ public static class TableFile
                 using var reader = new JsonTextReader(new StringReader(hasComma ? lines[i][..^1] : lines[i]));
                 var row = RowSerializer.Deserialize<T>(reader)
                     ?? throw new JsonSerializationException("The row is empty.");
-                rows.Add(new RowWithLine<T>(new(name, lineNumber), row));
+                rows.Add(new RowWithLineNumber<T>(new(name, lineNumber), row));
                 if (reader.Read())
                     ReportFault(lineNumber, "There is more than one row on the line.");
             }

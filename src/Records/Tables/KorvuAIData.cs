@@ -2,7 +2,9 @@ using Varnkit;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The Korvu of a computer opponent. Each trait, such as Fur, is the name of a card set.</summary>
+/// <summary>
+/// The Korvu of a computer opponent. Fur and the other traits contain names of card sets, such as "Caramel".
+/// </summary>
 public class KorvuAIData
 {
     const int MasterKorvuIdOffset = 100000;

@@ -41,12 +41,8 @@ public abstract class Effect
         // The trigger is null only in tests.
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosenByPlayer();
 
-    /// <summary>Finds the targets of the ability.</summary>
+    /// <summary>Finds the actual targets of the ability, or the targets that the player could choose.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
-    /// <param name="actualTargets">
-    /// If the player still has to choose a target, true finds nothing, and false finds every target that the player
-    /// can choose.
-    /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(
         GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,

@@ -12,10 +12,6 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
 
     List<RuntimeCard> cards => targets.availableCards;
 
-    /// <param name="actualTargets">
-    /// If true, finds nothing while the player still has to choose a target. If false, finds all targets that the
-    /// player can choose from.
-    /// </param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
         if (!kind.IsChosenByPlayer()) AddAutomaticTargets(kind);

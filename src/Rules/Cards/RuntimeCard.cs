@@ -47,9 +47,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal bool needsSetUp;
 
     /// <summary>Destroys the card when its Life is gone. Null until the card enters play.</summary>
-    internal EffectSolver? deathChecker;
+    internal EffectSolver? solverForDeaths;
 
-    /// <summary>Fires abilities when the card's stats change. Null until the card enters play.</summary>
+    /// <summary>The same solver. It fires abilities when the card's stats change.</summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;
@@ -125,7 +125,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// A new fighter sleeps until the end of the turn, unless it is Eager. Eager then ends with the turn.
+    /// A new fighter gets the keyword Sleep for this turn. If it has Eager, it keeps Eager for this turn instead.
     /// </summary>
     public void SetDefaultPassives()
     {
@@ -153,7 +153,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <param name="manuelUpdate">Whether the caller calls <see cref="NotifyKeywordUpdated"/> itself.</param>
-    /// <returns>The new keyword, even if the card has kept an older one of the same kind instead.</returns>
+    /// <returns>
+    /// The new keyword. It is not on the card if the card already had one of the same kind and kept that one.
+    /// </returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
         var newKeyword = new RuntimePassive(keyword, duration, delay);
@@ -249,9 +251,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // Unlike keywords.Remove, RemoveKeyword also ends the Alpha aura. The Beta aura stays when Beta expires.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
+            // An expired Beta keeps its aura, so RemoveKeyword must not be called for Beta.
             keywords.Remove(keyword);
         }
         NotifyKeywordUpdated();
@@ -291,7 +293,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause)
     {
-        deathChecker?.DestroyIfConditionsMet(this, stat);
+        solverForDeaths?.DestroyIfConditionsMet(this, stat);
         effectSolver?.OnCardStatChanged(this, stat, oldValue, cause);
     }
 

@@ -11,8 +11,6 @@ public sealed class Stat
     public int originalValue;
     public int minValue;
     public int maxValue;
-
-    /// <summary>If true, the value never falls below 0 while the modifiers are added one after the other.</summary>
     public bool baseZero;
 
     /// <summary>Set this before <see cref="baseValue"/> to name the card that causes the change.</summary>
@@ -103,9 +101,6 @@ public sealed class Stat
         }
     }
 
-    /// <summary>
-    /// How much a hero can be healed. More healing would not be visible, but would absorb later damage.
-    /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 
     public int DelayedModifierCount
@@ -140,6 +135,7 @@ public sealed class Stat
             {
                 if (modifier.delay > 0) continue;
                 sum += modifier.value;
+                // With baseZero, a negative sum does not reduce the next bonus.
                 if (sum < 0 && baseZero) sum = 0;
             }
             return sum;

@@ -28,8 +28,8 @@ public class ChangePassive : Effect
             // Eager wakes a sleeping fighter. Fighters that are awake are skipped, because Eager would only stop them
             // from attacking the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // The aura ends when the fighter that causes the aura leaves the board. The aura of a weapon never ends,
-            // because weapons are never on the board.
+            // Exception: a weapon's aura does not end when the weapon leaves play. Only the board is watched here, and
+            // a weapon is never on the board.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

@@ -33,7 +33,6 @@ public class Purify : Effect
         {
             if (modifier.fromAura) continue;
             if (modifier.delay == 0) modifierSum += modifier.value;
-            // No update yet: a card whose bonus is already removed, but whose damage is not, could die.
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
         if (keepsLoss)
@@ -41,6 +40,7 @@ public class Purify : Effect
                 new StatModifier(
                     Math.Clamp(modifierSum, -MaxKeptLoss, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
                 invokeUpdate: false);
+        // A card whose Life is 0 dies here, so the changes above must be complete.
         stat.NotifyValueChanged(oldValue, cause: null);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             yield return weaponPlay;
 
         var fightersBeforeAttacks = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && ChooseAttack(weapon) is { } heroAttack) yield return heroAttack;
+        if (GetWeaponCard() is { } weapon && ChooseAttack(weapon) is { } weaponAttack) yield return weaponAttack;
         foreach (var fighter in fightersBeforeAttacks)
             if (ChooseAttack(fighter) is { } attack) yield return attack;
     }

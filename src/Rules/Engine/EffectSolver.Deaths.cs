@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>From now on, the card dies when its Life is gone.</summary>
-    public void SetDestroyConditions(RuntimeCard card) => card.deathChecker = this;
+    public void SetDestroyConditions(RuntimeCard card) => card.solverForDeaths = this;
 
     internal void DestroyIfConditionsMet(RuntimeCard card, Stat changedStat)
     {
@@ -36,21 +36,18 @@ public partial class EffectSolver
 
         FireOnDeath(card);
         MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, targetInfo: null);
-        FireOpponentCombos(card);
+        FireCombosOnEnemyDeath(card);
     }
 
-    /// <summary>
-    /// Fires the Combo abilities of the opponent's fighters if the dead card's owner has played a card this turn.
-    /// </summary>
-    void FireOpponentCombos(RuntimeCard deadCard)
+    void FireCombosOnEnemyDeath(RuntimeCard deadCard)
     {
         if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
+        var fakeMoveToBoard =
+            new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board);
         foreach (var card in FindCardsWithTriggers(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(
-                    TriggerTypes.Combo, opponent, card,
-                    // OnComboTrigger only accepts moves to the board.
-                    new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board),
+                    TriggerTypes.Combo, opponent, card, fakeMoveToBoard,
                     static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination),
                     targetInfo: null);
     }

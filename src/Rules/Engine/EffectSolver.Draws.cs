@@ -12,8 +12,8 @@ public partial class EffectSolver
     readonly Queue<Action> waitingReportedDraws = new();
     readonly HashSet<int> createdCardInstanceIds = [];
 
-    /// <summary>Set to 0 when an operation ends and no draw is awaited.</summary>
-    int specificDrawCount;
+    /// <summary>Counts the calls of <see cref="DrawSpecificCards"/> in the current chain of abilities.</summary>
+    int creationCount;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -41,7 +41,7 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (specificDrawCount++ >= environment.tables.maxHandSize) return;
+        if (creationCount++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {

@@ -4,8 +4,8 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    static readonly Quaternion NoRotation = Quaternion.Identity;
-    static readonly Quaternion HalfTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+    static readonly Quaternion RotationToOpponentsHalf = Quaternion.Identity;
+    static readonly Quaternion RotationToLocalPlayersHalf = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 OffsetInFrontOfCard = new(0, 0.1f, -0.88f);
 
     public void TriggerEffectPFX<T>(RuntimeCard card) where T : Trigger
@@ -16,7 +16,8 @@ public partial class EffectSolver
         if (typeof(T) == typeof(OnCardEnteredZoneTrigger))
         {
             if (view != null) EmitOn(view, "FX_Card_Trigger_Battlecry");
-            else EmitCardVisuals(card); // A played spell is not on the board.
+            // A spell has no figure on the board.
+            else EmitCardVisuals(card);
         }
         if (typeof(T) == typeof(OnComboTrigger) && view != null) EmitOn(view, "FX_Card_Trigger_Combo");
         if (typeof(T) == typeof(OnAttack)) EmitCardVisuals(card);
@@ -30,10 +31,9 @@ public partial class EffectSolver
     void EmitCardVisuals(RuntimeCard card)
     {
         var isOwnerLocalPlayer = card.ownerPlayer == gameState.currentPlayer;
-        // Effects for half of the board are built for the far half. A half turn moves them to the local player's half.
         var (rotationToOtherHalf, rotationToOwnersHalf) = isOwnerLocalPlayer
-            ? (NoRotation, HalfTurn)
-            : (HalfTurn, NoRotation);
+            ? (RotationToOpponentsHalf, RotationToLocalPlayersHalf)
+            : (RotationToLocalPlayersHalf, RotationToOpponentsHalf);
         var visuals = card.definition.visuals;
         var (effectOnOtherHalf, effectOnOwnersHalf) = (visuals.ahead, visuals.behind);
         if (effectOnOtherHalf != "")

@@ -16,8 +16,7 @@ public abstract record PlayerAction(int Player)
     public abstract void Execute(GameState state);
 
     /// <param name="Row">
-    /// The player's row of fighters: the new board index of each fighter. If null, the new indices are calculated from
-    /// BoardIndex.
+    /// The new board indices of the player's fighters. If null, they are calculated from BoardIndex.
     /// </param>
     public sealed record PlayCard(
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)

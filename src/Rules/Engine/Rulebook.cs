@@ -55,7 +55,8 @@ public static class Rulebook
 
     /// <summary>
     /// If the player chooses the target, returns all possible targets. Otherwise, returns the targets that the ability
-    /// chooses by itself. Where the ability would choose at random, the first possible targets are returned.
+    /// chooses by itself. Instead of random targets, returns the first ones, so that the search uses up no random
+    /// number.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)

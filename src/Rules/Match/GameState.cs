@@ -76,9 +76,9 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>
     /// Returns null if it is not this player's turn, or if the request came from another player's device.
     /// </summary>
-    /// <param name="actorNumber">The number of the sending device in the room.</param>
-    public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
-        GetPlayer(playerID) is { } player && player.IsOnDevice(actorNumber) && IsActive(player) ? player : null;
+    /// <param name="senderDeviceNumber">The number of the sending device in the room.</param>
+    public PlayerInfo? GetPlayerIfAllowed(int playerID, int senderDeviceNumber) =>
+        GetPlayer(playerID) is { } player && player.IsOnDevice(senderDeviceNumber) && IsActive(player) ? player : null;
 
     public PlayerInfo? GetLocalPlayer()
     {

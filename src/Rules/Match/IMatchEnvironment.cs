@@ -29,9 +29,6 @@ public interface IMatchEnvironment
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
-    /// <param name="notifiedPlayer">
-    /// The opponent of <paramref name="player"/>. Ignored if the computer drew the card.
-    /// </param>
     /// <param name="player">The player who drew the card.</param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">

@@ -23,7 +23,8 @@ public static class AccountCalls
             FinishSignInAsync(accounts.SignInWithDeviceAsync(call)));
         calls.MapAnonymous<SignInWithEmail, PlayerSession>((call, ipAddress) =>
             FinishSignInAsync(accounts.SignInWithEmailAsync(call, ipAddress)));
-        calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(passwordRecovery.RequestMail(call)));
+        calls.MapAnonymous<SendRecoveryMail, EmptyReply>((call, _) =>
+            Task.FromResult(passwordRecovery.RequestMail(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.GetAccountAsync(call));
         calls.Map<LinkDevice>((call, playerId) => accounts.LinkDeviceAsync(playerId, call));

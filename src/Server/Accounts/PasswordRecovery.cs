@@ -9,7 +9,7 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender,
-    ServerAddress serverAddress, ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
+    ServerAddress serverAddress, ServerOnlyTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
@@ -25,10 +25,10 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     /// <summary>
     /// The mail is sent in the background, so that the response time does not reveal whether the account exists.
     /// </summary>
-    public Done RequestMail(SendRecoveryMail call)
+    public EmptyReply RequestMail(SendRecoveryMail call)
     {
         requests.Writer.TryWrite(call);
-        return new Done();
+        return new EmptyReply();
     }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)

@@ -56,7 +56,6 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                // Allows the game to report one more opened chest for quests.
                 player.PendingQuestProgress.AddToReportLimit(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));

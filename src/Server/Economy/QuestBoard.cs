@@ -48,7 +48,6 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
-            // QuestsOthersWaitFor holds the ids of claimed quests that unlock other quests.
             var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
             claimedPrerequisites.Add(questId);
         }
@@ -97,8 +96,6 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        // Earlier progress does not count for the new quest, unless another active quest has the same statistic. Then
-        // Refresh adds the progress to both quests.
         player.PendingQuestProgress.DiscardUnlessNeeded((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
             player.ActiveQuestStats);
         return pickedQuest;

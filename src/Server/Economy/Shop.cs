@@ -8,13 +8,14 @@ namespace Korvu.Server.Economy;
 
 public sealed class Shop(ContentLookup data, TimeProvider time)
 {
-    static readonly string[] UniqueItemClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+    /// <summary>The classes of items that each player can buy only once.</summary>
+    static readonly string[] SoldOnlyOnce = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
-    public Done Buy(Player player, PurchaseItem call)
+    public EmptyReply Buy(Player player, PurchaseItem call)
     {
         var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
         if (isRepeatedCall)
-            return new Done();
+            return new EmptyReply();
         var catalogueName = call.CatalogueVersion;
         var item = GetCatalogue(catalogueName).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
@@ -23,7 +24,7 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         if (item.CustomData["ExpiryKey"] is { } daysAvailable
             && time.GetUtcNow().UtcDateTime > player.CreationTime.AddDays((int)daysAvailable))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
-        if (UniqueItemClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
+        if (SoldOnlyOnce.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
         if (item.ItemClass == catalogItemClass_boostKey && player.Wallet[VirtualCurrencies.XPBoost] > 0)
             throw new CallException(CallError.NotAvailable, "Your last boost is still at work.");
@@ -31,12 +32,13 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
             throw new CallException(CallError.NotEnoughCurrency, "You cannot afford this.");
 
         if (call.Currency == VirtualCurrencies.Zozove)
+            // SpendZozove also adds the price to the player's statistics.
             player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
         Deliver(player, item, GetCatalogue(catalogueName));
         player.Items.LastOrder = call.Order;
-        return new Done();
+        return new EmptyReply();
     }
 
     public IReadOnlyDictionary<string, CatalogueItem> GetCatalogue(string catalogueName) =>
@@ -51,9 +53,8 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);
-        // An item without contents is added to the player's items. So is a bundle that can be bought only once, as
-        // proof of the purchase.
-        if (UniqueItemClasses.Contains(item.ItemClass)
+        // Items that are sold only once are always stored, so that Buy can refuse to sell them again.
+        if (SoldOnlyOnce.Contains(item.ItemClass)
             || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);
     }

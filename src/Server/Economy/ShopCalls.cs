@@ -15,14 +15,14 @@ public static class ShopCalls
         calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) =>
             Task.FromResult(shop.GetCatalogue(call.CatalogueVersion).Values.ToList()));
         calls.Map<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
-        calls.Map<PurchaseItem, Done>((call, playerId) =>
+        calls.Map<PurchaseItem, EmptyReply>((call, playerId) =>
             players.ChangeAsync(playerId, player => shop.Buy(player, call)));
-        calls.Map<GrantCurrency, Done>((call, playerId) => players.ChangeAsync(playerId, player =>
+        calls.Map<GrantCurrency, EmptyReply>((call, playerId) => players.ChangeAsync(playerId, player =>
         {
             if (!options.DeveloperFunctions || call.Amount < 0)
                 throw new CallException(CallError.NotAllowed, "This is for developers.");
             player.Wallet.Earn(call.Currency, call.Amount);
-            return new Done();
+            return new EmptyReply();
         }));
     }
 }

@@ -10,7 +10,7 @@ public static class RequestReader
     public static T Read<T>(string parameter)
     {
         using var reader = new NullSkippingReader(parameter);
-        return RecordJson.ReadRequest<T>(reader);
+        return RecordJson.ReadFunctionParameter<T>(reader);
     }
 
     // Keeps null properties, because the serializer itself ignores them.

@@ -8,11 +8,11 @@ using Varnkit;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks and records every event that the games of two players send to each other or to themselves, because a
-/// manipulated game could cheat. One of the two games is the referee of the match.
+/// Checks and records every event of a match, because a manipulated game could cheat. One player's game is also the
+/// referee, so it sends events to itself as well.
 /// </summary>
 public sealed class EventValidator(Database database, RoomStore rooms, MatchStore matches, MatchRecord record,
-    ReplayRules rules, OwnershipCheck ownershipCheck, TimeProvider time)
+    GameRules rules, OwnershipCheck ownershipCheck, TimeProvider time)
 {
     /// <summary>Replaces a forbidden event, because the receiver waits for every event number.</summary>
     static readonly (byte, PackedData) emptyEvent = (0, PackedData.Value(null));
@@ -27,19 +27,18 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadNetworkId(content))
-                is not { } winnerNetworkId)
+            if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadObjectId(content))
+                is not { } winnerObjectId)
                 return null;
-            // Despite the name, winnerPlayerIndex is the winner's network id.
-            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerNetworkId }.SeralizeData());
+            // Despite the name, winnerPlayerIndex is the id of the winner's object.
+            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerObjectId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        // If the event gives a player time to act, a later MatchMustContinueBy is set below.
         var entry = new RecordedEvent(
-            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, MatchMustContinueBy: now);
+            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, NextActionDue: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
         if (eventNumber != expectedNumber)
@@ -56,7 +55,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         else if (code == NetworkProtocol.RegisterPlayer && isRequest)
         {
             var room = await rooms.FindRoomAsync(sender.ConnectionId);
-            if (FindOwnedObject(room, sender, ReadNetworkId(content)) is not { } playerObject)
+            if (FindOwnedObject(room, sender, ReadObjectId(content)) is not { } playerObject)
                 (code, content) = emptyEvent;
             else if (!await ownershipCheck.OwnsDeckAsync(playerId, content.UnpackValue(), playerObject))
                 return null;
@@ -74,7 +73,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (match.CanBeReplayed)
                 entry = entry with
                 {
-                    MatchMustContinueBy = now + 1000 * GetSecondsUntilMatchMustContinue(code, content),
+                    NextActionDue = now + 1000 * GetSecondsToAct(code, content),
                 };
         }
         else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).MaySendRequest(playerId))
@@ -99,8 +98,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // The player's own events do not extend the deadline. For most matches, this first check is false, which
         // avoids the slow replay.
-        matches.IsTooLate(await record.FindContinuationDeadlineAsync(room.Name, exceptSender: player.ActorNumber))
-        && matches.IsTooLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
+        matches.IsLongOverdue(await record.FindContinuationDeadlineAsync(room.Name, exceptSender: player.ActorNumber))
+        && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>
     public Task ForfeitAsync(string roomName, string playerId, int actorNumber) =>
@@ -111,17 +110,17 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             return await MatchRecord.DeleteEventsAsync(connection, roomName, actorNumber);
         });
 
-    long GetSecondsUntilMatchMustContinue(byte code, PackedData content) => code switch
+    long GetSecondsToAct(byte code, PackedData content) => code switch
     {
         NetworkProtocol.GameReady => (long)rules.Tables.MatchSettings.TimeToChooseStartingHand,
         NetworkProtocol.StartTurn => WireRecord.Read<StartTurnMessage>(content.UnpackValue()).turnDuration,
         _ => 0,
     };
 
-    static int ReadNetworkId(PackedData content) =>
-        content.UnpackValue() is object?[] and [int networkId, ..] ? networkId : 0;
+    static int ReadObjectId(PackedData content) =>
+        content.UnpackValue() is object?[] and [int objectId, ..] ? objectId : 0;
 
-    static NetworkObject? FindOwnedObject(Room? room, Member owner, int networkId) =>
+    static NetworkObject? FindOwnedObject(Room? room, Member owner, int objectId) =>
         room == null ? null : Array.Find(room.Objects,
-            roomObject => roomObject.ViewId == networkId && roomObject.Owner == owner.ActorNumber);
+            roomObject => roomObject.ViewId == objectId && roomObject.Owner == owner.ActorNumber);
 }

@@ -9,7 +9,7 @@ namespace Korvu.Server.Matches;
 /// <summary>
 /// Stores the events that the players in a room send to each other, so that any server can replay the match.
 /// </summary>
-public sealed class MatchRecord(Database database, ReplayRules rules)
+public sealed class MatchRecord(Database database, GameRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
@@ -31,7 +31,7 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
     public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @MatchMustContinueBy)
+            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextActionDue)
             """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>
@@ -89,12 +89,12 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
             WHERE room_id = @room AND game = ({CurrentMatchNumberSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
-            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long MatchMustContinueBy)>(
+            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextActionDue)>(
             sql, new { room = roomName });
         return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(
-                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.MatchMustContinueBy))]);
+                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextActionDue))]);
     }
 
     static object CreateParameters(string roomName, RecordedEvent recordedEvent) => new
@@ -105,6 +105,6 @@ public sealed class MatchRecord(Database database, ReplayRules rules)
         recordedEvent.EventNumber,
         code = (int)recordedEvent.Code,
         recordedEvent.Content,
-        recordedEvent.MatchMustContinueBy,
+        recordedEvent.NextActionDue,
     };
 }

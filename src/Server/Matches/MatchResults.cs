@@ -63,7 +63,6 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
-        // LastMatch is the name in the database for this time.
         var allMatchesCountedUntil = (await players.ReadAsync(playerId)).Milestones.LastMatch;
         return await matches.FindMatchesAsync(playerId, earliestStart: allMatchesCountedUntil);
     }
@@ -81,12 +80,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
+        var countedMatchStarts = player.Milestones.MatchesAhead;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
         {
-            // MatchesAhead holds the start times of counted matches while another match is still undecided.
-            player.Milestones.MatchesAhead.Add(match.Started);
+            countedMatchStarts.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for it.
@@ -99,7 +98,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         {
             var allMatchesCountedUntil = onlineMatches[^1].Started;
             player.Milestones.LastMatch = allMatchesCountedUntil;
-            player.Milestones.MatchesAhead.Clear();
+            countedMatchStarts.Clear();
         }
         return result;
     }

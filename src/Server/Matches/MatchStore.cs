@@ -83,13 +83,13 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         // opponent is disconnected, even if this player has resigned.
         if (participants.Find(participant => participant.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsTooLate(match.FindDueTime(opponent.PlayerId)) && !IsTooLate(match.FindDueTime(playerId))
+        return IsLongOverdue(match.FindDueTime(opponent.PlayerId)) && !IsLongOverdue(match.FindDueTime(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won,
                 someoneMayHaveGivenUp: true);
     }
 
-    public bool IsTooLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
+    public bool IsLongOverdue(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
     /// <summary>
     /// Returns the oldest match first. The column "gift" is 1 for the player's first early win within 24 hours, 2 for

@@ -9,7 +9,7 @@ namespace Korvu.Server.Matches;
 /// <summary>Replays a match on the server to check the referee, which runs in one player's game.</summary>
 public sealed class ReplayedMatch : IMatchEnvironment
 {
-    readonly ReplayRules rules;
+    readonly GameRules rules;
     readonly IReadOnlyList<MatchPlayer> players;
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
@@ -21,7 +21,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>In Unix milliseconds.</summary>
     long nextStepDue;
 
-    public ReplayedMatch(ReplayRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
+    public ReplayedMatch(GameRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
     {
         (this.rules, this.players) = (rules, players);
         sentRefereeMessages =
@@ -44,8 +44,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
-            registrations[^1].MatchMustContinueBy);
+        CheckRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+            registrations[^1].NextActionDue);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
                 match.TryDealStartingHand(choice.Sender,
@@ -55,9 +55,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
-            handChoices[^1].MatchMustContinueBy);
-        RunIgnoringFailures(() => StartTurn(handChoices[^1].MatchMustContinueBy));
+        CheckRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+            handChoices[^1].NextActionDue);
+        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextActionDue));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
@@ -150,7 +150,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            CheckRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -171,22 +171,21 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.MatchMustContinueBy);
+            CheckRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDue);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
-            StartTurn(request.MatchMustContinueBy);
+            StartTurn(request.NextActionDue);
     }
 
     /// <summary>
-    /// Called when the referee must send a message. The first message that has not been sent yet becomes the expected
-    /// message.
+    /// Checks whether the referee has already sent this message. The first missing message becomes the expected one.
     /// </summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    void CheckRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (expectedMessage != null)
             return;
         nextStepDue = replayedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[replayedMessageCount].MatchMustContinueBy : dueTime;
+            ? sentRefereeMessages[replayedMessageCount].NextActionDue : dueTime;
         if (replayedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));

@@ -17,6 +17,12 @@ public sealed class PendingQuestProgress
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
+    /// <summary>The key of the limit that all disciplines share.</summary>
+    const Stat WinAsAnyDiscipline = Stat.WinasRaderidaz;
+
+    /// <summary>The key of the limit that all masters share.</summary>
+    const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
+
     /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
 
@@ -37,8 +43,8 @@ public sealed class PendingQuestProgress
             AddToReportLimit(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
-                Stat.GamesWon or Stat.WinWithLessThan5Health or Stat.WinasRaderidaz => won ? 1 : 0,
-                Stat.DefeatRaderidazDisciplineAI => won && mode == GameModeType.Practice ? 1 : 0,
+                Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
+                DefeatAnyMaster => won && mode == GameModeType.Practice ? 1 : 0,
                 Stat.ChallengeFriends => mode == GameModeType.Private ? 1 : 0,
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
@@ -86,8 +92,8 @@ public sealed class PendingQuestProgress
     /// </summary>
     static Stat GetSharedLimitKey(Stat stat) => stat switch
     {
-        >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,
-        >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => Stat.DefeatRaderidazDisciplineAI,
+        >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => WinAsAnyDiscipline,
+        >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => DefeatAnyMaster,
         _ => stat,
     };
 }

@@ -6,7 +6,7 @@ namespace Korvu.Server.Players;
 
 public static class PlayerCalls
 {
-    public static void MapDataAndTime(this CallRouter calls, IServiceProvider services)
+    public static void MapPlayerCalls(this CallRouter calls, IServiceProvider services)
     {
         var players = services.GetRequiredService<PlayerStore>();
         var gameData = services.GetRequiredService<ContentLookup>();

@@ -30,9 +30,8 @@ public sealed class RoomHub(
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        // A device only times out after it has been silent for as long as a seat is kept.
-        var (playerHasLeft, deviceHasTimedOut) = (exception is null, exception is OperationCanceledException);
-        return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
+        var (playerHasLeft, deviceWasSilentTooLong) = (exception is null, exception is OperationCanceledException);
+        return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceWasSilentTooLong);
     }
 
     /// <summary>Answers a device's regular ping with the number of players who are not in a room.</summary>

@@ -29,7 +29,7 @@ public sealed partial class RoomStore
             connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
             players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
         })).ToList();
-        var storedConnectionIds = connections.Select(static connection => connection.Id).ToHashSet();
+        var existingConnectionIds = connections.Select(static connection => connection.Id).ToHashSet();
         var seatedIds = connections.Where(static connection => connection.RoomName != null)
             .SelectMany(static connection => new[] { connection.Id, connection.PlayerId! }).ToHashSet();
         var usedRoomNames = (await db.QueryAsync<string>(
@@ -44,8 +44,8 @@ public sealed partial class RoomStore
         for (var i = 0; i < searchers.Count; i++)
         {
             var searcher = searchers[i];
-            // Neither a connection nor a player can have two seats.
-            if (!storedConnectionIds.Contains(searcher.Connection)
+            // Skips players who have disconnected or already have a seat.
+            if (!existingConnectionIds.Contains(searcher.Connection)
                 || !seatedIds.Add(searcher.Connection) || !seatedIds.Add(searcher.PlayerId))
                 continue;
             if (mayFindOpenRoom

@@ -144,6 +144,7 @@ public sealed partial class RoomStore
             await FindSeatAsync(db, connection) is { RoomName: { } roomName }
                 && await LockAndReadRoomAsync(db, roomName) is { } room
                 && room.Find(actorNumber) is { } player
+                // KeepsWaiting is true for the player who is late, not for the opponent who waits.
                 ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
                 : null);
 
@@ -188,8 +189,6 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // If this server looks dead, other servers delete this server's connections from the database. A deleted
-    // connection gets no seat, because nobody would free that seat.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await db.ExecuteScalarAsync<bool>(

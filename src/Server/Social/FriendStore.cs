@@ -92,7 +92,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         var rows = await database.ReadAsync(connection =>
             connection.QueryAsync<(string Id, string? Name, FriendStatus Status,
-                FriendGameState? State, long? LastReportTime, string? SlotsJson)>("""
+                FriendGameState? State, long? LastReportTime, string? KorvuSlotsJson)>("""
                 SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
                 LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slotsKey
@@ -112,12 +112,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 && Presence.IsOnline(lastReportTime, Now)
                 ? state
                 : FriendGameState.Offline,
-            row.Status == FriendStatus.ConfirmedFriend ? CreateCustomDataWithFirstKorvu(row.SlotsJson) : []))];
+            row.Status == FriendStatus.ConfirmedFriend ? GetFriendKorvu(row.KorvuSlotsJson) : []))];
     }
 
-    static Dictionary<string, string> CreateCustomDataWithFirstKorvu(string? slotsJson) =>
-        slotsJson != null
-            && RecordJson.Read<KorvuSlotsPlayfabData>(slotsJson)
+    /// <summary>Returns the id of the Korvu that friends see: the one in the first occupied slot.</summary>
+    static Dictionary<string, string> GetFriendKorvu(string? korvuSlotsJson) =>
+        korvuSlotsJson != null
+            && RecordJson.Read<KorvuSlotsPlayfabData>(korvuSlotsJson)
                 .allActiveSlots.Find(slot => slot.korvuID != 0) is { } firstSlot
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = firstSlot.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];

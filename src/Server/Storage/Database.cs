@@ -51,10 +51,7 @@ public abstract class Database : IAsyncDisposable
 
     public abstract string InArraySql(string parameterName);
 
-    /// <summary>
-    /// Locks a key, which can be any text, until this transaction ends. The commit of this transaction does not wait
-    /// for the disk, so a crash right after the commit may lose the changes.
-    /// </summary>
+    /// <summary>Locks a key, which can be any text, until this transaction ends.</summary>
     public abstract Task LockAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();

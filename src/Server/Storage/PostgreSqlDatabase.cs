@@ -32,9 +32,10 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string InArraySql(string parameterName) => $"= ANY(@{parameterName})";
 
-    // With synchronous_commit = off, a commit releases the lock without waiting for the disk.
     public override Task LockAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
+            // The commit does not wait for the disk, so that it releases the lock sooner. A crash right afterwards
+            // may lose the changes.
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 
     public override async Task ApplyMigrationsAsync()

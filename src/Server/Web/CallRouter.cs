@@ -32,11 +32,11 @@ public sealed class CallRouter(CloudFunctions functions)
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
             JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId)));
 
-    public void Map<TCall>(Func<TCall, string, Task> handle) where TCall : class, ICall<Done> =>
-        Map<TCall, Done>(async (call, playerId) =>
+    public void Map<TCall>(Func<TCall, string, Task> handle) where TCall : class, ICall<EmptyReply> =>
+        Map<TCall, EmptyReply>(async (call, playerId) =>
         {
             await handle(call, playerId);
-            return new Done();
+            return new EmptyReply();
         });
 
     public Task HandleAsync(HttpContext http, RequestDelegate next)

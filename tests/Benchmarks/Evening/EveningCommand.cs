@@ -14,12 +14,6 @@ static class EveningCommand
     /// <summary>If the game ran faster, the server's answers would come too late.</summary>
     const double GameSpeed = 20;
 
-    /// <summary>
-    /// After a slow frame, the next frames follow without pauses until the game has caught up. The game catches up by
-    /// at most this many real seconds, because its background threads would fall behind without pauses.
-    /// </summary>
-    const double MaxCatchUpSeconds = 0.02;
-
     public static int Run(string[] args)
     {
         var (matchesOrHours, seed) = (args.FirstOrDefault("10"), ParseNumber(args, 1) ?? 1);
@@ -75,9 +69,12 @@ static class EveningCommand
         {
             report.MeasureFrame(window is null ? world.RunFrame : window.RunFrame, frameSeconds);
             onFrame(frameSeconds);
-            nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - MaxCatchUpSeconds)
+            // Without this limit, a long delay would be followed by many frames without a pause.
+            const double maxDelaySeconds = 0.02;
+            nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - maxDelaySeconds)
                 + frameSeconds / GameSpeed;
             var realSecondsLeft = nextFrameStart - stopwatch.Elapsed.TotalSeconds;
+            // The game's background threads need the pauses to keep up.
             if (realSecondsLeft > 0)
                 Thread.Sleep(TimeSpan.FromSeconds(realSecondsLeft));
         }

@@ -35,7 +35,7 @@ sealed partial class EveningReport
     public EveningReport(World world, GameWindow? window)
     {
         (this.world, this.window) = (world, window);
-        // Hides the game's own output, because it would repeat the errors of this report.
+        // This report prints the game's errors itself, so the game's own output is hidden.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         Log.MessageLogged += (level, line) =>

@@ -48,8 +48,8 @@ static class DeckFactory
             .OrderBy(_ => Random.Shared.Next())
             .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
         await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
-        var powerId = tables.TraitsGrantingPowers.allTraits
-            .First(power => power.traits.Intersect(korvu.kavomariAttributes).Any()).id;
+        var powers = tables.PowersWithTraits.allTraits;
+        var powerId = powers.First(power => power.traits.Intersect(korvu.kavomariAttributes).Any()).id;
         return new Deck(korvu.kavomariID, cards.Select(card => new CardID(card.currentId, _isGold: false)))
         {
             kavomariPower = powerId,

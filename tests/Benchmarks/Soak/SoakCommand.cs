@@ -148,7 +148,7 @@ sealed class SoakCommand : IDisposable
                 case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // "lost" means that the player's Korvu still had life. Without life, detailedResult is "defeated".
+                    // detailedResult is "defeated", not "lost", if the player's Korvu has no life left.
                     AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
                     break;
             }
@@ -175,7 +175,7 @@ sealed class SoakCommand : IDisposable
             firstReportByRoom[room] = report;
     }
 
-    /// <param name="deviceResult">"won", "lost" (with or without life), "left", "crashed" or "not-started".</param>
+    /// <param name="deviceResult">"won", "lost", "left", "crashed" or "not-started".</param>
     /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
     void CheckServerResult(string room, string deviceResult, string serverResult)
     {

@@ -54,7 +54,7 @@ public sealed class DataTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => GlobalGameState.DeserializeData(savedState));
         Assert.Equal(7, GlobalGameState.GetData<Profile>().Level);
 
-        GlobalGameState.DeclareType<Profile>();
+        GlobalGameState.AllowDeserializing<Profile>();
         GlobalGameState.GetData<Profile>().Level = 8;
         GlobalGameState.DeserializeData(savedState);
         Assert.Equal(7, GlobalGameState.GetData<Profile>().Level);

@@ -91,24 +91,25 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Web_requests_return_the_reply()
     {
-        using var server = StartTestServer(out var address);
+        using var server = StartTestServer(out var echoAddress);
         Assert.Equal("{",
             RunFramesUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
-                AsyncWebRequest.ServerRequestType.POST, address, "{")));
+                AsyncWebRequest.ServerRequestType.POST, echoAddress, "{")));
         Assert.Equal("a=b+c",
-            RunFramesUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+            RunFramesUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(echoAddress, [new("a", "b c")])));
     }
 
     [Fact]
     public void Web_requests_report_invalid_replies_and_missing_pages()
     {
-        using var server = StartTestServer(out var address);
-        var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
+        using var server = StartTestServer(out var echoAddress);
+        var invalidReply = AsyncWebRequest.SendRequest<IDClass>(
+            AsyncWebRequest.ServerRequestType.POST, echoAddress, "{");
         var missingPage = AsyncWebRequest.SendRequest<string>(
-            AsyncWebRequest.ServerRequestType.GET, address + "missing");
+            AsyncWebRequest.ServerRequestType.GET, echoAddress + "missing");
         RunFramesUntil(() => invalidReply.Completed && missingPage.Completed);
         Assert.True(invalidReply.HadError);
-        Assert.StartsWith($"Web request error ({address}missing):\n404", missingPage.Error);
+        Assert.StartsWith($"Web request error ({echoAddress}missing):\n404", missingPage.Error);
     }
 
     [Fact]
@@ -127,6 +128,7 @@ public sealed class EnvironmentTests : IDisposable
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(json));
     }
 
+    /// <summary>The server sends back what it receives, except for the list of debug devices.</summary>
     HttpListener StartTestServer(out string address)
     {
         var server = ListenOnFreePort(out address);

@@ -249,7 +249,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public async Task A_task_that_waits_for_a_state_completes_when_the_machine_is_in_that_state()
+    public async Task Waiting_for_a_state_ends_when_the_machine_is_in_it()
     {
         var machine = CreateMachine("A", "B").AddTransition("A", "B");
         machine.StartStateMachine();

@@ -12,11 +12,10 @@ public class HelpersTests
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
-    public void A_shuffle_moves_every_element()
+    public void A_shuffle_always_brings_three_elements_into_the_same_order()
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // Shuffle always brings three elements into this order.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

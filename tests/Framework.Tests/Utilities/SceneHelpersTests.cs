@@ -14,7 +14,7 @@ public sealed class SceneHelpersTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_path_leads_to_inactive_objects_below_an_active_one()
+    public void A_full_path_finds_an_inactive_child_even_without_includeInactive()
     {
         var panel = new SceneObject("Panel", new SceneObject("Canvas"), active: false);
         Assert.Same(panel, GameObjectUtilities.FindFromPath("/Canvas/Panel/", _includeInactive: false));
@@ -100,7 +100,7 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(4, Helpers.ScalarProjection(vecX: 3, vecY: 4, dirX: 0, dirY: 2, isDirNormalised: false));
 
     [Fact]
-    public void A_component_is_listed_again_for_every_field_that_refers_to_the_target()
+    public void A_component_is_listed_once_for_each_field_that_refers_to_the_target()
     {
         var target = new SceneObject("target").Add<Holder>();
         var holder = new SceneObject("holder").Add<Holder>();

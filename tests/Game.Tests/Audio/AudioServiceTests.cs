@@ -144,7 +144,7 @@ public sealed class AudioServiceTests : IDisposable
             // A card's sounds are loaded when the card is played, so the loading starts the card's "Play" sound.
             var soundPlayedOnLoading = playedSoundIds[^1];
             Assert.Equal($"Play_{key}", soundPlayedOnLoading);
-            // A sound has one sub-item for each of its recordings.
+            // A sound has one variant for each of its recordings.
             Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.Variants));
         }
         StaticAudioLoadingManager.UnloadAllInGameAudioData();

@@ -57,6 +57,7 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
+        // This deck is named "Deck 2", because CardService only notices the other device's deck while saving.
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
@@ -64,8 +65,6 @@ public sealed class AccountTests : IDisposable
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        // FetchPlayerData does not update CardService. So CardService expected the id 2 for its first new deck, and
-        // named that deck "Deck 2".
         Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "Deck 2"), (4, "Deck 4"), (5, "Deck 5")],
             ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));

@@ -395,7 +395,7 @@ public sealed class FaultTests : IDisposable
 
     void AssertRecovers(string situation)
     {
-        const double giveUpTime = 100_000;
+        const double maxClockSeconds = 100_000;
         List<string> serverData = [], gameData = [];
         // The game updates the friends only when the friends page opens.
         Socials.SyncSocials();
@@ -405,7 +405,7 @@ public sealed class FaultTests : IDisposable
         {
             (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             return (serverData.SequenceEqual(gameData) && !Service.Get<UIPanelService>()
-                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > giveUpTime;
+                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > maxClockSeconds;
         }, speed: 100);
         AssertSameData(situation, serverData, gameData);
     }

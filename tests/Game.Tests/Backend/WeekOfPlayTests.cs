@@ -117,15 +117,17 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void ClaimQuests()
     {
-        foreach (var quest in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
+        foreach (var questBeforeReload in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
             questsOfType.allActiveQuests.Values).ToList())
-            if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
+            if (!questBeforeReload.claimed
+                && questBeforeReload.currentAmount >= questBeforeReload.playfabQuestData!.requiredAmount)
             {
-                // This reload makes `quest` outdated on purpose: the quests screen can also claim outdated quests.
                 game.Wait(PlayerData.GetQuestData());
-                game.Wait(PlayerData.ClaimQuestReward(quest));
-                Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
-                    .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
+                // The quests screen sometimes claims a quest that it loaded before a reload.
+                game.Wait(PlayerData.ClaimQuestReward(questBeforeReload));
+                var questType = (QuestTypes)questBeforeReload.playfabQuestData!.questType;
+                Assert.True(PlayerData.UserTrackedQuests.allQuests[questType]
+                    .allActiveQuests[questBeforeReload.playfabQuestData.trackedStat].claimed);
                 // The quests screen also reloads the player after each claim.
                 game.Wait(ServerService.TryRefreshPlayerData());
                 AssertServerAgrees("quest");
@@ -134,13 +136,13 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void OpenChest()
     {
-        var chest = PlayerData.UserTrackedChests.allKorvuChestsData.Values
+        var chestBeforeReload = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
-        // This reload makes `chest` outdated on purpose: the menu can also open outdated chests.
         game.Wait(PlayerData.FetchPlayerData());
-        RunStep("start chest", PlayerData.StartUnlockingChest(chest));
-        server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
-        RunStep("open chest", PlayerData.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
+        // The menu sometimes opens a chest that it loaded before a reload.
+        RunStep("start chest", PlayerData.StartUnlockingChest(chestBeforeReload));
+        server.Clock.Now += TimeSpan.FromSeconds(chestBeforeReload.timeToOpen + 1);
+        RunStep("open chest", PlayerData.UnlockChestReward(chestBeforeReload), rewards => rewards is { Count: > 0 });
     }
 
     void BuyAndOpenPacks()

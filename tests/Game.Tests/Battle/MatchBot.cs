@@ -7,9 +7,9 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class MatchBot
 {
     SensiblePlayer? strategy;
-    IEnumerator<PlayerAction>? actionsOfTurn;
+    IEnumerator<PlayerAction>? plannedActions;
     bool hasChosenStartingHand;
-    int turnOfActions;
+    int plannedTurn;
 
     static GameState State => GameplayService.gameState;
 
@@ -26,10 +26,10 @@ public sealed class MatchBot
             || !GameplayService.ActionQueue.IsIdle)
             return;
         strategy ??= new SensiblePlayer(State, localPlayer);
-        if (turnOfActions != State.turn)
-            (turnOfActions, actionsOfTurn) = (State.turn, strategy.ChooseActions().GetEnumerator());
-        if (actionsOfTurn!.MoveNext())
-            Perform(actionsOfTurn.Current, localPlayer);
+        if (plannedTurn != State.turn)
+            (plannedTurn, plannedActions) = (State.turn, strategy.ChooseActions().GetEnumerator());
+        if (plannedActions!.MoveNext())
+            Perform(plannedActions.Current, localPlayer);
         else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }
@@ -88,7 +88,7 @@ public sealed class MatchBot
         var attackStep = targetFighterId is { } fighterId
             ? player.SendFightCreatureMessage(attacker, opponent.board.Find(fighterId)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(opponent));
-        yield return Wait.Seconds(HeadlessBattle.AnimationSeconds);
+        yield return Wait.Seconds(HeadlessBattle.PauseSeconds);
         attackStep.Apply();
     }
 }

@@ -26,7 +26,7 @@ public sealed class MatchLog : IRealtimeCallbacks
 
     public StatesByPlayer ShownStates { get; } = [];
 
-    /// <summary>Contains only what each player may know.</summary>
+    /// <summary>The referee's states. Each player's list leaves out the cards hidden from that player.</summary>
     public StatesByPlayer RefereeStates { get; } = [];
 
     /// <summary>Each message begins with the number of steps that were recorded before it.</summary>

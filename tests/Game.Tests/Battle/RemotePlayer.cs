@@ -93,7 +93,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
         {
             case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:
                 Send(NetworkProtocol.OnClientLoadedIntoMatch);
-                Client.CreateObject("HumanPlayer", [new InstantiateMessage().SeralizeData()]);
+                Client.CreateNetworkObject("HumanPlayer", [new InstantiateMessage().SeralizeData()]);
                 break;
             case NetworkProtocol.GameReady:
                 Send(NetworkProtocol.StartingHandSelection,
@@ -104,7 +104,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
                 break;
             case NetworkProtocol.EndGame:
                 hasFinishedMatch = true;
-                Client.DestroyObject(ownObjectId);
+                Client.DestroyNetworkObject(ownObjectId);
                 break;
         }
     }

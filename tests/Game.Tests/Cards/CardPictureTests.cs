@@ -95,7 +95,7 @@ public sealed class CardPictureTests
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
-        // A name that is exactly as long as the limit is reported, too.
+        // The report also lists names whose length equals the limit.
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
             $"Card ID: 9 - Name text over character limit {nameLengthOfCard9}/{nameLengthOfCard9}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);

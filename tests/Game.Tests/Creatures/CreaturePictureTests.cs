@@ -90,7 +90,7 @@ public sealed class CreaturePictureTests : IDisposable
     [Fact]
     public void Still_portraits_of_random_Korvu_all_look_different()
     {
-        var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+        var portraitRenderer = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
         var labelledPictures = new List<(string, SKBitmap)>();
         for (var i = 0; i < 10; i++)
@@ -105,7 +105,7 @@ public sealed class CreaturePictureTests : IDisposable
     [Fact]
     public void The_camera_is_off_after_a_still_portrait()
     {
-        var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+        var portraitRenderer = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
         portraitRenderer.renderCamera.Enabled = true;
         RenderStillPortrait(portraitRenderer, KorvuPictureRenderer.CreateRandomLook(new Random(12))).Dispose();
         Assert.False(portraitRenderer.renderCamera.Enabled);

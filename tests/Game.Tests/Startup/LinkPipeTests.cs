@@ -34,7 +34,7 @@ public class LinkPipeTests
         using var world = new World();
         Assert.True(SingleInstance.MayStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        // On a busy machine, the running game may need time before it answers.
+        // MayStart also notifies the running game. On a busy machine, that game may need time before it answers.
         Assert.True(SpinWait.SpinUntil(() => !SingleInstance.MayStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>

@@ -111,10 +111,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_opens_before_KeepOpenUntilAnswered_locks_it()
+    public void A_popup_opens_before_KeepOpen_locks_it()
     {
         RequestPopup("A");
-        GetPopup("B").KeepOpenUntilAnswered().ShowPopup();
+        GetPopup("B").KeepOpen().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

@@ -1,5 +1,5 @@
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI.Tweening.Slots;
+using Korvu.Game.UI.Tweening.ValueTweens;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -23,7 +23,7 @@ public sealed class Duel
         public Task<EndMatchResultsData> ReportResultAsync(bool victory)
         {
             const int korvuId = 1;
-            return Player.ReportMatchAsync(korvuId, victory);
+            return Player.ReportResultAsync(korvuId, victory);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class Duel
         var objectCount = side.Device.Objects.Count;
         var shownPowerId = powerIdShownToOpponent < 0 ? powerId : powerIdShownToOpponent;
         object?[] publicData = [korvuId, side.Player.Id, shownPowerId, cardBackId];
-        side.Device.Client.CreateObject("Player", [publicData]);
+        side.Device.Client.CreateNetworkObject("Player", [publicData]);
         await thread.WaitUntilAsync(() => Sides.All(receiver => receiver.Device.Objects.Count > objectCount));
         const bool isHuman = true;
         object?[] registration = [side.IdInMatch, isHuman, deck, powerId, cardBackId];

@@ -17,14 +17,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static readonly (int MatchCount, int WinCount, int Rank)
         NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
-    /// <summary>
-    /// A referee who sends the start of a turn only to these recipients hides the turn from the opponent, because the
-    /// opponent's device accepts only an event with the number <see cref="NextEventNumber"/>.
-    /// </summary>
     public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
     [
         [],
         [new(UnknownActor, NextEventNumber)],
+        // The opponent's device accepts only NextEventNumber.
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
@@ -50,7 +47,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
             // Only a Korvu can receive a chest.
             var korvuId = await winner.Player.CreateKorvuAsync();
-            var result = await winner.Player.ReportMatchAsync(korvuId, victory: true);
+            var result = await winner.Player.ReportResultAsync(korvuId, victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
             Assert.NotNull(result.chestReward);
             Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);

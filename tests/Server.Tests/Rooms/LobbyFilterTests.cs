@@ -24,8 +24,13 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        foreach (var (name, roomOptions) in
-            new[] { ("hidden", CreateRoomOptions()), ("open", CreateRoomOptions("C1", "C0")), ("guest", null) })
+        const string roomHidingLevel = "hidden", roomShowingLevel = "open", searchingPlayer = "guest";
+        foreach (var (name, roomOptions) in new[]
+        {
+            (roomHidingLevel, CreateRoomOptions()),
+            (roomShowingLevel, CreateRoomOptions("C1", "C0")),
+            (searchingPlayer, null),
+        })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
             var id = name + filter;
@@ -36,13 +41,13 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                     connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
-        var guestId = "guest" + filter;
-        var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: guestId, playerId: guestId, identity, lobby,
-            LobbyFilter.Parse(filter)!))?.Room;
+        var searchingPlayerId = searchingPlayer + filter;
+        var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: searchingPlayerId,
+            playerId: searchingPlayerId, identity, lobby, LobbyFilter.Parse(filter)!))?.Room;
 
-        // An empty filter finds every room, so the player enters the oldest, "hidden". Other filters find only rooms
-        // that publish their level and rank.
-        var matchingRoomName = filter == "" ? "hidden" : "open" + filter;
+        // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
+        // publish their level and rank.
+        var matchingRoomName = filter == "" ? roomHidingLevel : roomShowingLevel + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

@@ -72,7 +72,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         await duel.RegisterAsync(duel.Opponent, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
         // The referee creates a player object, but does not send RegisterPlayer.
-        duel.Referee.Device.Client.CreateObject("Player", []);
+        duel.Referee.Device.Client.CreateNetworkObject("Player", []);
         await duel.Referee.Device.WaitForAsync("object 2");
         duel.Referee.Device.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
         await duel.Referee.Device.WaitForAsync("left");

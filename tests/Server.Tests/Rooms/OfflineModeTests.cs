@@ -13,7 +13,7 @@ public sealed class OfflineModeTests
     });
 
     [Fact]
-    public void In_offline_mode_rooms_and_objects_are_created_immediately() => TestThread.Run(thread =>
+    public void In_offline_mode_rooms_and_network_objects_are_created_immediately() => TestThread.Run(thread =>
     {
         var device = CreateDeviceInOfflineRoom(thread);
         Assert.Equal(["created", "joined", "object 1", "object 2"], device.Log);
@@ -42,7 +42,7 @@ public sealed class OfflineModeTests
     });
 
     [Fact]
-    public void Ending_offline_mode_destroys_the_objects_and_leaves_the_room() => TestThread.Run(thread =>
+    public void Ending_offline_mode_destroys_the_network_objects_and_leaves_the_room() => TestThread.Run(thread =>
     {
         var device = CreateDeviceInOfflineRoom(thread);
         device.Log.Clear();
@@ -74,8 +74,8 @@ public sealed class OfflineModeTests
         var device = new Device(thread, AddressWithoutServer, player: null);
         device.Client.OfflineMode = true;
         device.Client.JoinRandomOrCreateRoom(new(Lobbies.Unranked, new()));
-        device.Client.CreateObject("Player", [1]);
-        device.Client.CreateObject("Computer", [2]);
+        device.Client.CreateNetworkObject("Player", [1]);
+        device.Client.CreateNetworkObject("Computer", [2]);
         return device;
     }
 

@@ -12,7 +12,7 @@ namespace Korvu.Server.Tests.Rooms;
 /// </summary>
 sealed class RefereeCopy : IMatchEnvironment
 {
-    readonly ReplayRules rules = new(Records.Content.GameTables.Shipped);
+    readonly GameRules rules = new(Records.Content.GameTables.Shipped);
 
     /// <param name="viewIds">The ids of the players' network objects, which identify the players in a match.</param>
     public RefereeCopy(params int[] viewIds)

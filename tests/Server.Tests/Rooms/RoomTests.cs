@@ -184,8 +184,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
         await player2.WaitForAsync("joined");
         await player1.WaitForAsync(Player2Entered);
-        player2.Client.CreateObject(null!, []);
-        player2.Client.CreateObject("Player", []);
+        player2.Client.CreateNetworkObject(null!, []);
+        player2.Client.CreateNetworkObject("Player", []);
         await thread.WaitUntilAsync(() => player1.Objects.Count == 1);
     });
 
@@ -207,7 +207,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await greedyPlayer.WaitForAsync("joined");
         greedyPlayer.Client.ChangeRoom(new() { Properties = largeProperties });
         for (var i = 0; i < 100; i++)
-            greedyPlayer.Client.CreateObject("Player", [new string('x', 200)]);
+            greedyPlayer.Client.CreateNetworkObject("Player", [new string('x', 200)]);
 
         // The search skips a room that is just being changed, so the test searches repeatedly.
         await thread.WaitUntilAsync(() =>
@@ -215,7 +215,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             seeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
             return seeker.Client.Room != null;
         }, "a seat in the room");
-        seeker.Client.CreateObject("Player", []);
+        seeker.Client.CreateNetworkObject("Player", []);
         await thread.WaitUntilAsync(() => seeker.Objects.Exists(item => item.Owner == 2));
         // The search still answers, but finds nothing, because the room is full.
         lateSeeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
@@ -273,14 +273,14 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var (master, other) = await server.CreateRoomForTwoAsync(thread);
-            master.Client.CreateObject("Player", [new object?[] { 17, "id" }]);
-            other.Client.CreateObject("Player", []);
+            master.Client.CreateNetworkObject("Player", [new object?[] { 17, "id" }]);
+            other.Client.CreateNetworkObject("Player", []);
             await thread.WaitUntilAsync(() => master.Objects.Count == 2 && other.Objects.Count == 2);
             var mastersObject = other.Objects.Single(item => item.Owner == 1);
             Assert.Equal([new object?[] { 17, "id" }], mastersObject.Data);
             Assert.DoesNotContain(other.Objects, item => item.ViewId == 0);
             // Only the owner of an object can destroy the object, so this request has no effect.
-            other.Client.DestroyObject(mastersObject.ViewId);
+            other.Client.DestroyNetworkObject(mastersObject.ViewId);
             master.Client.ChangeRoom(new()
             {
                 IsOpen = false, Properties = new Dictionary<string, object?> { ["EnvID"] = 3 },
@@ -294,7 +294,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             await other.WaitForAsync(Player2IsMasterClient);
             await master.WaitForAsync("left");
 
-            Assert.Equal([$"no object {mastersObject.ViewId}", Player1Left, Player2IsMasterClient], other.Log);
+            var mastersObjectDestroyed = $"no object {mastersObject.ViewId}";
+            Assert.Equal([mastersObjectDestroyed, Player1Left, Player2IsMasterClient], other.Log);
             Assert.True(other.Client.IsMasterClient);
             Assert.Empty(master.Objects);
             Assert.Equal(ClientState.ConnectedOutsideRoom, master.Client.State);
@@ -307,8 +308,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await server.RenameTableAsync("connections", "unavailable_connections");
         player1.Client.SendEvent(1, receivers: ReceiverGroup.All);
         player1.Client.SendEvent(2);
-        player2.Client.CreateObject("Player", []);
-        player2.Client.CreateObject("Power", []);
+        player2.Client.CreateNetworkObject("Player", []);
+        player2.Client.CreateNetworkObject("Power", []);
         await Task.Delay(500);
         await server.RenameTableAsync("unavailable_connections", "connections");
 

@@ -66,7 +66,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
         var (device1, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
-        device1.Client.CreateObject("Player", []);
+        device1.Client.CreateNetworkObject("Player", []);
         await thread.WaitUntilAsync(() => device2.Objects.Count == 1 && device1.Objects.Count == 1);
         device1.Log.Clear();
         device2.Log.Clear();
@@ -74,7 +74,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 
         device1.LoseConnection(proxy);
         await device1.WaitForAsync("disconnected: ClientTimeout");
-        device2.Client.CreateObject("Player", []);
+        device2.Client.CreateNetworkObject("Player", []);
         proxy.AllowConnections();
         await device1.WaitForAsync("joined");
 
@@ -152,7 +152,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
             device1.Log.Clear();
 
             Assert.False(device1.Client.SendEvent(1, new string('x', 100_000)));
-            Assert.False(device1.Client.CreateObject(new string('x', 100_000), []));
+            Assert.False(device1.Client.CreateNetworkObject(new string('x', 100_000), []));
             Assert.False(device1.Client.ChangeRoom(new()
             {
                 Properties = new Dictionary<string, object?> { ["x"] = new string('x', 100_000) },

@@ -42,11 +42,11 @@ public sealed class ServerRestartTests
             foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
                 duel.Referee.Device.Client.SendEvent(code, receivers: ReceiverGroup.All);
             duel.Opponent.Device.Client.SendEvent(50);
-            duel.Opponent.Device.Client.CreateObject("Player", []);
+            duel.Opponent.Device.Client.CreateNetworkObject("Player", []);
             await (isServerKilled ? server.KillAsync() : server.StopAsync());
             duel.Referee.Device.Client.SendEvent(43, receivers: ReceiverGroup.All);
             duel.Opponent.Device.Client.SendEvent(51);
-            duel.Opponent.Device.Client.CreateObject("Power", []);
+            duel.Opponent.Device.Client.CreateNetworkObject("Power", []);
             await server.StartProcessAsync();
 
             foreach (var side in duel.Sides)

@@ -53,7 +53,7 @@ static partial class ArenaDesigns
             },
             DrawSceneryBehindAudience = painter =>
             {
-                painter.BrightenAroundLamps("#FF8A1E", scale: 1.5f, strength: 0.35f);
+                painter.BrightenAroundLights("#FF8A1E", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 110, bottomY: 330, "#E9F6D2", opacity: 0.75f);
                 painter.Haze(x: 960, y: 230, radius: 620, "#FBFDE6", opacity: 0.7f);
             },
@@ -120,7 +120,7 @@ static partial class ArenaDesigns
                 painter.BroadSunbeams("#FBFFB4", strength: 0.3f);
                 painter.MistPatches("#EAF8DC", opacity: 0.17f);
                 painter.BrightenTable("#F4FFC0", strength: 0.2f);
-                painter.BrightenAroundLamps("#FF8A1E", scale: 2.3f, strength: 0.45f);
+                painter.BrightenAroundLights("#FF8A1E", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [

@@ -21,7 +21,7 @@ static partial class ArenaDesigns
                     outside
                         .VerticalGradient(topY: 0, bottomY: 300, "#F2684A", "#FF9E4E", "#FFD680")
                         .Glow(458, 176, radius: 420, "#FFFAD8", "#FFE08A/70", "#FFB050/0")
-                        .Disc(458, 172, radius: 44, "#FFFDF0", "#FFF2B0")
+                        .SunOrMoon(458, 172, radius: 44, "#FFFDF0", "#FFF2B0")
                         .Hills(236, height: 60, "#E07A50", seed: 4)
                         .Tower(512, 262, scale: 0.62f, "#B8504E")
                         .Hills(262, height: 40, "#A84E50", seed: 9)
@@ -31,7 +31,6 @@ static partial class ArenaDesigns
                 ),
             AddPropsAroundTable = props =>
             {
-                // The middle of the frame is thin, because fighters appear in front of it.
                 props.SetOrigin(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
                         barColor: "#FFCF90", opening: (-9.3f, -6.6f), middleHalfWidth: 6);

@@ -19,7 +19,7 @@ static partial class ArenaDesigns
                 painter.VerticalGradient(0, 230, "#1E2162", "#4A3F94", "#B46C98")
                     .Stars(130)
                     .Glow(876, 50, 280, "#FFF2C8/45", "#C8A0E0/14", "#C8A0E0/0")
-                    .Disc(876, 50, 42, "#FFFBE6", "#FFE3A8")
+                    .SunOrMoon(876, 50, 42, "#FFFBE6", "#FFE3A8")
                     .Clouds(seed: 3, "#7A66B8/80", "#4A3F94/40", (1060, 50, 34), (740, 84, 26), (1390, 40, 40))
                     .Sea(horizonY: 196, shoreY: 330, "#6C6FC4", "#3F57A8", "#24408A"),
             AddFarProps = props =>
@@ -48,11 +48,12 @@ static partial class ArenaDesigns
             FarHazeColor = "#4A3F98/46",
             DrawSceneryBehindAudience = painter =>
                 painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
-                    .BrightenAroundLamps("#FFA24A", scale: 1.6f, strength: 0.5f),
+                    .BrightenAroundLights("#FFA24A", scale: 1.6f, strength: 0.5f),
             Audience = Townsfolk,
             AudienceHazeColor = "#4A3A8C/40",
             AddPropsAroundTable = props =>
             {
+                const float barrelTopY = -0.4f, lowerCrateTopY = -0.3f, upperCrateTopY = 0.6f;
                 props.SetOrigin(0, 0)
                     .RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), postCount: 17, "#4B4A86", "#FFC45A");
                 props.SetOrigin(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f),
@@ -63,12 +64,12 @@ static partial class ArenaDesigns
                     props.SetOrigin(x, z).Pole(new(0, 2.4f, 0), radius: 0.12f, height: 4.8f, "#4B4A86");
                 props.SetOrigin(-9.9f, 3.3f, turn: 8).Crate(1.3f, "#9A7494");
                 props.SetOrigin(-11.2f, 4, turn: -12).Crate(1.2f, "#8A6A88");
-                props.SetOrigin(-10.4f, 3.6f, turn: 20, y: -0.3f).Crate(0.9f, "#A37C98");
+                props.SetOrigin(-10.4f, 3.6f, turn: 20, y: lowerCrateTopY).Crate(0.9f, "#A37C98");
                 props.SetOrigin(9.9f, 2.4f).Barrel("#9A6480");
                 props.SetOrigin(10.9f, 3.2f).Barrel("#7A5580");
                 props.SetOrigin(11f, 1.6f).Barrel("#8A5A78");
-                props.SetOrigin(9.9f, 2.4f, y: -0.4f).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
-                props.SetOrigin(-10.4f, 3.6f, y: 0.6f).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
+                props.SetOrigin(9.9f, 2.4f, y: barrelTopY).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
+                props.SetOrigin(-10.4f, 3.6f, y: upperCrateTopY).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
                 props.SetOrigin(-10.9f, -1.4f).StoneLantern(glows: true);
                 props.SetOrigin(10.6f, -3.6f, size: 1.1f).StoneLantern(glows: true);
             },
@@ -81,7 +82,7 @@ static partial class ArenaDesigns
                     .Spot(230, 300, radius: 300, strength: 0.9f)
                     .Spot(1660, 330, radius: 330, strength: 0.9f)
                     .Spot(1760, 760, radius: 300, strength: 0.55f),
-            DrawLightEffects = painter => painter.BrightenAroundLamps("#FFA24A", scale: 2.3f, strength: 0.42f),
+            DrawLightEffects = painter => painter.BrightenAroundLights("#FFA24A", scale: 2.3f, strength: 0.42f),
             BottomFadeColor = "#0E0B34",
         };
 }

@@ -16,7 +16,7 @@ static partial class ArenaDesigns
                 LineColor: "#D23C48",
                 BorderColor: "#C23A4A",
                 ClothPainter.Quilt,
-                ClothPainter.PeakMark,
+                ClothPainter.MountainMark,
                 CrestIcon: "snowflake-2",
                 BorderMarkColor: "#FFE6D8"),
             TowardsLight = new(-0.6f, 0.72f, 0.05f),
@@ -28,7 +28,7 @@ static partial class ArenaDesigns
             {
                 painter.Sky(220, "#6A8CDC", "#B9A6E6", "#FFAFA8", "#FFD596");
                 painter.Haze(1010, 130, 620, "#FFEBB0", opacity: 0.95f);
-                painter.Disc(1010, 108, 58, "#FFFFFA", "#FFF0B8");
+                painter.SunOrMoon(1010, 108, 58, "#FFFFFA", "#FFF0B8");
                 painter.Clouds(4, "#FFE9E4", "#F4B9C8", (300, 40, 26), (1330, 36, 30), (1560, 84, 24));
                 painter.Mountain(470, -6, 330, "#FFDDD0", "#8592DA", seed: 3);
                 painter.Mountain(1390, 8, 300, "#FFDACE", "#8894DA", seed: 8);
@@ -50,7 +50,7 @@ static partial class ArenaDesigns
             },
             DrawSceneryBehindAudience = painter =>
             {
-                painter.BrightenAroundLamps("#FFA24A", scale: 1.5f, strength: 0.35f);
+                painter.BrightenAroundLights("#FFA24A", scale: 1.5f, strength: 0.35f);
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);
                 painter.CloudLayer(226, "#FFFFFF", "#CFCBF0", seed: 7);
             },
@@ -82,7 +82,7 @@ static partial class ArenaDesigns
             {
                 painter.BroadSunbeams("#FFE3B8", strength: 0.1f);
                 painter.BrightenTable("#FFE2C4", strength: 0.12f);
-                painter.BrightenAroundLamps("#FFA24A", scale: 2.3f, strength: 0.45f);
+                painter.BrightenAroundLights("#FFA24A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [

@@ -16,11 +16,11 @@ static class SoundCommands
     {
         Parallel.ForEach(AllCues.All.Where(cue => prefixes.Length == 0 || prefixes.Any(cue.Id.StartsWith)), cue =>
         {
-            for (var takeIndex = 0; takeIndex < cue.TakeCount; takeIndex++)
+            for (var variantIndex = 0; variantIndex < cue.VariantCount; variantIndex++)
             {
-                var clip = cue.CreateTake(new SoundBuilder(new Random(takeIndex + 1)), takeIndex);
+                var clip = cue.CreateVariant(new SoundBuilder(new Random(variantIndex + 1)), variantIndex);
                 Mastering.Save(Mastering.NormalizeCue(clip, cue.Loudness),
-                    $"{AudioFolder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
+                    $"{AudioFolder}/{cue.Folder}/{cue.Id}_{variantIndex + 1}.ogg", quality: 5);
             }
         });
     }

@@ -82,6 +82,7 @@ class TournamentMatch : IMatchEnvironment
     PlayerInfo AddPlayer(Contestant contestant, int playerNumber)
     {
         var player = new PlayerInfo(this, new SimulatedNetworkPlayer(playerNumber));
+        // Currently, no zones are shared, so the argument has no effect.
         player.SetUp(alsoAddSharedZones: false);
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[playerNumber] = player;

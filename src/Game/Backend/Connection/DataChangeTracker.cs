@@ -7,7 +7,7 @@ public sealed class DataChangeTracker
 
     public int CompletedChangeCount { get; private set; }
 
-    public async Task<T> RunChange<T>(Func<Task<T>> request)
+    public async Task<T> TrackChange<T>(Func<Task<T>> request)
     {
         startedChangeCount++;
         try
@@ -20,7 +20,7 @@ public sealed class DataChangeTracker
         }
     }
 
-    public async Task<T> ReadUpToDate<T>(Func<Task<T>> request)
+    public async Task<T> ReadLatest<T>(Func<Task<T>> request)
     {
         while (true)
         {

@@ -67,6 +67,7 @@ public sealed class PlayFabServerAdapter
         catch (CallFailedException error)
         {
             VerifyPlayFabError(error, _logError);
+            // Never reached, because VerifyPlayFabError throws.
             throw;
         }
     }

@@ -22,7 +22,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.DataChangeTracker.ReadUpToDate(
+        return await serverAdapter.DataChangeTracker.ReadLatest(
             static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 
@@ -66,17 +66,17 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     static string GetCatalogVersionOrDefault(string catalogVersion) =>
         catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
 
-    async Task<InventoryReply> ChangeInventoryAsync(ICall<Done> call, CancellationToken cancellation)
+    async Task<InventoryReply> ChangeInventoryAsync(ICall<EmptyReply> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
-        await serverAdapter.DataChangeTracker.RunChange(() => PlayFabServerAdapter.CallAsync(call));
+        await serverAdapter.DataChangeTracker.TrackChange(() => PlayFabServerAdapter.CallAsync(call));
         return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled")
             : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> CallInventoryFunctionAsync(string functionName, Dictionary<string, object> arguments)
     {
-        var inventoryJson = await serverAdapter.DataChangeTracker.RunChange(() =>
+        var inventoryJson = await serverAdapter.DataChangeTracker.TrackChange(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(functionName, arguments));
         try
         {

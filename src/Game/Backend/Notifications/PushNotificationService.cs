@@ -11,7 +11,9 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     const string EnabledKey = "Notifications";
     const string LastChestReadyReminderKey = "LastSawChestOpenNotification";
-    const string LastUnlockChestReminderKey = "LastSawChestsUnlockingNotification";
+
+    /// <summary>The time of the last reminder that no chest is being unlocked.</summary>
+    const string LastChestsLockedReminderKey = "LastSawChestsUnlockingNotification";
 
     public static PushNotificationService? instance;
 
@@ -55,7 +57,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastUnlockChestReminderKey])
+        foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastChestsLockedReminderKey])
             // If the last reminder was scheduled for a time in the future, that reminder has not appeared yet and must
             // not delay the next one.
             if (DateTime.Now < ReadReminderTime(key))
@@ -164,7 +166,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 });
         }
         if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
-            ScheduleReminderUnlessTooSoon(LastUnlockChestReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+            ScheduleReminderUnlessTooSoon(LastChestsLockedReminderKey, "noChestsUnlocking",
+                DateTime.Now.AddMinutes(30),
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 

@@ -5,9 +5,9 @@ namespace Korvu.Game.Backend;
 static class ServerFunction
 {
     public static Task<ResultsData?> CallToChangeData(string function, object parameter) =>
-        ServerService.Server.DataChangeTracker.RunChange(() => Call(function, parameter));
+        ServerService.Server.DataChangeTracker.TrackChange(() => Call(function, parameter));
 
-    /// <summary>Returns null if there is no valid reply.</summary>
+    /// <summary>Returns null if there is no valid reply. The caller must handle refusals that contain data.</summary>
     public static async Task<ResultsData?> Call(string function, object parameter)
     {
         var replyText = await ServerService.Server.ServerScript
@@ -15,7 +15,6 @@ static class ServerFunction
         var reply = replyText is null ? null : Parse<ResultsData>(replyText);
         if (reply is null)
             ReportServerFailure();
-        // ServerCall shows the player why the server refused. If the refusal has data, the caller handles the refusal.
         else if (reply is { results: not ResultsType.Success, returningData: "" })
             ServerCall.MarkCurrentAsRefused(reply.failedMessage);
         return reply;

@@ -13,16 +13,13 @@ public sealed partial class UserPlayerHolder
         return true;
     }
 
-    /// <param name="maxCost">
-    /// If the chest costs more, the server refuses. The cost falls while the player waits. Null stands for the full
-    /// cost, costToUnlock.
-    /// </param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? maxCost = null)
     {
         var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
             korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
             chestRarity = chestData.chestRarity,
+            // In this request, costToUnlock is the most that the player will pay.
             costToUnlock = maxCost ?? chestData.costToUnlock, timeToOpen = chestData.timeToOpen,
         });
         if (reply.Result<List<RewardData>>() is not { } rewards)
@@ -38,7 +35,7 @@ public sealed partial class UserPlayerHolder
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var replyText = await server.DataChangeTracker.RunChange(() =>
+        var replyText = await server.DataChangeTracker.TrackChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.GrantFTUEChest, korvuID, _generatePlayStreamEvent: false));
         if (replyText is null)
@@ -53,7 +50,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.TryReload(ServerService.User.FetchInventory());
+        await ServerService.AwaitReload(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

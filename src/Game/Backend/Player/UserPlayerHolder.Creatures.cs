@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            await ServerService.TryReload(FetchSlots());
+            await ServerService.AwaitReload(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvuItem.korvuID, addCards: true));
         }

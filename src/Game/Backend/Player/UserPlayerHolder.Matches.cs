@@ -51,13 +51,15 @@ public sealed partial class UserPlayerHolder
         return null;
     }
 
-    /// <summary>If the server has already received the report, it does not count the match again.</summary>
+    /// <summary>
+    /// Sending a report again does no harm, because the server counts only one report for each started match.
+    /// </summary>
     public async Task ResendUnconfirmedMatchReport()
     {
         if (UnconfirmedMatchReport is not { } report)
             return;
         var server = ServerService.Server;
-        var replyText = await server.DataChangeTracker.RunChange(() =>
+        var replyText = await server.DataChangeTracker.TrackChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.EndMatchResults, report, _generatePlayStreamEvent: false));
         if (replyText is not null && ServerFunction.Parse<ResultsData>(replyText) is { } reply)
@@ -75,11 +77,11 @@ public sealed partial class UserPlayerHolder
         userCoreData = coreData;
         if (result.chestReward is { } chestReward)
             RewardService.instance.ProcessReward(chestReward);
-        await ServerService.TryReload(ServerService.User.FetchInventory());
+        await ServerService.AwaitReload(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
-        await ServerService.TryReload(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitReload(ServerService.User.FetchPlayerData());
         MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
@@ -122,7 +124,10 @@ public sealed partial class UserPlayerHolder
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.StartedRankedGame, _params: "", _generatePlayStreamEvent: false);
 
-    /// <summary>Makes the server count the matches that ended while the player was away.</summary>
+    /// <summary>
+    /// Adds matches that ended while the player was away to the player's statistics. Returns false if the server did
+    /// not answer.
+    /// </summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
         var replyText = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(

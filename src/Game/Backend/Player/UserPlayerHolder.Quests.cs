@@ -3,7 +3,7 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        StoreQuests(await ServerService.Server.DataChangeTracker.ReadUpToDate(static () =>
+        StoreQuests(await ServerService.Server.DataChangeTracker.ReadLatest(static () =>
             ServerFunction.Call(AzureFunctionKeys.GetQuestData, parameter: "")));
 
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
@@ -50,7 +50,7 @@ public sealed partial class UserPlayerHolder
             userCoreData.playerExperienceData = experience;
         if (result.rewardUnlockData is not null)
         {
-            await ServerService.TryReload(Task.WhenAll(
+            await ServerService.AwaitReload(Task.WhenAll(
                 ServerService.User.FetchInventory(), FetchPlayerData()));
             MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         }

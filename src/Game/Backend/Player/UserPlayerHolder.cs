@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests.</summary>
     public async Task FetchPlayerData()
     {
-        var recordSetters = await ServerService.Server.DataChangeTracker.ReadUpToDate(async () =>
+        var recordSetters = await ServerService.Server.DataChangeTracker.ReadLatest(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [

@@ -46,10 +46,10 @@ public sealed class PlayFabFriend : IFriend, IComparable
             : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
     }
 
-    // Friends come first, then received friend requests, then sent ones.
     static int GetSortKey(IFriend friend) => friend.Status switch
     {
         FriendStatus.ConfirmedFriend => (int)friend.GameState,
+        // Requests that the player has sent come last.
         FriendStatus.RequestPending => 20,
         _ => 10,
     };

@@ -51,8 +51,6 @@ public static class NoInternetHandler
         // a call to the server fails.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // Tests can speed up the game's time, so that several checks pass before the server can answer. Therefore,
-        // IsServerSilent measures real time.
         return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)
             ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")
             : SetResult(NoInternetResult.Connected, "Connection Successful");
@@ -104,6 +102,7 @@ public static class NoInternetHandler
             KorvuLog.Log("[Internet] " + message, KorvuLog.TextColour.green);
     }
 
+    /// <summary>Measures real time, because tests speed up the game's time, but not the server.</summary>
     static bool IsServerSilent(RealtimeClient client) =>
         System.Environment.TickCount - client.LastPingAnswerTime > SilenceTimeoutMilliseconds;
 

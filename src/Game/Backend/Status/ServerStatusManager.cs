@@ -130,7 +130,7 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // A slow start also causes RestartRequired. GetScreens has waited until the game had started, so check again.
+        // RestartRequired can mean that the game was still starting. GetScreens waits for the start, so check again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;

@@ -66,11 +66,10 @@ public sealed partial class GameplayUIManager
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
+            // The board lights up while the player holds a card that can be played.
             boardHighlight = UpdateHeldCard(view, cursorState);
         }
 
-        // cursorState deliberately keeps the value from before ReleaseCard. The state Idle would deselect the card,
-        // but a targeting arrow may need the selected card until the next frame.
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
@@ -235,6 +234,7 @@ public sealed partial class GameplayUIManager
             else
                 cardObject.Get<HandCard>()?.ReturnCardToInitalPos(scaleOnly: false);
         }
+        // Update enters this state only in the next frame, so that a targeting arrow can still use the card.
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class GameplayUIManager
 
     float IBattleScreen.PauseSecondsAfterFighterAbility => 1.3f;
 
-    void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
+    void IBattleScreen.ForgetAnimations() => CardAnimation.ClearDictionary();
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal)
     {
@@ -49,7 +49,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.CompleteLastAction();
+        turnHistoryManager.CompleteFinalAction();
         MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 

@@ -61,10 +61,11 @@ public sealed partial class GameplayUIManager
         SetFaceDetailed(cardObject, isDetailed: true);
         var scale = GetEnlargedScale(cardObject.Get<CardView>()!.card);
         var extraHalfSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
-        var (minX, maxX) =
+        var (minCenterX, maxCenterX) =
             (playerHandLeftExtent.X + EnlargedCardHalfWidth + extraHalfSize.X,
-            enlargedCardMaxX - EnlargedCardHalfWidth - extraHalfSize.X);
-        var offsetX = maxX < minX ? 0 : Math.Clamp(cardObject.Position.X, minX, maxX) - cardObject.Position.X;
+            enlargedCardRightLimit - EnlargedCardHalfWidth - extraHalfSize.X);
+        var offsetX = maxCenterX < minCenterX
+            ? 0 : Math.Clamp(cardObject.Position.X, minCenterX, maxCenterX) - cardObject.Position.X;
         // A larger card moves further up, so that its lower edge stays on the screen.
         MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),
             Quaternion.Inverse(cardObject.LocalRotation), scale);

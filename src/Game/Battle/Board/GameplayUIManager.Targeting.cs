@@ -27,8 +27,9 @@ public sealed partial class GameplayUIManager
     {
         var landingX = State.currentPlayer!.BoardCards.Count > 0
             || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
-        // During the following animation, the player must not select this card again or use a fighter.
+        // The player must not select this card again during the animation below.
         GameplayService.ActionQueue.AddQueuedFighter(view);
+        // Fighters on the board must not attack during the animation.
         boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object,
             new(landingX, view.targetPosition.Y + CardHeightAboveRow, view.targetPosition.Z),

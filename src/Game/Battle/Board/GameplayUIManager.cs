@@ -10,7 +10,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>Despite the name, higher values make short targeting arrows bend less.</summary>
+    /// <summary>The <see cref="TargetingArrow.curveAmount"/> of all targeting arrows.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
 
@@ -23,7 +23,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!,
         playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
-    public float enlargedCardMaxX = 4.8f;
+    public float enlargedCardRightLimit = 4.8f;
 
     /// <summary>The player's hero.</summary>
     public PlayerAvatar playerPlinthTarget = null!;

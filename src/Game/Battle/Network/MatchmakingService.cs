@@ -91,7 +91,10 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
-    /// <summary>Must be called with the server's reply after <see cref="CreatePrivateMatch"/>.</summary>
+    /// <summary>
+    /// The caller of <see cref="CreatePrivateMatch"/> also sends the invitation, and passes the server's reply to this
+    /// method.
+    /// </summary>
     public void PrivateMatchInviteResponse(bool successful, LocID? refusalReason = null) =>
         (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusalReason);
 

@@ -190,5 +190,5 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     }
 
     static void Spawn(Template template, InstantiateMessage message) =>
-        Client.CreateObject(template.Name, [message.SeralizeData()]);
+        Client.CreateNetworkObject(template.Name, [message.SeralizeData()]);
 }

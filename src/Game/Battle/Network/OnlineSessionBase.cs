@@ -76,10 +76,10 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         if (inRoom)
             return;
         inRoom = true;
-        OnFirstJoinedRoom();
+        OnEnteredRoom();
     }
 
-    public virtual void OnFirstJoinedRoom()
+    public virtual void OnEnteredRoom()
     {
         GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
     }

@@ -35,9 +35,9 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
 
     public override void OnCreatedRoom() => IsRoomCreater = true;
 
-    public override void OnFirstJoinedRoom()
+    public override void OnEnteredRoom()
     {
-        base.OnFirstJoinedRoom();
+        base.OnEnteredRoom();
         if (client.Room!.PlayerCount > 1)
         {
             StartWithOpponent();

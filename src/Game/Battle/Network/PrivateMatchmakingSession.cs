@@ -87,9 +87,9 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         CancelSession();
     }
 
-    public override void OnFirstJoinedRoom()
+    public override void OnEnteredRoom()
     {
-        base.OnFirstJoinedRoom();
+        base.OnEnteredRoom();
         RaiseMatchJoined();
         if (IsRoomCreater)
         {

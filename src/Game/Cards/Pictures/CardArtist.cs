@@ -46,11 +46,10 @@ static class CardArtist
                 CameraDistance = pose.CameraDistance * cameraDistanceFactor,
                 LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
             };
+            // The column "mood" holds the name of a facial expression, such as "Happy".
             var expressionName = pictureRow.mood;
-            // A Mood is a special face that can hide the Korvu's normal eyes and mouth, so a card that presents an eye
-            // or mouth trait gets no Mood.
-            if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
-                && FacialExpressions.All.TryGetValue(expressionName, out var expression))
+            var mayHideEyesAndMouth = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
+            if (mayHideEyesAndMouth && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };
             var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
             using var korvu = await RenderWholeKorvu(appearance, pose);

@@ -16,17 +16,17 @@ static class PropPainter
     /// Paints the foreground on `canvas`. The background is a picture of its own, because the board does not show it.
     /// </summary>
     public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
-        SKColor lightColor, Random random)
+        SKColor glowColor, Random random)
     {
         var tilt = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        background.DrawGlow(Center.X, Center.Y, radius: 230, lightColor.Lighten(0.7f), strength: 0.7f);
+        background.DrawGlow(Center.X, Center.Y, radius: 230, glowColor.Lighten(0.7f), strength: 0.7f);
         var direction = motion == "Fall" ? 90 : tilt > 0 ? -32 : -148;
         switch (motion)
         {
-            case "Fly" or "Fall": PaintStreaks(background, direction, lightColor, random); break;
-            case "Spin": PaintSweeps(background, lightColor, random); break;
+            case "Fly" or "Fall": PaintStreaks(background, direction, glowColor, random); break;
+            case "Spin": PaintSweeps(background, glowColor, random); break;
             case "Shine":
-                background.DrawRays(Center.X, Center.Y, radius: 285, lightColor.Lighten(0.85f),
+                background.DrawRays(Center.X, Center.Y, radius: 285, glowColor.Lighten(0.85f),
                     rayCount: 11, strength: 0.8f, endStrength: 0.1f);
                 break;
         }
@@ -37,7 +37,7 @@ static class PropPainter
             DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
                 PropSize * 0.62f, -tilt * 1.4f);
         if (motion is "Fly" or "Fall")
-            PaintTrail(background, props[0], direction, tilt, lightColor);
+            PaintTrail(background, props[0], direction, tilt, glowColor);
         DrawProp(canvas, props[0], Center, props.Count > 1 ? PropSize * 0.88f : PropSize, tilt);
         if (motion == "Steam")
             PaintSteam(canvas, random);
@@ -55,10 +55,10 @@ static class PropPainter
                 : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float tilt, SKColor lightColor)
+    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float tilt, SKColor glowColor)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
-        using var lightFilter = SKColorFilter.CreateBlendMode(lightColor.Lighten(0.55f), SKBlendMode.SrcIn);
+        using var lightFilter = SKColorFilter.CreateBlendMode(glowColor.Lighten(0.55f), SKBlendMode.SrcIn);
         for (var i = 4; i > 0; i--)
         {
             using var paint = new SKPaint
@@ -74,7 +74,7 @@ static class PropPainter
         }
     }
 
-    static void PaintStreaks(SKCanvas canvas, float direction, SKColor lightColor, Random random)
+    static void PaintStreaks(SKCanvas canvas, float direction, SKColor glowColor, Random random)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.RotateDegrees(direction, Center.X, Center.Y);
@@ -90,7 +90,7 @@ static class PropPainter
                 path.QuadTo(new(endX - length / 3f, y + width), new(endX - length, y));
             });
             canvas.Fill(streak,
-                i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : lightColor.Lighten(0.4f).WithOpacity(0.9f));
+                i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : glowColor.Lighten(0.4f).WithOpacity(0.9f));
         }
     }
 
@@ -121,7 +121,7 @@ static class PropPainter
         }
     }
 
-    static void PaintSweeps(SKCanvas canvas, SKColor lightColor, Random random)
+    static void PaintSweeps(SKCanvas canvas, SKColor glowColor, Random random)
     {
         var startAngle = random.Next(360);
         for (var i = 0; i < 3; i++)
@@ -137,7 +137,7 @@ static class PropPainter
                 path.Close();
             });
             canvas.Fill(sweep,
-                i == 0 ? SKColors.White.WithOpacity(0.9f) : lightColor.Lighten(0.5f).WithOpacity(0.85f));
+                i == 0 ? SKColors.White.WithOpacity(0.9f) : glowColor.Lighten(0.5f).WithOpacity(0.85f));
         }
     }
 

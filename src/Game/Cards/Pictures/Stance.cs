@@ -10,8 +10,6 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
     };
 
-    // A random half of the cards mirror their stance. No card mirrors a stance from CreateAwayFromCost, because that
-    // method already chooses the version in which the card's cost does not cover the first prop.
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
         ["Raise"] = CreateAwayFromCost(DefaultView,
@@ -181,6 +179,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             new("Chest", new(0.44f, 0.14f, 0.54f), 1, 0), new("LeftPaw", new(-0.08f, 0.2f, 0.1f), 0.7f, -8)),
     };
 
+    /// <summary>True if the card's cost would cover the first prop in the mirrored picture.</summary>
     public bool ForbidsRandomMirroring { get; init; }
 
     /// <summary>Empty if no bone is drawn larger.</summary>

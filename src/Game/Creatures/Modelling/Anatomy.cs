@@ -90,7 +90,7 @@ public static class Anatomy
         .Within(AboveGround);
 
     /// <summary>The width of the transition between two bones. Clothes with this value bend like the body.</summary>
-    public const float BoneSoftness = 0.18f;
+    public const float BoneTransitionWidth = 0.18f;
 
     /// <summary>Each part blends into the parts before it.</summary>
     public static (string Bone, Solid Shape, float BlendWidth)[] BodyParts { get; } =
@@ -133,7 +133,7 @@ public static class Anatomy
     static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
         Union([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
-    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneSoftness) =>
+    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneTransitionWidth) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);

@@ -15,7 +15,7 @@ public static class ClothesModels
         ["Gi"] = () => new Garment("Gi").Vest(Linen, hemY: 0.3f).Trousers(Linen)
             .Skirt(Linen, hemY: 0.34f, bottomRadius: 0.41f, waistY: 0.54f)
             .Sleeves(Linen, armFraction: 0.86f, flare: 0.05f)
-            .Neckline(Parse("#E9D9C6"), bottom: 0.68f, halfWidth: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
+            .NeckOpening(Parse("#E9D9C6"), bottom: 0.68f, halfWidth: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
             .Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
@@ -70,7 +70,7 @@ public static class ClothesModels
             Color pink = Parse("#F59DB4"), palePink = Parse("#FFE3E8");
             return new Garment("Bathrobe") { Cloth = { BoneWeights = Anatomy.RobeWeights } }
                 .Vest(pink, 0.3f, 0.06f).Skirt(pink, 0.17f, 0.46f).Sleeves(pink, 0.92f, 0.05f, 0.05f)
-                .Neckline(palePink, 0.6f, 0.14f).Collar(palePink, 0.92f, 0.2f, 0.085f).Lapels(palePink, 0.1f, 0.58f)
+                .NeckOpening(palePink, 0.6f, 0.14f).Collar(palePink, 0.92f, 0.2f, 0.085f).Lapels(palePink, 0.1f, 0.58f)
                 .Paint(palePink, OnFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f))))
                 .Belt(palePink).Build();
         },
@@ -90,7 +90,7 @@ public static class ClothesModels
 
         ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { BoneWeights = Anatomy.RobeWeights } }
             .Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
-            .Neckline(Parse("#67C9B8"), 0.46f, 0.17f)
+            .NeckOpening(Parse("#67C9B8"), 0.46f, 0.17f)
             .Paint(Parse("#3B6E8F"),
                 OnFront(Flat.Polygon(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
                     new(-0.045f, 0.68f))))
@@ -106,7 +106,8 @@ public static class ClothesModels
                 .Within(HalfSpace(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
             .Within(HalfSpace(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
             .OnBothSides())
-            .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
+            .NeckOpening(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f)
+            .Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
             .AddSeparatePiece(BowTie(Red)).Build(),
 
@@ -115,7 +116,8 @@ public static class ClothesModels
             Color grey = Parse("#6C7FA6");
             return new Garment("BusinessSuit").Vest(grey, 0.27f, 0.05f).Sleeves(grey, 0.96f)
                 .Trousers(Parse("#566789"), 0.15f)
-                .Neckline(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f).Collar(Linen, 0.94f, 0.2f, 0.055f)
+                .NeckOpening(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f)
+                .Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Parse("#F29B38"),
                     OnFront(Flat.Polygon(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
                         new(0, 0.51f), new(-0.065f, 0.6f), new(-0.025f, 0.88f))))
@@ -128,8 +130,7 @@ public static class ClothesModels
             Color orange = Parse("#E3873D");
             return new Garment("Poncho")
             {
-                // Where the poncho touches the body, no outline is drawn on the body.
-                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithoutOverlappingOutline = Everywhere },
+                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithCoveredOutline = Everywhere },
             }
                 .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).Within(p => 0.62f - p.Y))
                 .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)

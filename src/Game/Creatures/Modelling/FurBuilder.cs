@@ -17,9 +17,9 @@ public sealed class FurBuilder
         LightColor = lightColor;
         Body = new Sculpture(name, meshCellSize)
         {
-            BoneTransitionWidth = Anatomy.BoneSoftness,
-            // Where parts of the body touch, only the paws and toes keep their outline.
-            AreaWithoutOverlappingOutline = static p => -AreaWithOverlappingOutline(p),
+            BoneTransitionWidth = Anatomy.BoneTransitionWidth,
+            // Only paws and toes draw their outline over the body. The outline of a heel would cover a raised leg.
+            AreaWithCoveredOutline = static p => -PawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -148,10 +148,7 @@ public sealed class FurBuilder
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
-    /// <summary>
-    /// The paws and toes, without the heels: when a leg is raised, the heel's outline would be drawn onto the leg.
-    /// </summary>
-    static readonly Solid AreaWithOverlappingOutline =
+    static readonly Solid PawsAndToes =
         Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();

@@ -12,9 +12,8 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, ShadowCaster = Anatomy.Body,
-        // Where a garment touches the body, no outline is drawn on the body.
-        AreaWithoutOverlappingOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadowsFrom = Anatomy.Body,
+        AreaWithCoveredOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,8 +21,8 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, ShadowCaster = Anatomy.Body,
-        AreaWithoutOverlappingOutline = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, ShadowsFrom = Anatomy.Body,
+        AreaWithCoveredOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -80,7 +79,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     }
 
     /// <param name="color">The colour of the fur or shirt that is visible above the neckline.</param>
-    public Garment Neckline(Color color, float bottom = 0.62f, float halfWidth = 0.17f) =>
+    public Garment NeckOpening(Color color, float bottom = 0.62f, float halfWidth = 0.17f) =>
         Paint(color, Anatomy.OnFront(Flat.Polygon(new(-halfWidth, 1.05f), new(halfWidth, 1.05f), new(0, bottom))));
 
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>

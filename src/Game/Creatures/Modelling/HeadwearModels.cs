@@ -153,7 +153,7 @@ public static class HeadwearModels
 
     // Where the hat touches the head, no outline is drawn on the head.
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new("Hat", cellSize) { AreaWithoutOverlappingOutline = Everywhere };
+        new("Hat", cellSize) { AreaWithCoveredOutline = Everywhere };
 
     static Solid BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) => p =>
     {

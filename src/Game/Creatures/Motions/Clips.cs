@@ -2,10 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>
-/// The animations of a Korvu. The pairs are keyframes: a time in seconds and a value. With an <c>angleFactor</c> of 1,
-/// the bones turn by exactly the given angles.
-/// </summary>
+/// <summary>The animations of a Korvu. The pairs are keyframes: a time in seconds and a value.</summary>
 static class Clips
 {
     const string RightHangingEarTip = "RightEarFlop";

@@ -8,7 +8,6 @@ public sealed record Pose
 
     public float CameraDistance { get; init; } = 4.5f;
 
-    /// <summary>The height at which the camera looks.</summary>
     public float LookAtHeight { get; init; } = 1.35f;
 
     /// <summary>How far the camera looks down, in degrees.</summary>

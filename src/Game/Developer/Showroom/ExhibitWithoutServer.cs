@@ -3,11 +3,11 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Startup;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Tweening.Slots;
+using Korvu.Game.UI.Tweening.ValueTweens;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Shows one exhibit, with cards, texts and panels, but without a server.</summary>
+/// <summary>Starts the game's services without a server, and provides an empty screen for an exhibit.</summary>
 sealed class ExhibitWithoutServer : OpenedExhibit
 {
     public ExhibitWithoutServer(World world) : base(world)

@@ -26,6 +26,7 @@ static class Exhibits
     public static OpenedExhibit Open(string name, World world, LocLanguages? language = null) =>
         openers[name](world, language);
 
+    /// <summary>These exhibits run the whole game with its server, not just one screen.</summary>
     public static IReadOnlyCollection<string> WholeGameExhibitNames { get; } = [.. FindExhibitMethods()
         .Where(static exhibit => RunsWholeGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 

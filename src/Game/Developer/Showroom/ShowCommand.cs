@@ -27,11 +27,11 @@ static class ShowCommand
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.IsExhibit):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
-                    SaveInEachLanguage(name, folder);
+                    ReopenInEachLanguage(name, folder);
                 return 0;
             case ["languages", var folder, .. var names] when names.All(Exhibits.IsExhibit):
                 foreach (var name in names)
-                    SaveWhileSwitchingLanguages(name, folder);
+                    SwitchToEachLanguage(name, folder);
                 return 0;
             case ["film", var name, var folder] when Exhibits.IsExhibit(name):
                 SaveFirstSeconds(name, folder);
@@ -112,7 +112,8 @@ static class ShowCommand
         }
     }
 
-    static void SaveInEachLanguage(string name, string folder)
+    /// <summary>Opens the exhibit again for each language, and saves a picture of it.</summary>
+    static void ReopenInEachLanguage(string name, string folder)
     {
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
@@ -125,7 +126,8 @@ static class ShowCommand
         LocManager.SetLanguage(LocLanguages.English);
     }
 
-    static void SaveWhileSwitchingLanguages(string name, string folder)
+    /// <summary>Opens the exhibit only once, and saves a picture after each change of the language.</summary>
+    static void SwitchToEachLanguage(string name, string folder)
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);

@@ -74,7 +74,7 @@ public sealed class KorvuRenderer3D : Component
         await stillPictureLock.WaitAsync();
         try
         {
-            staticRenderer ??= CreateRig(startingPosition);
+            staticRenderer ??= CreateKorvuWithCamera(startingPosition);
             staticRenderer.Object.SetActive(true);
             await staticRenderer.StaticRender(texture, look);
             staticRenderer.Object.SetActive(false);
@@ -88,13 +88,14 @@ public sealed class KorvuRenderer3D : Component
     void RenderContinuously(RenderTexture texture, Korvu_LocalData look)
     {
         currentRenderOffset += distanceBetweenRenders;
-        CreateRig(startingPosition + new Vector3(currentRenderOffset, 0, 0)).SetupKorvuRender(texture, look);
+        CreateKorvuWithCamera(startingPosition + new Vector3(currentRenderOffset, 0, 0))
+            .SetupKorvuRender(texture, look);
     }
 
-    RT_KorvuRender3D CreateRig(Vector3 position)
+    RT_KorvuRender3D CreateKorvuWithCamera(Vector3 position)
     {
-        var rig = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>(Object);
-        rig.Object.LocalPosition = position;
-        return rig;
+        var korvuWithCamera = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>(Object);
+        korvuWithCamera.Object.LocalPosition = position;
+        return korvuWithCamera;
     }
 }

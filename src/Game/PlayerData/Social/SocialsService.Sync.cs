@@ -89,10 +89,10 @@ public sealed partial class SocialsService
         OnRefreshBlockedList?.Invoke();
     }
 
-    Task<bool> RepeatWhileOutdated(Func<Task> read) => changeTracker.ReadUpToDate(async () =>
+    Task<bool> RepeatWhileOutdated(Func<Task> read) => changeTracker.ReadLatest(async () =>
     {
         await read();
-        // ReadUpToDate requires a result, but nobody uses it.
+        // ReadLatest requires a result, but nobody uses it.
         return true;
     });
 

@@ -159,7 +159,8 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            var reply = await ShowServerBusyDuring(() => changeTracker.RunChange(request));
+            // A friend list that is read during this change may be outdated. So changeTracker reads it again.
+            var reply = await ShowServerBusyDuring(() => changeTracker.TrackChange(request));
             Log.Info(logPrefix + reply);
             HandleReply(reply, updateLists, onSuccess, onFail);
         }

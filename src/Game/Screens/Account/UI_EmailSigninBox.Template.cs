@@ -49,7 +49,7 @@ public sealed partial class UI_EmailSigninBox
         var area = parent.AddArea("Letter");
         area.SizeDelta = new(Width, height);
         area.AnchoredPosition = new(0, -60);
-        var sheet = area.Object.AddPainting(new AirmailSheet(), "Edge");
+        var sheet = area.Object.AddPainting(new AirmailSheet(), "Sheet");
         sheet.Area.Fill();
         sheet.AddCharacterBehind("postman", xFromCenter: 240, height: 300);
         sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
@@ -62,17 +62,19 @@ public sealed partial class UI_EmailSigninBox
     static TextField AddField(SceneObject paper, int row, LocID nameId, bool isSecret,
         out UILocLabelTextMesh errorLabel)
     {
+        var groupTop = 92 + FieldRowHeight * row;
+        var groupBottom = 100 + FieldRowHeight * (row + 1);
         var group = paper.AddArea("Field");
-        group.FillBetweenAnchors(new(0, 1), Vector2.One,
-            left: 70, bottom: -(100 + FieldRowHeight * (row + 1)), right: 70, top: 92 + FieldRowHeight * row);
+        group.SetAnchors(new(0, 1), Vector2.One,
+            left: 70, bottom: -groupBottom, right: 70, top: groupTop);
         group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
-            .Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 10, bottom: -46);
+            .Area.SetAnchors(new(0, 1), Vector2.One, left: 10, bottom: -46);
         var field = group.Object.AddTextField(placeholderId: 0);
-        field.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
+        field.Area.SetAnchors(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
         field.IsPassword = isSecret;
         errorLabel = group.Object.AddLabel(textId: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },
             TextAlignment.Left);
-        errorLabel.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
+        errorLabel.Area.SetAnchors(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
         return field;
     }
 

@@ -70,7 +70,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var warningPaper = content.Object.AddPaper(Palette.PaleYellow);
         warningPaper.Area.Place(Vector2.One, CardCenterFromTopRight + new Vector2(-390, 60), new(330, 190), new(0.5f));
         warningPaper.Object.LocalAngles = new(0, 0, 3);
-        warningPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body)
+        warningPaper.Object.AddLabel(LocIDs.Armory_CardCrafting_Unplayable, TextStyle.Body)
             .Area.Fill(left: 24, bottom: 14, right: 24, top: 14);
         unplayableCardWarning = warningPaper.Object;
 
@@ -130,13 +130,13 @@ public sealed partial class Armory_CardCraftingOverlay
             button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.Place(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(textId, TextStyle.Button with { Size = 48 })
-                .Area.FillBetweenAnchors(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
+                .Area.SetAnchors(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
             var priceArea = content.AddArea("Price");
-            priceArea.FillBetweenAnchors(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
+            priceArea.SetAnchors(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
             priceArea.Object.AddEssenceIcon().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             priceText = priceArea.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            priceText.Area.FillBetweenAnchors(new(0.5f, 0), Vector2.One, left: -26);
+            priceText.Area.SetAnchors(new(0.5f, 0), Vector2.One, left: -26);
             return button;
         }
     }
@@ -146,7 +146,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var priceArea = priceText.Object.Parent!;
         priceArea.SetActive(isVisible);
         var buttonName = priceArea.Parent!.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
-        buttonName.Area.FillBetweenAnchors(new(0, isVisible ? 0.46f : 0), Vector2.One,
+        buttonName.Area.SetAnchors(new(0, isVisible ? 0.46f : 0), Vector2.One,
             left: 98, bottom: isVisible ? -4 : 4, right: 14, top: 4);
     }
 

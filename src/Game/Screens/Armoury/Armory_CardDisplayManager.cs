@@ -23,7 +23,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>Always empty, because the tiles draw the cards.</summary>
+    /// <summary>Pages do not turn while one of these is rendering. Currently, the list is always empty.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     public SceneObject PageArrows { get; private set; } = null!;
@@ -121,7 +121,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.FillBetweenAnchors(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
+            rail.Area.SetAnchors(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

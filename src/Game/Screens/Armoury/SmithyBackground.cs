@@ -19,9 +19,8 @@ sealed class SmithyBackground : Component
     public static SmithyBackground AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.FillBetweenAnchors(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
+        fire.SetAnchors(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
             bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
-        // The component sits on the fire. The wall is painted in front of the fire, with an opening.
         return fire.Object.Add<SmithyBackground>(background => background.AddParts(screen));
     }
 
@@ -70,12 +69,12 @@ sealed class SmithyBackground : Component
             var flameRow = Object.AddCustomPainting(
                 (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), seed: (int)height, flameCount),
                 overhang: 30, name: "Flames");
-            flameRow.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
+            flameRow.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
             flameRow.Area.Pivot = new(0.5f, 0);
             flameRows.Add((flameRow.Area, speed));
         }
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
-            .Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), top: -96);
+            .Area.SetAnchors(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
         // The wall is this screen's background. Clicks on it must not reach the screen underneath.
         wall.IsRaycastTarget = true;
@@ -114,6 +113,7 @@ sealed class SmithyBackground : Component
         var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FloorY);
         const float archHeight = 280;
         canvas.DrawArchAround(fireplace, archHeight);
+        // The fire is behind the wall and shows through this opening.
         using (var opening = ArmouryScenery.CreateArchedOpening(fireplace, archHeight))
         using (var clearingPaint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
@@ -128,7 +128,7 @@ sealed class SmithyBackground : Component
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.FillBetweenAnchors(new(1, 0), Vector2.One, left: -SmithyWidth, bottom: 100);
+        emberArea.SetAnchors(new(1, 0), Vector2.One, left: -SmithyWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =

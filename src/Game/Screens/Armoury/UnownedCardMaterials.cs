@@ -3,7 +3,6 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>Cards that the player does not own look like metal. Gold cards also have a foil.</summary>
 static class UnownedCardMaterials
 {
-    // In the shader, the value "metal" is 0 on dark lines and 1 everywhere else.
     static readonly Shader MetalShader = new("Metal", """
         uniform sampler2D _MainTex;
         uniform vec4 _Deep;
@@ -15,13 +14,14 @@ static class UnownedCardMaterials
 
         vec4 shade() {
             vec4 face = texture(_MainTex, uv);
-            float light = dot(face.rgb, vec3(0.3, 0.59, 0.11)) / max(face.a, 0.001) * 4.0;
-            // Dark lines stay dark, so that names and numbers remain readable.
-            float metal = smoothstep(0.55, 1.1, light);
+            // From 0 to 4, because four steps lead from _Deep to _Bright.
+            float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11)) / max(face.a, 0.001) * 4.0;
+            // 0 on dark lines and 1 elsewhere. Dark lines stay dark, so that names and numbers remain readable.
+            float metal = smoothstep(0.55, 1.1, brightness);
             vec3 color = mix(_Deep.rgb, _Dark.rgb, metal);
-            color = mix(color, _Middle.rgb, clamp(light - 1.0, 0.0, 1.0));
-            color = mix(color, _Light.rgb, clamp(light - 2.0, 0.0, 1.0));
-            color = mix(color, _Bright.rgb, clamp(light - 3.0, 0.0, 1.0));
+            color = mix(color, _Middle.rgb, clamp(brightness - 1.0, 0.0, 1.0));
+            color = mix(color, _Light.rgb, clamp(brightness - 2.0, 0.0, 1.0));
+            color = mix(color, _Bright.rgb, clamp(brightness - 3.0, 0.0, 1.0));
             color += pow(0.5 + 0.5 * cos((uv.x * 0.7 + uv.y * 0.5 - _Time * 0.2) * 6.2832), 24.0) * 0.3 * _Foil * metal;
             return vec4(min(color, vec3(1.0)) * face.a, face.a) * tint;
         }

@@ -56,8 +56,6 @@ sealed class BattleTooltip : Tooltip
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
-        // In HudExhibits, a weapon may have no card. The HUD then shows the icon of a power in the weapon's place, so
-        // the tooltip describes that power.
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
     }

@@ -204,7 +204,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            addOrRemove: AddOrRemove.Removed) { DestroyedRegardlessOfLife = true },
+                            addOrRemove: AddOrRemove.Removed) { IsKnockOut = true },
                     },
                 },
                 new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
@@ -361,7 +361,7 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            AddedDelayedEffect = true, DestroyedRegardlessOfLife = true,
+                            AddedDelayedEffect = true, IsKnockOut = true,
                         },
                     },
                 },

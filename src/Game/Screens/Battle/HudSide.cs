@@ -6,7 +6,6 @@ namespace Korvu.Game.Screens.Battle;
 sealed class HudSide : Component
 {
     const int MinEndlessHealth = 1000, UnknownHealth = -1;
-    // The player sees two ampersands, not an infinity sign.
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 

@@ -56,7 +56,7 @@ public sealed partial class PNL_GameplayUI
                 new(playerHandRightViewportX, playerHandViewportY));
         var endTurnButtonLeftViewportX =
             1 - (EndTurnFrame.Size.X + EndTurnButtonMargin) / RectTransform.Of(Object).Size.X;
-        screen.enlargedCardMaxX = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
+        screen.enlargedCardRightLimit = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
             (endTurnButtonLeftViewportX - playerHandLeftViewportX)
                 / (playerHandRightViewportX - playerHandLeftViewportX));
         var opponentHandLeftViewportX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;

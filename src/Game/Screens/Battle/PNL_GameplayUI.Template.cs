@@ -16,9 +16,9 @@ public sealed partial class PNL_GameplayUI
         UIPanelReference.Create<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
         {
             var root = panel.Object;
-            // The left end belongs to the opponent's hand, and the right end to the player's hand.
-            (panel.leftExtentRect, panel.rightExtentRect) =
-                (AddHandEnd("Left End", 0.136f), AddHandEnd("Right End", 0.985f));
+            var opponentHandLeftEnd = AddHandEnd("Left End", 0.136f);
+            var playerHandRightEnd = AddHandEnd("Right End", 0.985f);
+            (panel.leftExtentRect, panel.rightExtentRect) = (opponentHandLeftEnd, playerHandRightEnd);
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurnButton(root);
@@ -248,7 +248,7 @@ public sealed partial class PNL_GameplayUI
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emoteManager.UI_OpenEmotePanel()),
         };
-        buttons[1].IsToggle = true;
+        buttons[1].IgnoresDoubleClicks = true;
         for (var i = 0; i < buttons.Length; i++)
             buttons[i].Area.Place(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
         root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.OnEscape;
@@ -289,7 +289,7 @@ public sealed partial class PNL_GameplayUI
         var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", xFromCenter: 0, height: 330);
-        board.Object.AddTitleOnBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.FillBetweenAnchors(new(0, 1),
+        board.Object.AddTitleOnBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.SetAnchors(new(0, 1),
             Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         var buttonColumn = board.Object.AddArea("Keys");
         buttonColumn.Fill(left: Theme.Margin * 1.6f, bottom: 40, right: Theme.Margin * 1.6f, top: 178);

@@ -12,12 +12,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
 {
     const float NoticeSeconds = 3, MinNoticeSeconds = 1.2f, FatigueSeconds = 5;
 
-    /// <summary>
-    /// Arguments for HidePreviewCard and HidePreviewPower: close the preview at once, or at the player's next tap.
-    /// </summary>
-    const Action? AtOnce = null;
-    static readonly Action AtNextTap = static () => { };
-
     readonly Queue<int> displayFatigueQueue = [];
     readonly Queue<LocID> queuedNoticeIds = [];
 
@@ -237,8 +231,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         {
             // Here, only an enlarged card or power can cover the table, because an open menu handles the Escape key
             // itself.
-            deckBuildingPreviewCard.CloseIfWaiting();
-            previewPower.CloseIfWaiting();
+            deckBuildingPreviewCard.CloseIfAwaitingTap();
+            previewPower.CloseIfAwaitingTap();
         }
         else if (turnHistory.Object.IsActiveSelf)
             UI_TurnHistoryButton();
@@ -305,6 +299,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         deckBuildingPreviewPanel.Show();
         deckBuildingPreviewCard.SetRuntimeCardData(card);
+        // The tutorial's hints stay visible beside a card that the tutorial itself shows.
         SetTableCovered(screen is { ftueShowsCard: false });
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
@@ -338,6 +333,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewPower(AtNextTap);
     }
 
+    const Action? AtOnce = null;
+    static readonly Action AtNextTap = static () => { };
+
     void HidePreviewCard(Action? afterTap) =>
         HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, afterTap);
 
@@ -348,7 +346,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         if (afterTap is null)
         {
-            if (!content.CloseIfWaiting())
+            if (!content.CloseIfAwaitingTap())
                 Close();
         }
         else if (preview.IsShown)

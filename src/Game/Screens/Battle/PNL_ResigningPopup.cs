@@ -13,14 +13,14 @@ public sealed class PNL_ResigningPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
-            // The popup must cover the menu behind it.
+            // With this size and position, the popup hides the menu behind it.
             var popup = panel.AddContentRoot(new(860, 590));
             RectTransform.Of(popup).AnchoredPosition = new(0, -70);
             var frame = popup.AddFrame();
             frame.Area.Fill();
             frame.AddBeggingKorvu();
             var titleBand = frame.Object.AddTitleOnBand(LocIDs.PauseMenu_Forfeit, Palette.Red).ParentArea;
-            titleBand.FillBetweenAnchors(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            titleBand.SetAnchors(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
             frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TextStyle.PopupText).Area.Fill(left: Theme.Margin,
                 bottom: 56, right: Theme.Margin, top: 138);
             var buttons = frame.Object.AddButtonRow();

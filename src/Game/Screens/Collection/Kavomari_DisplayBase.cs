@@ -18,7 +18,9 @@ public abstract class Kavomari_DisplayBase : Component
     CellLayout m_korvuUIRows = null!;
     ScrollButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
-    int filteredRoomCount;
+
+    /// <summary>The number of rooms that the filters leave.</summary>
+    int roomCount;
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction;
 
@@ -38,6 +40,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
+    /// <summary>Includes empty rooms.</summary>
     protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
     /// <summary>The index of the upper visible floor. Floor 0 is at the top of the house.</summary>
@@ -53,12 +56,12 @@ public abstract class Kavomari_DisplayBase : Component
     {
         RefreshOwnedKorvuItems();
         m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
-        filteredRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRoomCount;
-        m_korvuUIRows.Count = (filteredRoomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
+        roomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRoomCount;
+        m_korvuUIRows.Count = (roomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
             / Kavomari_KorvuUIRow.RoomsPerFloor;
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
-        m_noKorvusText.Object.SetActive(filteredRoomCount == 0);
+        m_noKorvusText.Object.SetActive(roomCount == 0);
         ScrollTo(MaxFloorsBelow, atOnce: true);
     }
 
@@ -136,7 +139,7 @@ public abstract class Kavomari_DisplayBase : Component
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
         {
             var roomIndex = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;
-            if (roomIndex < filteredRoomCount)
+            if (roomIndex < roomCount)
                 row.Refresh(i, roomIndex < m_filteredKorvuInventoryItems.Count
                     ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[roomIndex]) : null,
                     isLocked: roomIndex >= KorvuService.instance.GetMaximumActiveKorvuCount(),

@@ -33,7 +33,7 @@ public sealed class Kavomari_KorvuUI : Component
         RectTransform.Of(room.m_lockedState).Place(anchor: new(0.5f), position: new(0, 16), size: new(110, 110));
         room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineCardSetId: 0));
         room.namePlate.IsRaycastTarget = false;
-        room.namePlate.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
+        room.namePlate.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(left: 70, bottom: 2, right: 58, top: 4);
     });

@@ -37,13 +37,13 @@ public sealed class PNL_Kavomari : UIPanel
                 (Icon: null, LocIDs.Kavomari_Tab_Collection));
             panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
             panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
-            panel.m_filterTabButton.IsToggle = true;
+            panel.m_filterTabButton.IgnoresDoubleClicks = true;
             panel.m_filterTabButton.Area.PlaceTopLeft(546, 46, 80, 90);
             panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
             panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);
             var roof = house.Object.AddTiledRoof(Palette.Green);
             roof.IsRaycastTarget = false;
-            roof.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -18, bottom: -26, right: -18, top: -104);
+            roof.Area.SetAnchors(new(0, 1), Vector2.One, left: -18, bottom: -26, right: -18, top: -104);
             roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 })
                 .Area.Fill(left: 100, bottom: 18, right: 100, top: 0);
             var detailsArea = stage.Object.AddArea("Details");
@@ -128,7 +128,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         if (!await KorvuService.instance.RemoveKorvu(korvu))
             return false;
-        await ServerService.TryReload(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitReload(ServerService.User.FetchPlayerData());
         return true;
     }
 

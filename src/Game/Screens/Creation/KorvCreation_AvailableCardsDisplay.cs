@@ -83,7 +83,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         cardArea.Fill(left: 10, bottom: 226, right: SmithyBackground.SmithyWidth, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filterArea = Object.AddArea("Filters");
-        filterArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
+        filterArea.SetAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
             right: SmithyBackground.SmithyWidth, top: -210);
         m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;

@@ -39,13 +39,13 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
     void PopulateRarityTables()
     {
         var korvuService = KorvuService.instance;
-        foreach (var traitRarities in korvuService.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
+        foreach (var raritiesInCategory in korvuService.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
             static row => row.attributeTrait, row => korvuService.GetTraitRarity(row.name)))
-            tablesByCategory[traitRarities.Key]
+            tablesByCategory[raritiesInCategory.Key]
                 .PopulateRarityTable(new([.. Enumerable.Range(0, RarityCount)
                     .Select(rarity => new RarityTableData.RarityTableEntry(
                         new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"),
-                        traitRarities.Count(traitRarity => (int)traitRarity == rarity)
-                            / (float)traitRarities.Count()))]));
+                        raritiesInCategory.Count(traitRarity => (int)traitRarity == rarity)
+                            / (float)raritiesInCategory.Count()))]));
     }
 }

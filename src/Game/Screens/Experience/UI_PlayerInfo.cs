@@ -9,6 +9,8 @@ namespace Korvu.UI;
 public sealed class UI_PlayerInfo : Component
 {
     const int HighestLevel = 50;
+
+    /// <summary>Each tick raises the pitch by this many semitones more than the tick before.</summary>
     const float PitchStepIncrease = 0.003f;
 
     public TextMesh playerNameText = null!;
@@ -19,6 +21,8 @@ public sealed class UI_PlayerInfo : Component
     public bool showFullUsername, isPostBattle;
     public Color normalBarColour = Color.Parse("#45BA62"), boostedBarColour = Color.Parse("#3A94EE");
     public Action? levelUpAction;
+
+    /// <summary>By how many semitones the latest tick has raised the pitch.</summary>
     public float pitchMultiplier;
 
     Routine? fillRoutine;

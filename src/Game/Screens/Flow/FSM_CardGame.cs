@@ -75,16 +75,15 @@ static class FSM_CardGame
     {
         gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
         uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
-        RevealPreBattleScreen().Forget();
+        HideLoadingScreenWhenPainted().Forget();
     }
 
-    static async Task RevealPreBattleScreen()
+    static async Task HideLoadingScreenWhenPainted()
     {
         var canvases = World.Current.Canvases;
-        // The loading screen still covers the battle, so the player does not see the unfinished frames.
-        canvases.ShowsUnfinishedFrames = true;
+        canvases.AllowsMissingPictures = true;
         await canvases.WaitUntilPainted();
-        canvases.ShowsUnfinishedFrames = false;
+        canvases.AllowsMissingPictures = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);

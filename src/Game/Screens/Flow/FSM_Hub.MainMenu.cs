@@ -23,30 +23,30 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    /// <summary>How many matches the player had played when the menu last asked a question.</summary>
-    static int matchesBeforeLastQuestion = -1;
+    // The menu's questions are whether to link the account and whether to allow data collection.
+    static int matchCountAtQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchesBeforeLastQuestion != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchesBeforeLastQuestion = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountAtQuestion = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.DataChangeTracker.RunChange(() => server.ServerScript.ExecuteAzureFunctionAsync(
+        var reply = await server.DataChangeTracker.TrackChange(() => server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.GetCommunityMessage, _generatePlayStreamEvent: false));
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the message's rewards even if its answer is lost.
-            await ServerService.TryReload(ServerService.User.FetchInventory());
+            await ServerService.AwaitReload(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
@@ -55,7 +55,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The loading screen may still be open and would cover the message.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.KeepOpenUntilAnswered();
+        popup.KeepOpen();
         popup.ShowMessage(message);
     }
 
@@ -88,7 +88,7 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                World.Current.Canvases.ShowsUnfinishedFrames = World.Current.MainThread.IsLoading = true;
+                World.Current.Canvases.AllowsMissingPictures = World.Current.MainThread.IsScreenLoading = true;
                 unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
@@ -98,7 +98,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.ShowsUnfinishedFrames = World.Current.MainThread.IsLoading = false;
+            World.Current.Canvases.AllowsMissingPictures = World.Current.MainThread.IsScreenLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinishedKorvuIds.Count > 0)
@@ -186,7 +186,7 @@ static partial class FSM_Hub
             if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.KeepOpenUntilAnswered();
+                popup.KeepOpen();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }

@@ -120,13 +120,13 @@ static class FSM_Loading
 
     static IEnumerator ShowLoadingScreen()
     {
-        // The menu is usually ready sooner and then needs no loading screen.
+        // The menu is usually ready within this time and then needs no loading screen.
         const float loadingScreenDelay = 2;
         var (canvases, loadingScreen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
-        var canvasObject = loadingScreen.Object.GetInParents<Canvas>()!.Object;
-        var canvasGroup = canvasObject.Get<CanvasGroup>() ?? canvasObject.Add<CanvasGroup>();
+        var canvasOfAllPanels = loadingScreen.Object.GetInParents<Canvas>()!.Object;
+        var canvasGroup = canvasOfAllPanels.Get<CanvasGroup>() ?? canvasOfAllPanels.Add<CanvasGroup>();
         canvasGroup.Alpha = 0;
-        canvases.ShowsUnfinishedFrames = true;
+        canvases.AllowsMissingPictures = true;
         var isMenuNext = targetFSMAfterLoad == "Hub";
         loadingScreen.Content.SetActive(!isMenuNext);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
@@ -143,10 +143,10 @@ static class FSM_Loading
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IHasLoadingState>().All(static picture => picture.IsReady)))
             yield return null;
-        var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsLoading;
-        // If the menu is still loading, FSM_Hub sets ShowsUnfinishedFrames to false when the menu is ready.
+        var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsScreenLoading;
+        // If the menu is still loading, FSM_Hub sets AllowsMissingPictures to false when the menu is ready.
         if (!isMenuStillLoading)
-            canvases.ShowsUnfinishedFrames = false;
+            canvases.AllowsMissingPictures = false;
         yield return canvasGroup.FadeTo(1, 0.25f);
         mayActivateNextScene = true;
         splashCovered.TrySetResult();

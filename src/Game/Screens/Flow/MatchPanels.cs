@@ -122,7 +122,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            InterruptionPopup.KeepOpenUntilAnswered();
+            InterruptionPopup.KeepOpen();
         InterruptionPopup.Show(type);
     }
 }

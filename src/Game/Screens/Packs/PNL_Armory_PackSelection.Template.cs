@@ -24,7 +24,7 @@ public sealed partial class PNL_Armory_PackSelection
                 name: "Rays");
             rays.Area.Place(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
-            screen.AddPlanks(Palette.Lacquer).Area.FillBetweenAnchors(Vector2.Zero, new(1, 0),
+            screen.AddPlanks(Palette.Lacquer).Area.SetAnchors(Vector2.Zero, new(1, 0),
                 left: -80, bottom: -30, right: -80, top: -TableHeight);
             panel.packsImage =
                 screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory_PackSelection
         swipeArea.Fill(bottom: TableHeight + 110, top: 130);
         swipeArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
-        content.FillBetweenAnchors(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
+        content.SetAnchors(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
         scrollRect = swipeArea.Object.Add<KorvuScrollRect>(view =>
         {
@@ -88,12 +88,12 @@ public sealed partial class PNL_Armory_PackSelection
     {
         var openOneButton = AddButtonArea(x: -225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
             .WithShortcut(Key.Enter);
-        var openSeveralButton =
+        var openMaxButton =
             AddButtonArea(x: 225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
-        multiOpenButtonText = openSeveralButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
+        multiOpenButtonText = openMaxButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         openOneButton.Area.Fill();
-        openSeveralButton.Area.Fill();
-        buttonsGroup = [openOneButton.Object.Parent!, openSeveralButton.Object.Parent!];
+        openMaxButton.Area.Fill();
+        buttonsGroup = [openOneButton.Object.Parent!, openMaxButton.Object.Parent!];
 
         // The panel hides a button by scaling its parent, because a pressed button changes its own scale.
         SceneObject AddButtonArea(float x)

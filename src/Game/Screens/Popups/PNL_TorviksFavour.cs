@@ -4,7 +4,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Tells the player that he has received the card back "Torvik's Favour".</summary>
+/// <summary>Shows the player a new card back: "Torvik's Favour".</summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
     const int CardBackId = 13;
@@ -23,7 +23,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             sheet.Area.Fill();
             panel.PopupTitle = sheet.Object.AddTitleOnBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .FillBetweenAnchors(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
+                .SetAnchors(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
             sheet.Object.AddCutoutPicture("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
                 pivot: new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");

@@ -36,9 +36,9 @@ public sealed class XPBar : Component
         rewards = 0;
         StartRoutine(CountUp());
 
-        static void ShowItem(XPItem item, LocID sourceTextId, int amount)
+        static void ShowItem(XPItem item, LocID reasonId, int amount)
         {
-            item.SetupXPItem(sourceTextId, amount);
+            item.SetupXPItem(reasonId, amount);
             item.Object.SetActive(true);
         }
 

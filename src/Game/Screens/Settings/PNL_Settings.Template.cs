@@ -39,11 +39,11 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        benchFront.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
+        benchFront.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(1080 - BenchTopY - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: -700,
+        benchTop.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -700,
             bottom: 1080 - BenchTopY - 70, right: -700,
             top: -(1080 - BenchTopY));
     }
@@ -112,7 +112,7 @@ public sealed partial class PNL_Settings
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
         niche.Object.Add<SwitchSynchronizer>(synchronizer =>
             (synchronizer.PictureWhenOn, synchronizer.Toggle) = (onPicture, toggle));
-        var button = niche.Object.Add<Button>(static button => button.IsToggle = true);
+        var button = niche.Object.Add<Button>(static button => button.IgnoresDoubleClicks = true);
         return (button, onPicture, offPicture, toggle);
 
         SceneObject AddPicture(string state, string darkHex, string lightHex, Color tint)
@@ -136,7 +136,7 @@ public sealed partial class PNL_Settings
         var knobRange = track.Object.AddArea("Run");
         knobRange.Fill(left: 28, right: 28);
         var filling = knobRange.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
-        filling.Area.FillBetweenAnchors(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
+        filling.Area.SetAnchors(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
         var knob = knobRange.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.Place(new(0, 0.5f), position: default, new(74), pivot: new(0.5f));
         var slider = track.Object.Add<Slider>(slider =>
@@ -151,7 +151,7 @@ public sealed partial class PNL_Settings
         board.Area.PlaceTopLeft(98, 698, 1060, 206);
         board.Object.Add<Settings_Language>();
         changeLanguageButton = board.Object.AddIconButton("conversation", Tone.Blue);
-        changeLanguageButton.IsToggle = true;
+        changeLanguageButton.IgnoresDoubleClicks = true;
         changeLanguageButton.Area.PlaceTopLeft(46, 20, 104, 116);
         board.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");
@@ -303,7 +303,7 @@ public sealed partial class PNL_Settings
         blocker.Object.AddIcon("sands-of-time")
             .Area.Place(new(0.36f, 0.5f), position: default, new(62, 62), pivot: new(0.5f));
         ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);
-        ableToDeleteTimer.Area.FillBetweenAnchors(new(0.45f, 0), new(0.75f, 1));
+        ableToDeleteTimer.Area.SetAnchors(new(0.45f, 0), new(0.75f, 1));
         deleteAccountPanel.SetActive(false);
     }
 }

@@ -68,8 +68,8 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // The player's data contains a copy of the currency XPBoost. A purchase does not update that copy.
                 var player = ServerService.User;
+                // playerRestedExperience must equal the balance of XPBoost, but a purchase only reloads the inventory.
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
                 item.ItemPurchased();

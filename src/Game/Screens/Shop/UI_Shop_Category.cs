@@ -27,7 +27,7 @@ public sealed class UI_Shop_Category : Component
         root.Add<UI_Shop_Category>(category =>
         {
             category.rectTransform = RectTransform.Of(root);
-            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleRowHeight);
+            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.LargeItemHeight + TitleRowHeight);
             category.shopItemContainer = root.AddArea("Items");
             category.shopItemContainer.Fill(left: category.containerTitleWidth / 2, top: TitleRowHeight);
             category.shopItemContainer.Object.Add<StackLayout>(

@@ -8,7 +8,7 @@ public partial class UI_Shop_Item
     /// <summary>The distance from the top of a large tile to the shop counter below the tile's picture.</summary>
     internal const float CounterTop = 530;
 
-    internal const float Height = 726;
+    internal const float LargeItemHeight = 726;
 
     internal static readonly Color PriceColor = Color.Parse("#7A431C");
 
@@ -64,18 +64,17 @@ public partial class UI_Shop_Item
 
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        // Small tiles are in two rows: the upper row stands on a shelf, and the lower row stands on the counter.
-        // CounterTop is measured from the top of the upper row.
-        var surfaceDistanceFromTop =
-            isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
+        // Two rows of small tiles are as high as one large tile. Only the lower row stands on the counter.
+        const float counterTopInLowerRow = CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
+        var surfaceDistanceFromTop = isOnShelf ? UI_Shop_SmallItemSlot.ShelfDistanceFromTop : counterTopInLowerRow;
         PlacePicture(surfaceDistanceFromTop, new(rectTransform.Size.X - 32, surfaceDistanceFromTop));
         priceTag.Area.PlaceTopLeft(8, surfaceDistanceFromTop + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.FontSize = 28;
-            title.Area.FillBetweenAnchors(new(0, 1), Vector2.One, 6, -48, 6, 4);
+            title.Area.SetAnchors(new(0, 1), Vector2.One, 6, -48, 6, 4);
         }
-        RectTransform.Of(priceRow).FillBetweenAnchors(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        RectTransform.Of(priceRow).SetAnchors(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
         ((UILocLabelTextMesh)priceLabel).TextMesh.FontSize = 33;
         foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
@@ -92,7 +91,7 @@ public partial class UI_Shop_Item
         {
             root.Layer = Layers.UI;
             var rect = RectTransform.Of(root);
-            rect.SizeDelta = new(width, Height);
+            rect.SizeDelta = new(width, LargeItemHeight);
             root.Add<T>(item =>
             {
                 item.rectTransform = rect;
@@ -117,9 +116,9 @@ public partial class UI_Shop_Item
                 item.smallTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
-                    title.Area.FillBetweenAnchors(new(0, 1), Vector2.One, 10, -78, 10, 6);
+                    title.Area.SetAnchors(new(0, 1), Vector2.One, 10, -78, 10, 6);
                 var row = paper.AddArea("Price");
-                row.FillBetweenAnchors(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                row.SetAnchors(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceRow = row.Object;
                 row.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
                 item.priceLabel = row.Object.AddLabel(0, TextStyle.PaperTitle with { Size = 38, Color = PriceColor });

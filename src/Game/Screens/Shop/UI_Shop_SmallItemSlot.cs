@@ -19,13 +19,13 @@ public sealed class UI_Shop_SmallItemSlot : Component
     internal static Template Template { get; } = new("SmallItems", static root =>
     {
         root.Layer = Layers.UI;
-        RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.Height);
+        RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.LargeItemHeight);
         root.Add<UI_Shop_SmallItemSlot>();
         var board = new WoodBoard(Palette.Lacquer) { CornerRadius = 6, Thickness = 6, ShadowSize = 16 };
         var shelf = root.AddPainting(board, "Shelf");
         shelf.IsRaycastTarget = false;
         const float shelfHeight = 22;
-        shelf.Area.FillBetweenAnchors(
+        shelf.Area.SetAnchors(
             new(0, 1), Vector2.One, left: 10, bottom: -ShelfDistanceFromTop - shelfHeight, right: 10,
             top: ShelfDistanceFromTop);
     });
@@ -35,11 +35,11 @@ public sealed class UI_Shop_SmallItemSlot : Component
         var item = prefab.Instantiate<UI_Shop_Item>(Object, active: false);
         var (column, row) = Math.DivRem(items.Count, 2);
         item.rectTransform.PlaceTopLeft(column * item.GetItemWidth(), row * UpperRowHeight, item.GetItemWidth(),
-            row == 0 ? UpperRowHeight : UI_Shop_Item.Height - UpperRowHeight);
+            row == 0 ? UpperRowHeight : UI_Shop_Item.LargeItemHeight - UpperRowHeight);
         item.ArrangeSmallTile(isOnShelf: row == 0);
         item.OnItemExpire += ItemExpired;
         items.Add(item);
-        this.Area.SizeDelta = new(GetItemWidth(), UI_Shop_Item.Height);
+        this.Area.SizeDelta = new(GetItemWidth(), UI_Shop_Item.LargeItemHeight);
         return item;
     }
 

@@ -45,15 +45,12 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     {
         var warningPopup = Panels.GetPanel<PNL_AppInterruptionsPopup>();
         warningPopup.UpdateMaintenanceTime(status);
-        warningPopup.KeepOpenUntilAnswered();
+        warningPopup.KeepOpen();
         warningPopup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
     /// <summary>Also leaves a running match, without reporting a result to the server.</summary>
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
-    /// <summary>
-    /// Leaves a match after a lost connection is back. The server decides whether the match counts as a defeat.
-    /// </summary>
     public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

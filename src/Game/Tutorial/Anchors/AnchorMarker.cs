@@ -14,10 +14,7 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>
-    /// Currently always empty. If this field had a value, <see cref="Register"/> would copy the value to
-    /// <see cref="InstanceID"/>.
-    /// </summary>
+    /// <summary>Always empty. The id is in <see cref="InstanceID"/>.</summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 

@@ -11,7 +11,8 @@ static class ScreenAreas
     /// <summary>An object that fills a larger fraction of the screen is a background.</summary>
     const float MaxCanvasObjectFraction = 0.3f, MaxArenaObjectFraction = 0.1f;
 
-    const float TransparentMarginFraction = 0.1f;
+    /// <summary>Pictures usually have a transparent margin of this fraction of their size.</summary>
+    const float PictureMarginFraction = 0.1f;
 
     /// <summary>
     /// Each part of an arrow gets its own rectangle, because a single one around a diagonal arrow would be too large.
@@ -51,7 +52,7 @@ static class ScreenAreas
         static Rect GetPictureArea(Graphic graphic)
         {
             var area = GetScreenArea(graphic.RectTransform);
-            var margin = area.Size * TransparentMarginFraction;
+            var margin = area.Size * PictureMarginFraction;
             return new(area.Min + margin, area.Max - margin);
         }
     }
@@ -122,8 +123,8 @@ static class ScreenAreas
 
     static bool IsVisibleAndNotPartOf(SceneObject item, SceneObject tutorialPanel)
     {
-        var isOnScreen = item.GetInParents<Canvas>() is { Root: { Camera: not { Target: not null } } };
-        if (!isOnScreen)
+        var isDrawnToScreen = item.GetInParents<Canvas>() is { Root: { Camera: not { Target: not null } } };
+        if (!isDrawnToScreen)
             return false;
         for (var ancestor = item; ancestor is not null; ancestor = ancestor.Parent)
             if (ancestor == tutorialPanel || ancestor.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })

@@ -39,7 +39,7 @@ public sealed class WSArrowOverlay : Overlay
     {
         var head = BattleTemplates.ArrowHead.Instantiate(root);
         var paw = new SceneObject("Paw", root);
-        var arrowCamera = new SceneObject("Eye", root)
+        var arrowCamera = new SceneObject("Camera", root)
             .Add<Camera>(camera => (camera.Background, camera.LayerMask, camera.RenderOrder) =
                 (Background.EarlierCameras, 1u << Layers.Tutorial, 30));
         root.Add<WSArrowOverlay>(arrow =>

@@ -60,7 +60,7 @@ sealed record Cutout(SKImage Picture) : Artwork
         else
             canvas.DrawBitmap(scaledPicture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
 
-        // The blur makes the shape wider, and the contrast makes its edge sharp again.
+        // Blurring the shape makes it wider. Raising the contrast then makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
             // The opacity of a blurred edge follows the cumulative normal distribution. At 1.5 standard deviations

@@ -4,14 +4,11 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
-    const float TileWidth = 46;
-
-    /// <summary>Adds empty space to the picture, with no visible effect.</summary>
-    const float EmptySpaceAtTop = 24;
+    const float TileWidth = 46, TopMargin = 24;
 
     public override Vector4 Overhang =>
         Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, edgeHeight: 4)
-        + new Vector4(0, 0, 0, EmptySpaceAtTop);
+        + new Vector4(0, 0, 0, TopMargin);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

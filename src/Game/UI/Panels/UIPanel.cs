@@ -157,8 +157,8 @@ public partial class UIPanel : Component
         OnTurnOff();
         if (animationHandler is not null)
             await animationHandler.TurnOff();
-        // The panel may have been shown again since the end of its animation.
-        if (CurrentState != PanelTurningOnState)
+        var isTurningOnAgain = CurrentState == PanelTurningOnState;
+        if (!isTurningOnAgain)
             EnsureState(PanelOffState);
     }
 

@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(FindPanel(reference.PanelId)!);
+                    InitPanel(LoadPanel(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -97,9 +97,9 @@ public partial class UIPanelService : Component, IServiceStandard
                 while (World.MainThread.IsFrameFull)
                     yield return null;
                 // Creates the panel in the first pass, and initialises it in the second, when the services are ready.
-                FindPanel(id);
+                LoadPanel(id);
             }
-            while (!areServicesReady || World.MainThread.IsLoading)
+            while (!areServicesReady || World.MainThread.IsScreenLoading)
                 yield return null;
         }
     }

@@ -8,8 +8,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     const float MinThumbLength = 0.12f;
 
-    // From 0 at the bottom of the bar to 1 at the top. View.ScrolledFraction is 0 at the top and 1 at the bottom.
-    (float From, float To) thumbRange;
+    (float Bottom, float Top) thumbRange;
     float grabOffset;
 
     public ScrollView View { get; set; } = null!;
@@ -20,8 +19,8 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     {
         if (GetPositionOnBar(pointer) is not { } position)
             return;
-        var isOnThumb = position >= thumbRange.From && position <= thumbRange.To;
-        grabOffset = isOnThumb ? position - thumbRange.From : (thumbRange.To - thumbRange.From) / 2;
+        var isOnThumb = position >= thumbRange.Bottom && position <= thumbRange.Top;
+        grabOffset = isOnThumb ? position - thumbRange.Bottom : (thumbRange.Top - thumbRange.Bottom) / 2;
         ScrollTo(pointer);
     }
 
@@ -39,16 +38,17 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         Get<Image>()!.Color = Color.White.WithAlpha(canScroll ? 1 : 0);
         Thumb.Object.SetActive(canScroll);
         var thumbLength = Math.Clamp(visibleRatio, MinThumbLength, 1);
-        var thumbStart = (1 - thumbLength) * (1 - Math.Clamp(View.ScrolledFraction.Y, 0, 1));
-        if (thumbRange == (thumbStart, thumbStart + thumbLength))
+        var thumbBottom = (1 - thumbLength) * (1 - Math.Clamp(View.ScrolledFraction.Y, 0, 1));
+        if (thumbRange == (thumbBottom, thumbBottom + thumbLength))
             return;
-        thumbRange = (thumbStart, thumbStart + thumbLength);
-        Thumb.FillBetweenAnchors(new(0, thumbRange.From), new(1, thumbRange.To), left: 5, bottom: 5, right: 5, top: 5);
+        thumbRange = (thumbBottom, thumbBottom + thumbLength);
+        Thumb.SetAnchors(new(0, thumbRange.Bottom), new(1, thumbRange.Top),
+            left: 5, bottom: 5, right: 5, top: 5);
     }
 
     void ScrollTo(in PointerEvent pointer)
     {
-        var thumbLength = thumbRange.To - thumbRange.From;
+        var thumbLength = thumbRange.Top - thumbRange.Bottom;
         if (thumbLength < 1 && GetPositionOnBar(pointer) is { } position)
             View.ScrolledFraction = new(0, 1 - Math.Clamp((position - grabOffset) / (1 - thumbLength), 0, 1));
     }

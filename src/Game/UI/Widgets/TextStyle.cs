@@ -27,9 +27,7 @@ public sealed record TextStyle(LocalisationFontTypes FontType, float Size, FontS
     public static readonly TextStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined,
         Color.Parse("#2567B5"));
 
-    /// <summary>
-    /// Button texts are headers, and Hindi letters have marks above them that would not fit into buttons at full size.
-    /// </summary>
+    /// <summary>Leaves space for the marks above Hindi letters.</summary>
     const float HindiHeaderSizeFactor = 0.9f;
 
     public static void RegisterFontOverrides()

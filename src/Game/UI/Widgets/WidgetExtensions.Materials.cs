@@ -51,11 +51,13 @@ static partial class WidgetExtensions
 
         public ArtworkImage AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        public ArtworkImage AddPaperScrollWithHorizontalRods(Color clothColor) =>
-            parent.AddPainting(new PaperScroll(clothColor), "Scroll");
+        /// <param name="color">The colour of the cloth behind the paper.</param>
+        public ArtworkImage AddPaperScrollWithHorizontalRods(Color color) =>
+            parent.AddPainting(new PaperScroll(color), "Scroll");
 
-        public ArtworkImage AddPaperScrollWithUprightRods(Color clothColor) =>
-            parent.AddPainting(new PaperScroll(clothColor, HasUprightRods: true), "Scroll");
+        /// <param name="color">The colour of the cloth behind the paper.</param>
+        public ArtworkImage AddPaperScrollWithUprightRods(Color color) =>
+            parent.AddPainting(new PaperScroll(color, HasUprightRods: true), "Scroll");
 
         public ArtworkImage AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");

@@ -30,14 +30,12 @@ static class Hyphenation
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {
-            // A leading dot has no number of its own, so the numbers of ".ab" and "ab" both begin before the a, at
-            // position 0.
-            var positionOfFirstNumber = Math.Max(0, start - 1);
+            var startInWord = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))
                     for (var i = 0; i < numbers.Length; i++)
-                        if (numbers[i] > highestNumbers[positionOfFirstNumber + i])
-                            highestNumbers[positionOfFirstNumber + i] = numbers[i];
+                        if (numbers[i] > highestNumbers[startInWord + i])
+                            highestNumbers[startInWord + i] = numbers[i];
         }
         return Enumerable.Range(MinLettersPerPart, Math.Max(0, word.Length - 2 * MinLettersPerPart + 1))
             .Where(position => highestNumbers[position] % 2 == 1);

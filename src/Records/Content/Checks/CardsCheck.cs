@@ -90,7 +90,7 @@ static class CardsCheck
         if (!hasValidStats)
             yield return "A card is a fighter or a weapon with life, "
                 + "or a spell with abilities and without stats or keywords.";
-        // Stun and Sleep, which cards have only during a match, come before Eager.
+        // Keywords with a value below Eager (Stun and Sleep) exist only during a match.
         if (card.keywords.Exists(keyword => keyword < CardPassivesEnum.Eager || !Enum.IsDefined(keyword)))
             yield return "It has a keyword that cards don't print.";
         if (card.keywords.Distinct().Count() < card.keywords.Count)

@@ -9,7 +9,7 @@ class ContentUnderCheck
     readonly Action<ContentFault> report;
 
     public ContentFiles Files { get; }
-    public List<RowWithLine<TextRow>> Texts { get; }
+    public List<RowWithLineNumber<TextRow>> Texts { get; }
 
     /// <summary>Null if the icons are not installed.</summary>
     public IReadOnlySet<string>? IconNames { get; }
@@ -40,7 +40,7 @@ class ContentUnderCheck
             ReportFault(line, reason);
     }
 
-    public void CheckUniqueKeys<T, TKey>(List<RowWithLine<T>> rows, Func<T, TKey> getKey, string keyName)
+    public void CheckUniqueKeys<T, TKey>(List<RowWithLineNumber<T>> rows, Func<T, TKey> getKey, string keyName)
         where TKey : notnull
     {
         var linesByKey = new Dictionary<TKey, FileLine>();
@@ -50,7 +50,7 @@ class ContentUnderCheck
     }
 
     /// <summary>Checks that there is exactly one row for each of the keys.</summary>
-    public void CheckRowsMatchKeys<T, TKey>(string file, List<RowWithLine<T>> rows, Func<T, TKey> getKey,
+    public void CheckRowsMatchKeys<T, TKey>(string file, List<RowWithLineNumber<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
@@ -81,17 +81,18 @@ class ContentUnderCheck
         }
     }
 
-    public List<RowWithLine<T>> ReadServerTable<T>(string name) =>
+    public List<RowWithLineNumber<T>> ReadServerTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{name}.json"), $"server/{name}.json", report);
 
-    public IEnumerable<(int Number, RowWithLine<TextRow> Row)> FindNumberedTexts(string prefix)
+    public IEnumerable<(int Number, RowWithLineNumber<TextRow> Row)> FindNumberedTexts(string prefix)
     {
         foreach (var row in Texts)
             if (row.Value.Id.StartsWith(prefix) && int.TryParse(row.Value.Id.AsSpan(prefix.Length), out var number))
                 yield return (number, row);
     }
 
-    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<RowWithLine<T>> rows, Func<T, TKey> getKey) where TKey : notnull
+    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<RowWithLineNumber<T>> rows, Func<T, TKey> getKey)
+        where TKey : notnull
     {
         var rowsByKey = new Dictionary<TKey, T>();
         foreach (var (_, row) in rows)

@@ -101,30 +101,30 @@ static class KorvuCheck
     /// </summary>
     static void CheckDecksCanBeFilled(ContentUnderCheck content)
     {
-        var copyCountBySet = CountCopies(card => true);
-        var starterCopyCountBySet = CountCopies(card => card.starter);
+        var maxCardsBySet = CountMaxCards(card => true);
+        var maxStarterCardsBySet = CountMaxCards(card => card.starter);
         foreach (var (line, set) in content.Files.CardSets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
         {
-            ReportIncompleteDecks(copyCountBySet, "cards");
-            ReportIncompleteDecks(starterCopyCountBySet, "starting cards");
+            ReportIncompleteDecks(maxCardsBySet, "cards");
+            ReportIncompleteDecks(maxStarterCardsBySet, "starting cards");
 
-            void ReportIncompleteDecks(Dictionary<string, int> countBySet, string cardKind)
+            void ReportIncompleteDecks(Dictionary<string, int> cardCountBySet, string cardKind)
             {
                 var incompleteDecks = content.Files.KorvuLooks
-                    .Select(row => (row.FileLine, CopyCount: row.Value.GetTraitNames().Append(set.name).Distinct()
-                        .Sum(countBySet.GetValueOrDefault)))
-                    .Where(deck => deck.CopyCount < content.DeckSize)
+                    .Select(row => (row.FileLine, CardCount: row.Value.GetTraitNames().Append(set.name).Distinct()
+                        .Sum(cardCountBySet.GetValueOrDefault)))
+                    .Where(deck => deck.CardCount < content.DeckSize)
                     .ToList();
                 if (incompleteDecks.Count == 0)
                     return;
-                var smallestDeck = incompleteDecks.MinBy(deck => deck.CopyCount);
+                var smallestDeck = incompleteDecks.MinBy(deck => deck.CardCount);
                 content.ReportFault(line,
                     $"{incompleteDecks.Count} creatures can't fill a deck with {set.name} {cardKind}; "
-                    + $"{smallestDeck.FileLine} gets {smallestDeck.CopyCount} of {content.DeckSize}.");
+                    + $"{smallestDeck.FileLine} gets {smallestDeck.CardCount} of {content.DeckSize}.");
             }
         }
 
-        Dictionary<string, int> CountCopies(Func<CardRow, bool> isCounted) => content.Files.Cards
+        Dictionary<string, int> CountMaxCards(Func<CardRow, bool> isCounted) => content.Files.Cards
             .Select(row => row.Value)
             .Where(isCounted)
             .GroupBy(card => card.set)

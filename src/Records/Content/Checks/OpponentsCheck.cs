@@ -9,7 +9,7 @@ static class OpponentsCheck
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
-        List<RowWithLine<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
+        List<RowWithLineNumber<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
         content.CheckRowsMatchKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)

@@ -25,7 +25,9 @@ static class OutclassedCardsCheck
             }
     }
 
-    /// <summary>A deck contains the cards of one discipline and of one trait per category.</summary>
+    /// <summary>
+    /// Two disciplines never share a deck, and neither do two traits of one category, such as two kinds of fur.
+    /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;
 

@@ -156,8 +156,8 @@ static class SmallTablesCheck
             "The last row has ccu -1, for any number of players.");
         for (var i = 1; i < rows.Count - 1; i++)
         {
-            var fitsMorePlayers = rows[i].Value.ccu > rows[i - 1].Value.ccu;
-            content.Require(rows[i].FileLine, fitsMorePlayers, "A row before it fits the same number of players.");
+            var hasHigherCcu = rows[i].Value.ccu > rows[i - 1].Value.ccu;
+            content.Require(rows[i].FileLine, hasHigherCcu, "A row before it fits the same number of players.");
         }
     }
 }

@@ -9,9 +9,9 @@ static partial class TextsCheck
 
     static readonly string[] languages = Enum.GetNames<LocLanguages>();
 
-    public static List<RowWithLine<TextRow>> Read(string path, Action<ContentFault> report)
+    public static List<RowWithLineNumber<TextRow>> Read(string path, Action<ContentFault> report)
     {
-        var rows = new List<RowWithLine<TextRow>>();
+        var rows = new List<RowWithLineNumber<TextRow>>();
         if (!File.Exists(path))
         {
             report(new ContentFault(new FileLine(TextsFile), "The file is missing."));
@@ -72,7 +72,7 @@ static partial class TextsCheck
         foreach (var (id, row) in content.FindNumberedTexts("PowerDescID_"))
             CheckDescription(row, powerById.GetValueOrDefault(id)?.abilities);
 
-        void CheckDescription(RowWithLine<TextRow> row, List<AbilityRow>? abilities)
+        void CheckDescription(RowWithLineNumber<TextRow> row, List<AbilityRow>? abilities)
         {
             if (abilities is not null)
                 foreach (var fault in row.Value.Translations

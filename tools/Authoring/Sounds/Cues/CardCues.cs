@@ -16,8 +16,8 @@ static class CardCues
                 .Slap(hertz: 1400, fadeTimeConstant: 0.02, decibels: 9)
                 .Slap(hertz: 600, fadeTimeConstant: 0.03, at: 0.002, decibels: 7)
                 .Rustle(seconds: 0.08, hertz: 1600, noisesPerSecond: 3000),
-            play: (sound, takeIndex) => sound
-                .Speak(Speakers.Terrier, takeIndex == 0 ? "Wuff!" : "Ruff!")
+            play: (sound, variantIndex) => sound
+                .Speak(Speakers.Terrier, variantIndex == 0 ? "Wuff!" : "Ruff!")
                 .Slap(hertz: 900, fadeTimeConstant: 0.02)),
         .. CreateCardCues("Claw",
             attack: sound => sound
@@ -25,8 +25,8 @@ static class CardCues
                 .Whoosh(seconds: 0.1, fromHertz: 2000, toHertz: 5600, at: 0.035, decibels: 6, peakPosition: 0.4)
                 .Whoosh(seconds: 0.1, fromHertz: 2200, toHertz: 6000, at: 0.07, decibels: 5, peakPosition: 0.4)
                 .Slap(hertz: 2600, fadeTimeConstant: 0.014, at: 0.02, decibels: 8),
-            play: (sound, takeIndex) => sound
-                .Speak(Speakers.Hound, takeIndex == 0 ? "Grrr!" : "Rrow!")
+            play: (sound, variantIndex) => sound
+                .Speak(Speakers.Hound, variantIndex == 0 ? "Grrr!" : "Rrow!")
                 .Slap(hertz: 1900, fadeTimeConstant: 0.015, at: 0.05, decibels: 2)),
         .. CreateCardCues("Wood",
             attack: sound => sound
@@ -110,20 +110,20 @@ static class CardCues
                 .Hit(Ice, hertz: B6, at: 0.05, decibels: -5, ringFactor: 1.4)
                 .Slap(hertz: 1800, fadeTimeConstant: 0.016, decibels: 5)
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
-            play: (sound, takeIndex) => sound
+            play: (sound, variantIndex) => sound
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
                 // In `steps`, D is the first D above G5, and D' is the D an octave higher.
                 .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
-                    steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
+                    steps: variantIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: sound => sound
                 .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, noisesPerSecond: 4200)
                 .Slap(hertz: 2000, fadeTimeConstant: 0.016, decibels: 7)
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
-            play: (sound, takeIndex) => sound
+            play: (sound, variantIndex) => sound
                 .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
                 .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.08,
-                    steps: takeIndex == 0 ? "D' G' -" : "B D' -",
+                    steps: variantIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateCardCues("Sweet",
             attack: sound => sound
@@ -176,18 +176,18 @@ static class CardCues
                 .Hit(Metal, hertz: 3100, decibels: -8, hardness: 0.8, ringFactor: 0.12)
                 .Hit(Metal, hertz: 3300, at: 0.05, decibels: -10, hardness: 0.8, ringFactor: 0.12)
                 .Slap(hertz: 1600, fadeTimeConstant: 0.014, decibels: 6),
-            play: (sound, takeIndex) => sound
+            play: (sound, variantIndex) => sound
                 .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
                 .Tune("shamisen", octaveBottom: "G4", stepSeconds: 0.08,
-                    steps: takeIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
+                    steps: variantIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 
     static IEnumerable<Cue> CreateCardCues(
         string soundName, Func<SoundBuilder, SoundBuilder> attack, Func<SoundBuilder, int, SoundBuilder> play) =>
     [
-        new("Cards", "Attack" + soundName, TakeCount: 3, Loudness: -20,
+        new("Cards", "Attack" + soundName, VariantCount: 3, Loudness: -20,
             (sound, _) => attack(sound).FinishWithReverb(reverbPercent: 9)),
-        new("Cards", "Play" + soundName, TakeCount: 2, Loudness: -23,
-            (sound, takeIndex) => play(sound, takeIndex).FinishWithReverb(reverbPercent: 14)),
+        new("Cards", "Play" + soundName, VariantCount: 2, Loudness: -23,
+            (sound, variantIndex) => play(sound, variantIndex).FinishWithReverb(reverbPercent: 14)),
     ];
 }

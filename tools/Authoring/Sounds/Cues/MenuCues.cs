@@ -7,7 +7,7 @@ static class MenuCues
 {
     public static readonly Cue[] All =
     [
-        new("Sfx", "ShowDeckBuilder", TakeCount: 2, Loudness: -24, (sound, _) => sound.Rustle(0.3, 2600, 0, 2, 5200)
+        new("Sfx", "ShowDeckBuilder", VariantCount: 2, Loudness: -24, (sound, _) => sound.Rustle(0.3, 2600, 0, 2, 5200)
             .Hit(Wood, G4, 0.2, -2, 0.4, 1.2).Rustle(0.12, 3600, 0.28, 1, 6500)
             .Tune("koto", "G4", 0.08, "D G B -", 0.24, -5).FinishWithReverb(12)),
         new("Sfx", "GameModeSelection", 3, -25, (sound, _) => sound.Hit(Bamboo, D5, 0, -2, 0.6, 1.2)
@@ -35,12 +35,12 @@ static class MenuCues
             .Crackle(1.4, 2600, 55, 0.1, 2).Rustle(0.5, 2400, 0, 0, 3800).Slap(300, 0.09, 0.05, 5)
             .Tune("celesta", "G5", 0.1, "B G' D' B' -", 0.75, -6).FinishWithReverb(16)),
         new("Sfx", "RetireKorvu", 2, -21,
-            (sound, take) => sound.Speak(Speakers.Pup, take == 0 ? "Awoo..." : "Ruu mora...", 0, -2)
+            (sound, variantIndex) => sound.Speak(Speakers.Pup, variantIndex == 0 ? "Awoo..." : "Ruu mora...", 0, -2)
                 .Tune("koto", "G4", 0.2, "D' B A G -", 0.25, -3, "Em7").Hit(Wood, 262, 1.1, -5, 0.4, 1.3)
                 .FinishWithReverb(20)),
-        new("Sfx", "ArmoryShowKorvuPanel", 2, -24, (sound, take) => sound.Rustle(0.2, 1500, 0, 0, 2600)
+        new("Sfx", "ArmoryShowKorvuPanel", 2, -24, (sound, variantIndex) => sound.Rustle(0.2, 1500, 0, 0, 2600)
             .Hit(Wood, G4, 0.14, -4, 0.35)
-            .Speak(take == 0 ? Speakers.Terrier : Speakers.Pup, "Ruff?", 0.16, -7).FinishWithReverb(9)),
+            .Speak(variantIndex == 0 ? Speakers.Terrier : Speakers.Pup, "Ruff?", 0.16, -7).FinishWithReverb(9)),
         new("Sfx", "PurchaseIAP", 2, -20, (sound, _) => sound.Hit(Wood, 262, 0, -3, 0.5)
             .Hit(Metal, B6, 0.05, -7, 0.6, 0.3).Hit(Metal, D6, 0.11, -9, 0.6, 0.35).Hit(Metal, E7, 0.18, -7, 0.7, 0.9)
             .Tune("celesta", "G5", 0.08, "G B D' G' -", 0.2, -2).FinishWithReverb(16)),

@@ -37,20 +37,21 @@ static class PowerCues
         CreatePowerCue("FastDevelopment", (sound, _) => sound
             .Creak(seconds: 0.5, fromClicksPerSecond: 40, toClicksPerSecond: 190, decibels: -3)
             .Glide(fromHertz: 190, toHertz: 780, seconds: 0.5, at: 0.05, decibels: -7)
+            // In `steps`, D is the first D above G4, and D' is the D an octave higher.
             .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.3, decibels: 1)
             .Slap(hertz: 1200, fadeTimeConstant: 0.02, at: 0.55, decibels: 3)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("LickingWounds", (sound, _) => AddLicks(sound)
             .Tune("harp", octaveBottom: "G4", stepSeconds: 0.1, steps: "G B D' G' -", at: 0.35)
             .FinishWithReverb(reverbPercent: 14)),
-        CreatePowerCue("Coaching", (sound, takeIndex) => sound
+        CreatePowerCue("Coaching", (sound, variantIndex) => sound
             .Glide(fromHertz: 2250, toHertz: 2300, seconds: 0.12, decibels: -5,
                 overtoneStrength: 0.15, vibratoStrength: 0.03)
             .Glide(fromHertz: 2250, toHertz: 2330, seconds: 0.34, at: 0.17, decibels: -3,
                 overtoneStrength: 0.15, vibratoStrength: 0.03)
             .Slap(hertz: 1500, fadeTimeConstant: 0.015, at: 0.6, decibels: 9)
             .Slap(hertz: 1500, fadeTimeConstant: 0.015, at: 0.75, decibels: 9)
-            .Speak(Speakers.Hound, takeIndex == 0 ? "Ruff, ruff!" : "Hop, hop!", at: 0.55, decibels: -2)
+            .Speak(Speakers.Hound, variantIndex == 0 ? "Ruff, ruff!" : "Hop, hop!", at: 0.55, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("InsiderTrading", (sound, _) => sound
             .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, noisesPerSecond: 6000)
@@ -131,7 +132,7 @@ static class PowerCues
             .Hit(Wood, hertz: 220, at: 0.12, decibels: 2, hardness: 0.8, ringFactor: 1.8)
             .Hit(Metal, hertz: 523, at: 0.13, decibels: -8, hardness: 0.6, ringFactor: 0.8)
             .Hit(WoodenFloor, hertz: 82, at: 0.13, decibels: 2, hardness: 0.8, ringFactor: 1.5)
-            .Tune("horns", octaveBottom: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, mustFitChord: "G")
+            .Tune("horns", octaveBottom: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, chord: "G")
             .FinishWithReverb(reverbPercent: 16)),
         CreatePowerCue("FrostfireBlast", (sound, _) => sound
             .Crackle(seconds: 0.5, hertz: 6500, cracklesPerSecond: 60, decibels: 4)
@@ -152,19 +153,19 @@ static class PowerCues
             .FinishWithReverb(reverbPercent: 14)),
 
         // The game plays these two sounds together.
-        new("Sfx", "FireBallActivate", TakeCount: 2, Loudness: -17, (sound, _) => sound
+        new("Sfx", "FireBallActivate", VariantCount: 2, Loudness: -17, (sound, _) => sound
             .Whoosh(seconds: 0.8, fromHertz: 200, toHertz: 2300, decibels: 4, peakPosition: 0.85)
             .Crackle(seconds: 1.3, hertz: 2100, cracklesPerSecond: 65, at: 0.05, decibels: 4)
             .Hit(Drum, hertz: 55, at: 0.68, decibels: 4, hardness: 0.9, ringFactor: 2.4)
             .Slap(hertz: 380, fadeTimeConstant: 0.08, at: 0.68, decibels: 14)
             .FinishWithReverb(reverbPercent: 20)),
-        new("Voice", "DogVOFireBallActivate", TakeCount: 3, Loudness: -19, (sound, takeIndex) => sound
-            .Speak(Speakers.Mastiff, new[] { "Grraaa!", "Horra wuff!", "Rrraow!" }[takeIndex])
+        new("Voice", "DogVOFireBallActivate", VariantCount: 3, Loudness: -19, (sound, variantIndex) => sound
+            .Speak(Speakers.Mastiff, new[] { "Grraaa!", "Horra wuff!", "Rrraow!" }[variantIndex])
             .FinishWithReverb(reverbPercent: 18)),
     ];
 
-    static Cue CreatePowerCue(string powerName, Func<SoundBuilder, int, Signal.Clip> createTake) =>
-        new("Sfx", "KorvuAbilities_" + powerName, TakeCount: 2, Loudness: -18, createTake);
+    static Cue CreatePowerCue(string powerName, Func<SoundBuilder, int, Signal.Clip> createVariant) =>
+        new("Sfx", "KorvuAbilities_" + powerName, VariantCount: 2, Loudness: -18, createVariant);
 
     static SoundBuilder AddLicks(SoundBuilder sound)
     {

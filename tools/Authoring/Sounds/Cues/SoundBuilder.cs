@@ -182,14 +182,14 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="octaveBottom">With "G4", the step "D" is the first D above G4, and "D'" is an octave
-    /// higher.</param>
-    /// <param name="steps">Notes in the notation that content/README.md explains.</param>
-    /// <param name="mustFitChord">The chord is not played along. Steps that clash with the chord are
-    /// reported.</param>
+    /// <param name="steps">
+    /// Notes in the notation that content/README.md explains. "D" is the first D from
+    /// <paramref name="octaveBottom"/> upwards, and "D'" is an octave higher.
+    /// </param>
+    /// <param name="chord">Notes that clash with this chord are reported. The chord is not played.</param>
     public SoundBuilder Tune(string instrumentName, string octaveBottom, double stepSeconds,
         string steps, double at = 0,
-        double decibels = 0, string mustFitChord = "G6")
+        double decibels = 0, string chord = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
@@ -198,7 +198,7 @@ sealed class SoundBuilder(Random random)
             order X
             part one {instrumentName} from {octaveBottom} room 35
             section X 1
-            chords | {mustFitChord} |
+            chords | {chord} |
             one | {steps} |
             """), at, decibels);
     }

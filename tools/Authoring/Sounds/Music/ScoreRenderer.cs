@@ -120,10 +120,10 @@ static class ScoreRenderer
                         var vibrato = (int)(45 * Math.Clamp((progress * noteSeconds - 0.25) / 0.5, 0, 1));
                         events.Add(new(
                             noteStart - 0.002 + progress * noteSeconds * 0.98,
-                            synth => { synth.SetVolume(volume); synth.SetVibrato(vibrato); }));
+                            synth => { synth.SetExpression(volume); synth.SetVibrato(vibrato); }));
                     }
                 else if (preset.CanSustain && noteIndex == 0)
-                    events.Add(new(noteStart - 0.002, synth => { synth.SetVolume(112); synth.SetVibrato(0); }));
+                    events.Add(new(noteStart - 0.002, synth => { synth.SetExpression(112); synth.SetVibrato(0); }));
                 noteIndex++;
             }
         }

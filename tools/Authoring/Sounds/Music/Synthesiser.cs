@@ -66,7 +66,8 @@ sealed partial class Synthesiser : IDisposable
     public void StartNote(int key, int velocity) => fluid_synth_noteon(synth, channel: 0, key, velocity);
     public void StopNote(int key) => fluid_synth_noteoff(synth, channel: 0, key);
     public void SetVibrato(int depth) => fluid_synth_cc(synth, channel: 0, MidiModulation, depth);
-    public void SetVolume(int level) => fluid_synth_cc(synth, channel: 0, MidiExpression, level);
+    /// <summary>Makes the notes louder or softer.</summary>
+    public void SetExpression(int level) => fluid_synth_cc(synth, channel: 0, MidiExpression, level);
     /// <summary>Changes the pitch by up to two semitones.</summary>
     public void BendPitch(double semitones) =>
         fluid_synth_pitch_bend(synth, channel: 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));

@@ -39,7 +39,6 @@ public static partial class CardAnimation
             var (settings, cardObject) = (Settings.Played, _card.Object);
             SetTransformUsed(cardObject);
             TargetingCardPlayedQueue();
-            // Removes the shade of unaffordable cards, because the player has already paid for this card.
             _card.cardRender.ManaActive(true);
             var (previousLayer, type) = (0, _card.card.cardType);
             if (cardObject.IsAlive())
@@ -83,9 +82,9 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // Fighters here always belong to the player. For the opponent's cards, WaitUntilRead has already raised
-            // OnCardPlayed.
-            if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
+            var belongsToPlayer = IsPlayersCard(_card) || type == CardTypesEnum.Fighter;
+            // For the opponent's cards, WaitUntilRead has already raised OnCardPlayed.
+            if (belongsToPlayer)
                 OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)
@@ -107,7 +106,7 @@ public static partial class CardAnimation
             {
                 if (!IsPlayersCard(_card))
                     yield return WaitUntilRead(cardObject, _card.card);
-                if (cardObject.IsAlive() && !ShowsOtherOpponentCard(cardObject))
+                if (cardObject.IsAlive() && !IsAnotherCardShown(cardObject))
                 {
                     EmitAt(fxName, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);

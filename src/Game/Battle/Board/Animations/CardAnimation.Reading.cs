@@ -65,7 +65,7 @@ public static partial class CardAnimation
                 yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !ShowsOtherOpponentCard(_transform))
+            if (_transform.IsAlive() && !IsAnotherCardShown(_transform))
             {
                 EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -75,9 +75,6 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>
-    /// Ends the <see cref="ExtraReadingTime"/> early. The caller of <see cref="WaitUntilRead"/> then removes the card.
-    /// </summary>
     internal static void StopShowingOpponentCard()
     {
         if (shownOpponentCard is null)
@@ -86,7 +83,7 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool ShowsOtherOpponentCard(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
+    static bool IsAnotherCardShown(SceneObject card) => shownOpponentCard.IsAlive() && shownOpponentCard != card;
 
     static void ShowOpponentCard(SceneObject card)
     {
@@ -122,6 +119,7 @@ public static partial class CardAnimation
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
+        // StopShowingOpponentCard can end this loop early.
         for (var elapsed = 0f; shownOpponentCard == card && elapsed < ExtraReadingTime;
             elapsed += World.Current.Clock.Delta)
             yield return null;

@@ -13,6 +13,9 @@ static class LegendaryEntrance
     /// <summary>The spectators cheer as they do for an attack with this much damage.</summary>
     const int CheerStrength = 8;
 
+    /// <summary>The name refers to the card, which dissolves when its fighter arrives.</summary>
+    const string ArrivalEffect = "FX_Card_Dissolve_Fighter";
+
     public static bool IsLegendary(RuntimeCard card) =>
         CardService.instance.GetRequiredUICardData(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
@@ -47,7 +50,7 @@ static class LegendaryEntrance
         if (!fighter.IsAlive())
             yield break;
         fighter.ResetDrawingOrder();
-        FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position,
+        FXService.Instance?.EmitFX(ArrivalEffect, fighter.Object.Position,
             _transform: null, _rotation: null, _aliveTime: -1);
         Camera_Shake.Instance?.Play(
             duration: 0.4f, strength: 0.34f, vibrato: 26, randomness: 60, snapping: false, fadeOut: true);

@@ -6,10 +6,6 @@ namespace Korvu.Environment;
 /// <summary>Creates the arena of a match, and moves the camera so that the whole board is visible.</summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    // To find the nearest position that shows the whole board, FitPerspective puts the camera this far behind the
-    // board and then moves the camera backwards in small steps.
-    const float StartDistanceBehindBoard = 9;
-
     const float CameraStepSize = 0.1f, ExtraCameraDistance = 3, MaxCameraSteps = 2000;
     const float OrthographicCameraHeight = 5;
 
@@ -96,7 +92,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        camera.Object.Position = forward * StartDistanceBehindBoard;
+        // The search for the nearest position that shows the whole board starts on the far side of the board.
+        const float startDistanceBeyondBoard = 9;
+        camera.Object.Position = forward * startDistanceBeyondBoard;
         var pointNearBoardCorner = GetBoardExtent(camera.Object.LocalRotation) / 2 * 0.99f;
         // MaxCameraSteps prevents an endless loop if the safe area has no size.
         for (var i = 0; i < MaxCameraSteps && !IsInSafeArea(pointNearBoardCorner); i++)

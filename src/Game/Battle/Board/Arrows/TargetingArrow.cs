@@ -20,7 +20,7 @@ public abstract class TargetingArrow : Component
     /// <summary>The selected target. Not set for attacks.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Called if the selection ends without a target, possibly twice.</summary>
+    /// <summary>Called if the selection ends without a target, and again when the arrow is destroyed.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
 
@@ -81,7 +81,6 @@ public abstract class TargetingArrow : Component
             target.SelectTarget(this);
     }
 
-    /// <summary>Ends the selection for an arrow that was created only when the player released the pointer.</summary>
     internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -281,7 +280,7 @@ public abstract class TargetingArrow : Component
         }
         else
         {
-            // OnDestroy must not report that the player has selected no target.
+            // A target was selected, so OnDestroy must not call onTargetNull.
             onTargetNull = null;
             onTargetSelected(new TargetInfo(targetingCard, selectedCard, selectedPlayer));
         }

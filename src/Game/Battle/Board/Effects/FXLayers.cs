@@ -91,18 +91,17 @@ static class FXLayers
             layer.Object.LocalPosition += new Vector3(0, 0, offsetZ);
         };
 
-    public static Action<ParticleSystem> Stream(Sprite picture, float particlesPerSecond, Vector3 area,
+    public static Action<ParticleSystem> Stream(Sprite picture, float particlesPerSecond, Vector3 boxSize,
         Vector3 acceleration, RandomRange size,
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             SetUp(layer, [picture], colors, delay: 0);
             (layer.Loops, layer.ParticlesPerSecond, layer.EmissionShape, layer.Speed, layer.Acceleration) =
-                (true, particlesPerSecond, EmissionShapes.Box(area), 0, acceleration);
+                (true, particlesPerSecond, EmissionShapes.Box(boxSize), 0, acceleration);
             (layer.Size, layer.Lifetime, layer.Glow, layer.ParticlesMoveWithObject) = (size, seconds, glow, true);
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
-    /// <summary>A picture that moves with the object of the effect, such as a projectile.</summary>
     public static Action<ParticleSystem> SinglePicture(Sprite picture, float size, string color,
         float degreesPerSecond = 0,
         float glow = 0) => layer =>

@@ -15,7 +15,7 @@ static class FXObjects
     /// change to an object, such as the bomb, replace its picture with
     /// `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
     /// </summary>
-    static readonly Dictionary<string, (string Prop, string Color)> propsByName = new()
+    static readonly Dictionary<string, (string Source, string Color)> objectsByName = new()
     {
         ["balloon"] = ("🎈", ""), ["banknote"] = ("💵", ""), ["bathtub"] = ("🛁", ""), ["bolt"] = ("⚡", ""),
         ["bomb"] = ("💣", ""), ["book"] = ("📖", ""),
@@ -37,15 +37,15 @@ static class FXObjects
     };
 
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
-        propsByName.Select(static entry =>
+        objectsByName.Select(static entry =>
             KeyValuePair.Create(PicturePrefix + entry.Key,
-                () => Task.FromResult(Paint(entry.Value.Prop, entry.Value.Color))));
+                () => Task.FromResult(Paint(entry.Value.Source, entry.Value.Color))));
 
-    static SKImage Paint(string prop, string color)
+    static SKImage Paint(string source, string color)
     {
         using var surface = SKSurface.Create(
             new SKImageInfo(PictureSize, PictureSize, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = OutlineWidth, ShadowSize = 0 }
+        new Cutout(PropPictures.Get(source, color)) { OutlineWidth = OutlineWidth, ShadowSize = 0 }
             .Paint(surface.Canvas,
                 SKRect.Inflate(SKRect.Create(PictureSize, PictureSize), -OutlineWidth, -OutlineWidth));
         return surface.Snapshot();

@@ -47,6 +47,7 @@ static partial class FXTemplates
         Once("FX_Armour_Lose",
             PopUp(PaintedObject("shield"), 1.4f, 0.3f),
             Debris(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
+        // The AOE_Half effects cover one player's half of the board.
         Once("FX_AOE_Half_Flame", Fire(RedFlame, 66, 1.3f),
             Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
         Once("FX_AOE_Half_FlameSmall", Fire(RedFlame, 42, 0.7f)),
@@ -70,6 +71,7 @@ static partial class FXTemplates
         Once("FX_Card_Dissolve_Fighter",
             Flash(3.4f, "#FFD890", 0.4f), Debris(PaperScrap, 22, 5, 0.28f, ["#FFF4DC", "#FFD36B", "#FF9A5A"], 0.8f),
             Shockwave(3, "#FFE9A0", 0.45f)),
+        // The card of a fighter that the opponent has played or discarded.
         Once("FX_Card_Dissolve_Opponent",
             Debris(PaperScrap, 22, 5, 0.28f, ["#E2504A", "#FFD36B", "#B43A48"], 0.8f), Flash(3, "#FF9A8A", 0.35f)),
         Once("FX_Card_Dissolve_Spell",

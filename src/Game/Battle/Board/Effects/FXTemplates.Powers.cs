@@ -49,6 +49,7 @@ static partial class FXTemplates
         Once("FX_Freeze_Impact",
             PopUp(BlueBurst, 1.9f, 0.4f, maxAngle: 30), Debris(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
             PopUp(PaintedObject("snowflake"), 1.1f, 0.9f, delay: 0.2f), Flash(3, "#A8E4FF")),
+        // A jet of ice from the target to one of its neighbours.
         Once("FX_Freeze_Nova", Jet(Shard, 14, 8, 0.75f, ["#D8F6FF", "#7AC4FF"], 0.5f),
             Jet(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
         Once("FX_Power_Fireball_Impact",
@@ -59,9 +60,11 @@ static partial class FXTemplates
             Flash(5.5f, "#B05AFF", 0.5f), PopUp(PurpleBurst, 3, 0.45f, maxAngle: 40),
             Rise(PaintedObject("skull"), 3, 2, 0.9f, ["#FFFFFF"], 1.2f, 1.6f),
             Debris(WhiteFlame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
+        // The sword before it strikes.
         Once("FX_Power_KatanaSlice_SpawnSlash",
             PopUp(ParticlePictures.Ring, 2.6f, 0.7f, "#FF5A6A"),
             PopUp(PaintedObject("sword"), 2.2f, 0.62f).At(0, 0.6f).With(blade => blade.Angle = 45)),
+        // The slashes of the sword.
         Once("FX_Power_KatanaSlice_SwordAnim",
             PopUp(Slash, 1.5f, 0.3f, "#FFFFFF", delay: 0.42f),
             PopUp(Slash, 1.2f, 0.36f, "#FF7A8A", delay: 0.46f).At(0, -0.1f), Flash(5, "#FFE0E6", 0.3f, 0.45f)),

@@ -4,14 +4,14 @@ namespace Korvu.Gameplay;
 
 /// <summary>An effect that may have caused a change in the match.</summary>
 /// <param name="Card">Null if the effect belongs to a Korvu's power.</param>
-/// <param name="HasNoReactingCard">True for a power, and for what a card does at the moment it is played.</param>
-sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool HasNoReactingCard)
+/// <param name="CausedByPlayer">True for a power, and for what a card does at the moment it is played.</param>
+sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool CausedByPlayer)
 {
     /// <summary>Null if the player has acted, not the card by itself.</summary>
-    public Target? ReactingCard => HasNoReactingCard ? null : GetCardTarget(Card!);
+    public Target? ReactingCard => CausedByPlayer ? null : GetCardTarget(Card!);
 
     /// <summary>Whether the card acted while it was still in a hand.</summary>
-    public bool IsReactionOfCardInHand => !HasNoReactingCard && !Card!.ownerPlayer!.board.cards.Contains(Card)
+    public bool IsReactionOfCardInHand => !CausedByPlayer && !Card!.ownerPlayer!.board.cards.Contains(Card)
         && Ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn;
 
     public bool DestroysTargets =>

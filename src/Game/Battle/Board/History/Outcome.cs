@@ -22,7 +22,7 @@ readonly record struct Outcome(
     public bool IsAttackChangeTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
-    public bool DestroyedRegardlessOfLife { get; init; }
+    public bool IsKnockOut { get; init; }
 
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
@@ -48,17 +48,19 @@ readonly record struct Outcome(
         AddedDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
-    public Outcome OmitDetailsIfRemoved() => addOrRemove != AddOrRemove.Removed ? this : this with
+    public Outcome OmitDetailsIfRemoved()
     {
-        attack = 0,
-        IsAttackChangeTemporary = false,
-        IsPurified = false,
-        GainedKeywords = [],
-        // Block and Redirect are used up when they protect a card. Players should see their loss even if the
-        // card is removed afterwards.
-        LostKeywords =
-            [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
-    };
+        var usedUpProtection =
+            LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect);
+        return addOrRemove != AddOrRemove.Removed ? this : this with
+        {
+            attack = 0,
+            IsAttackChangeTemporary = false,
+            IsPurified = false,
+            GainedKeywords = [],
+            LostKeywords = [.. usedUpProtection],
+        };
+    }
 
     public static Outcome operator +(Outcome earlier, Outcome later) => (earlier with
     {
@@ -73,7 +75,7 @@ readonly record struct Outcome(
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
         IsAttackChangeTemporary = earlier.IsAttackChangeTemporary || later.IsAttackChangeTemporary,
-        DestroyedRegardlessOfLife = earlier.DestroyedRegardlessOfLife || later.DestroyedRegardlessOfLife,
+        IsKnockOut = earlier.IsKnockOut || later.IsKnockOut,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,

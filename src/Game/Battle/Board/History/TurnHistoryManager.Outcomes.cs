@@ -27,11 +27,11 @@ public sealed partial class TurnHistoryManager
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
         var cause = new Cause(card, ability, affectedTargets,
-            HasNoReactingCard: card is null || isMainEffect || isNewAura);
+            CausedByPlayer: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
-                cause with { HasNoReactingCard = card is null });
+                cause with { CausedByPlayer = card is null });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.IsReactionOfCardInHand)
@@ -47,7 +47,7 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // When the match has ended, CompleteLastAction completes the last action.
+        // When the match has ended, CompleteFinalAction completes the last action.
         if (!hasRecordedAllChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
@@ -83,7 +83,7 @@ public sealed partial class TurnHistoryManager
             AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
                 IsAttackChangeTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                DestroyedRegardlessOfLife = change is { AddedDelayedEffect: true }
+                IsKnockOut = change is { AddedDelayedEffect: true }
                     or { addOrRemove: AddOrRemove.Removed }
                     && cause is { DestroysTargets: true },
             });
@@ -170,15 +170,13 @@ public sealed partial class TurnHistoryManager
             currentAction.outcomes.RemoveAll(static change => change.IsEmpty);
             currentAction.outcomes.AddRange(FindUndamagedTargets(currentAction, turn));
         }
+        var isTurnStartOrEnd = currentAction is null;
         foreach (var reaction in reactions)
         {
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            // A reaction without a current action happens at the end of the turn if the player has already acted, and
-            // otherwise at the start of the turn.
-            reaction.HappenedAtTurnEnd = currentAction is null
-                && turn is { isPlayerTurn: true, HasPlayerActed: true };
+            reaction.HappenedAtTurnEnd = isTurnStartOrEnd && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));

@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void CompleteLastAction()
+    public void CompleteFinalAction()
     {
         if (idsSet)
             CompleteAction();
@@ -71,9 +71,6 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
-        /// <summary>
-        /// Pressing "End turn" also counts, but adds no <see cref="TurnAction"/>, so the button sets this property.
-        /// </summary>
         internal bool HasPlayerActed
         {
             get => field || turnActions.Exists(static action =>

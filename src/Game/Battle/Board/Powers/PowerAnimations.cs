@@ -12,12 +12,12 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var markedObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
+        var playerObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
             CardAnimation.StopShowingOpponentCard();
         // The fighters on the board are not rearranged while any object is marked as used.
-        CardAnimation.SetTransformUsed(markedObject);
+        CardAnimation.SetTransformUsed(playerObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
@@ -29,7 +29,7 @@ public static partial class PowerAnimations
             if (AnimationsByPowerId.ElementAtOrDefault(_power.korvuPowerID) is { } playAnimation)
                 yield return playAnimation(_attackingplayer, _power, ApplyPower, target);
             ApplyPower();
-            CardAnimation.TransformFinished(markedObject);
+            CardAnimation.TransformFinished(playerObject);
         }
 
         void ApplyPower()
@@ -153,8 +153,9 @@ public static partial class PowerAnimations
         if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } boardCreature
             || boardCreature is PlayerAvatar)
             return null;
-        // On the screen, the board indexes of the local player's opponent grow from right to left.
-        var stepToLeft = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
+        var isOpponentAttacked = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID;
+        // The opponent's row is shown from right to left.
+        var stepToLeft = isOpponentAttacked ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
         return (row.Find(neighbour => neighbour.boardIndex == card.boardIndex + stepToLeft), card,
             row.Find(neighbour => neighbour.boardIndex == card.boardIndex - stepToLeft));

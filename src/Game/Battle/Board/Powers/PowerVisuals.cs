@@ -9,10 +9,7 @@ namespace Korvu;
 /// <summary>The symbol beside the hero and the flying objects that accompany the animation of a power.</summary>
 static class PowerVisuals
 {
-    const float SymbolSeconds = 1.1f, EffectSeconds = 2.2f;
-
-    /// <summary>In world units. The camera looks down, so the arcs go along z.</summary>
-    const float ArcSize = 1.3f;
+    const float SymbolSeconds = 1.1f, EffectSeconds = 2.2f, ThrowArcSize = 1.3f;
 
     sealed record PowerUse(PlayerInfo Player, SceneObject Hero, SceneObject Target);
 
@@ -106,8 +103,9 @@ static class PowerVisuals
         AddLayer(flyingObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
             seconds: 0.5f, glow: 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
+        // The object flies in an arc along z, because the camera looks down.
         Tween.Start(flyingObject, seconds, progress => flyingObject.Position =
-            Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ArcSize * MathF.Sin(progress * MathF.PI)))
+            Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ThrowArcSize * MathF.Sin(progress * MathF.PI)))
             .WithEase(Ease.InOutSine)
             .Then(() =>
             {
@@ -152,7 +150,7 @@ static class PowerVisuals
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
         AddLayer(noose, SinglePicture(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
-        Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ArcSize * (1 - progress)))
+        Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ThrowArcSize * (1 - progress)))
             .WithEase(Ease.OutQuad).Then(() =>
             {
                 noose.Destroy();

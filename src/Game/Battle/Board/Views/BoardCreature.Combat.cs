@@ -123,16 +123,14 @@ public partial class BoardCreature
     void BringToFront() =>
         SetDrawingOrder(DrawingOrder.FighterNumbers + 1, drawingOrderOfNumbers: DrawingOrder.FighterNumbers + 2);
 
-    /// <param name="drawingOrderOfNumbers">
-    /// If null, the canvas of the numbers is disabled, so the numbers are drawn together with the fighter.
-    /// </param>
     internal void SetDrawingOrder(int order, int? drawingOrderOfNumbers = null)
     {
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
+        var drawsNumbersSeparately = drawingOrderOfNumbers is not null;
         (cardRender.NumbersCanvas.Enabled, cardRender.NumbersCanvas.SortingOrder) =
-            (drawingOrderOfNumbers is not null, drawingOrderOfNumbers ?? order);
+            (drawsNumbersSeparately, drawingOrderOfNumbers ?? order);
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>

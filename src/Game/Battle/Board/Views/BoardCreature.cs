@@ -134,13 +134,16 @@ public partial class BoardCreature : Component, IActorView
         EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
     }
 
-    /// <summary>Hides the preview at the player's next tap.</summary>
-    public virtual void HidePreview() => Screen.HidePreviewCard?.Invoke(() =>
+    public virtual void HidePreview()
     {
-        previewOpened = false;
-        CancelTargetingArrows();
-        Screen.boardTargeting = false;
-    });
+        Action onNextTap = () =>
+        {
+            previewOpened = false;
+            CancelTargetingArrows();
+            Screen.boardTargeting = false;
+        };
+        Screen.HidePreviewCard?.Invoke(onNextTap);
+    }
 
     protected void ClosePreviewIfOpen()
     {

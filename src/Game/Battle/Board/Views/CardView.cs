@@ -63,10 +63,8 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        // The player selects no random target. The card is not on the board yet, so passing the card itself as the
-        // target makes the search find nothing.
-        var cardItself = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, cardItself,
+        var impossibleTarget = GetsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, impossibleTarget,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));

@@ -47,7 +47,7 @@ public sealed class PlayerAvatar : BoardCreature
         StatModifier[] inheritedModifiers = [];
         if (card is { } oldWeapon)
         {
-            SetWeaponObserved(oldWeapon, isObserved: false);
+            SetStatSubscription(oldWeapon, isSubscribed: false);
             if (oldWeapon.weapon_isTurnBuff && oldWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } oldAttack)
             {
                 inheritedBaseAttack = oldAttack.baseValue;
@@ -57,7 +57,7 @@ public sealed class PlayerAvatar : BoardCreature
             }
         }
         card = newWeapon;
-        SetWeaponObserved(newWeapon, isObserved: true);
+        SetStatSubscription(newWeapon, isSubscribed: true);
         if (newWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } attack)
         {
             foreach (var modifier in inheritedModifiers)
@@ -72,7 +72,7 @@ public sealed class PlayerAvatar : BoardCreature
     {
         if (card?.instanceId != weapon.instanceId)
             return;
-        SetWeaponObserved(card, isObserved: false);
+        SetStatSubscription(card, isSubscribed: false);
         card = null;
         UpdateStatText();
     }
@@ -156,12 +156,12 @@ public sealed class PlayerAvatar : BoardCreature
 
     protected override void OnDestroy() => Object.KillTweens();
 
-    void SetWeaponObserved(RuntimeCard weapon, bool isObserved)
+    void SetStatSubscription(RuntimeCard weapon, bool isSubscribed)
     {
         foreach (var type in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
             if (weapon.namedStats.GetOrNull(type) is { } stat)
             {
-                if (isObserved)
+                if (isSubscribed)
                     stat.onValueChanged += OnWeaponStatChanged;
                 else
                     stat.onValueChanged -= OnWeaponStatChanged;

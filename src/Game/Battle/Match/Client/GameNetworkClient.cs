@@ -114,20 +114,28 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    // The id in these messages is that of the other player, who has acted. GetOpponentOf returns the local player's
-    // Player object, which replays the action on this device.
-    static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
+    static void OnCardMoved(CardMovedMessage msg)
+    {
+        var localPlayer = GetOpponentOf(msg.playerNetId);
+        localPlayer?.OnCardMoved(msg);
+    }
 
-    static void OnPlayerAttacked(PlayerAttackedMessage msg) =>
-        GetOpponentOf(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+    static void OnPlayerAttacked(PlayerAttackedMessage msg)
+    {
+        var localPlayer = GetOpponentOf(msg.attackingPlayerNetId);
+        localPlayer?.OnPlayerAttacked(msg);
+    }
 
-    static void OnCreatureAttacked(CreatureAttackedMessage msg) =>
-        GetOpponentOf(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+    static void OnCreatureAttacked(CreatureAttackedMessage msg)
+    {
+        var localPlayer = GetOpponentOf(msg.attackingPlayerNetId);
+        localPlayer?.OnCreatureAttacked(msg);
+    }
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
-        if (GetOpponentOf(msg.playerNetId) is { } player)
-            StartRoutine(player.OnActivatePower(msg));
+        if (GetOpponentOf(msg.playerNetId) is { } localPlayer)
+            StartRoutine(localPlayer.OnActivatePower(msg));
     }
 
     static void OnPlayerDrewCards(PlayerDrewCardsMessage msg)

@@ -157,6 +157,7 @@ public partial class GameplayController : Component
         foreach (var player in PlayerComponents)
             player.OnEndGame(msg);
         yield return WaitForLastAction();
+        // The referee does not report a turn that ends the match at its start, for example because a deck is empty.
         if (HasUnreportedTurn)
         {
             var nextPlayer = State.GetOppositePlayer(playerOfEndedTurn.photonID)!;
@@ -173,11 +174,6 @@ public partial class GameplayController : Component
         yield return null;
     }
 
-    /// <summary>
-    /// Whether the match has ended between two turns, although both players are still alive on this device. Then the
-    /// start of the next turn has ended the match, for example because a deck was empty. The referee does not report
-    /// such a turn, so this device must still apply the start of the turn.
-    /// </summary>
     [MemberNotNullWhen(true, nameof(playerOfEndedTurn))]
     bool HasUnreportedTurn => playerOfEndedTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
 

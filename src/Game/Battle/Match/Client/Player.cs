@@ -99,7 +99,7 @@ public partial class Player : Component, INetworkedPlayer
     {
         if (!this.IsAlive())
             return;
-        NetworkingService.Client.DestroyObject(viewID);
+        NetworkingService.Client.DestroyNetworkObject(viewID);
         Object.DestroyNow();
     }
 

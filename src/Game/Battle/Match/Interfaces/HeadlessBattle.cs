@@ -3,7 +3,8 @@ namespace Korvu.Gameplay;
 /// <summary>A battle screen that shows nothing, for tests and tools.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    public static float AnimationSeconds { get; set; } = 0.5f;
+    /// <summary>The duration of each pause that replaces an animation.</summary>
+    public static float PauseSeconds { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", battle =>
     {
@@ -14,7 +15,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.OpponentFighterArrivalSeconds => AnimationSeconds;
+    float IBattleScreen.OpponentFighterArrivalSeconds => PauseSeconds;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new BoardObject(null), new BoardObject(null));
@@ -41,9 +42,9 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         return null;
     }
 
-    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(AnimationSeconds);
+    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(PauseSeconds);
 
-    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(AnimationSeconds);
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(PauseSeconds);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
         StartRoutine(WaitAndHit(onHit));
@@ -55,9 +56,9 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static IEnumerator WaitAndHit(Action onHit)
     {
-        yield return Wait.Seconds(AnimationSeconds);
+        yield return Wait.Seconds(PauseSeconds);
         onHit();
-        yield return Wait.Seconds(AnimationSeconds);
+        yield return Wait.Seconds(PauseSeconds);
     }
 
     sealed class HandCard(RuntimeCard runtimeCard) : IHandCardView

@@ -8,7 +8,7 @@ public interface IBattleScreen
 {
     void StartGameSetup() { }
 
-    void ClearAnimations() { }
+    void ForgetAnimations() { }
 
     /// <summary>Also sets the player's <c>avatar</c> and <c>powerHolder</c>.</summary>
     void SetUpHero(PlayerInfo player, bool isLocal) { }
@@ -124,7 +124,7 @@ public interface IBattleScreen
     /// <summary>While this is true, the tutorial deals all cards and the rules draw none.</summary>
     bool ftueBlockDrawingCards => false;
 
-    // The HUD sets these callbacks. They are null while the HUD is hidden.
+    // Callbacks to the HUD. They are null while it is hidden.
 
     Action? TurnNearlyOver => null;
     Action? EndTurnRequested => null;

@@ -30,8 +30,8 @@ public sealed class PNL_HandSelection : UIPanel
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
     ArtworkImage backdrop = null!;
 
-    /// <summary>The tossed coin, with the side up that lets the opponent begin.</summary>
-    ArtworkImage opponentBeginsCoin = null!;
+    /// <summary>The back of the tossed coin. It covers the front if the opponent begins.</summary>
+    ArtworkImage coinBack = null!;
 
     KorvuPicture playerKorvu = null!, opponentKorvu = null!;
     TurnClock clock = null!;
@@ -63,7 +63,7 @@ public sealed class PNL_HandSelection : UIPanel
             var turnOrderBoard = root.AddWoodBoard(Palette.Lacquer);
             turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
             foreach (var coin in (ReadOnlySpan<ArtworkImage>)[turnOrderBoard.Object.AddCoin(),
-                panel.opponentBeginsCoin = PNL_StartingPlayer.AddOpponentBeginsCoin(turnOrderBoard.Object)])
+                panel.coinBack = PNL_StartingPlayer.AddCoinBack(turnOrderBoard.Object)])
                 coin.Area.Place(new(0, 0.5f), new(16, 0), new(112), pivot: new(0.5f));
             panel.turnOrderText = turnOrderBoard.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(left: 84, bottom: 4, right: 18, top: 4);
@@ -132,7 +132,7 @@ public sealed class PNL_HandSelection : UIPanel
         m_numStartingHandCards =
             Math.Min(offeredCardIds.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
-        opponentBeginsCoin.Object.SetActive(!m_isStartingPlayer);
+        coinBack.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         // Without this call, the panel would first show the time of the previous match.

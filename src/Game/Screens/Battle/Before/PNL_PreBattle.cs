@@ -38,7 +38,7 @@ public sealed class PNL_PreBattle : UIPanel
                 (VersusNameBoard.AddTo(root, isLeft: true), VersusNameBoard.AddTo(root, isLeft: false));
             var topArea = root.AddArea("Above").Fill();
             var valance = topArea.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
-            valance.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -4, bottom: -110, right: -4, top: 0);
+            valance.Area.SetAnchors(new(0, 1), Vector2.One, left: -4, bottom: -110, right: -4, top: 0);
             var sign = topArea.Object.AddHangingBoard(Palette.Lacquer);
             sign.Area.Place(new(0.5f, 1), new(0, -86), new(320, 92));
             panel.modeText = sign.Object.AddLabel(textId: 0, TextStyle.Title with { Size = 50 });
@@ -120,7 +120,7 @@ public sealed class PNL_PreBattle : UIPanel
 
     async Task PlayWhenPainted()
     {
-        // Otherwise, texts would appear before their backgrounds.
+        // Hides everything until the backgrounds are painted, because the texts would appear first.
         contentGroup.Alpha = 0;
         await World.Canvases.WaitUntilPainted();
         contentGroup.Alpha = 1;
@@ -129,8 +129,8 @@ public sealed class PNL_PreBattle : UIPanel
 
     protected override void OnHidden() => renderTextureObject?.Object.SetActive(false);
 
-    internal void ShowPlayers(string playerName, Korvu_LocalData? playerLook, string opponentName,
-        Korvu_LocalData? opponentLook, GameModeType mode)
+    internal void ShowPlayers(string playerName, Korvu_LocalData? playerKorvu, string opponentName,
+        Korvu_LocalData? opponentKorvu, GameModeType mode)
     {
         if (renderTextureObject is null)
         {
@@ -139,11 +139,11 @@ public sealed class PNL_PreBattle : UIPanel
             creatures.Texture = renderTextureObject.Picture;
         }
         renderTextureObject.Object.SetActive(true);
-        renderTextureObject.Show(playerLook, opponentLook);
+        renderTextureObject.Show(playerKorvu, opponentKorvu);
         StartRoutine(renderTextureObject.PlayPreBattleAnimations());
-        var playerDisciplineId = GetDisciplineId(playerLook, belongsToPlayer: true);
-        var opponentDisciplineId = GetDisciplineId(opponentLook, belongsToPlayer: false);
-        player.Show(playerName, playerLook is null ? null : GetKorvuName(playerLook.id), playerDisciplineId);
+        var playerDisciplineId = GetDisciplineId(playerKorvu, belongsToPlayer: true);
+        var opponentDisciplineId = GetDisciplineId(opponentKorvu, belongsToPlayer: false);
+        player.Show(playerName, playerKorvu is null ? null : GetKorvuName(playerKorvu.id), playerDisciplineId);
         opponent.Show(opponentName, korvuName: null, opponentDisciplineId);
         leftBackground.Artwork = VersusBackground.Create(playerDisciplineId, isLeft: true);
         // If both players have the same discipline, 0 gives the opponent's background the default colours.
@@ -153,16 +153,13 @@ public sealed class PNL_PreBattle : UIPanel
         modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
-    /// <summary>
-    /// Players choose a discipline for their Korvu, so look.disciplineID is only right for the computer's Korvu.
-    /// Returns 0 for a human opponent, whose choice is unknown.
-    /// </summary>
-    static int GetDisciplineId(Korvu_LocalData? look, bool belongsToPlayer) => look switch
+    static int GetDisciplineId(Korvu_LocalData? korvu, bool belongsToPlayer) => korvu switch
     {
         null => 0,
-        _ when belongsToPlayer && GameplayService.Account.GetDiscipline(look.id) is { } discipline => (int)discipline,
+        _ when belongsToPlayer && GameplayService.Account.GetDiscipline(korvu.id) is { } discipline => (int)discipline,
+        // Human opponents have chosen a discipline that this device does not know.
         _ when !belongsToPlayer && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
-        _ => look.disciplineID,
+        _ => korvu.disciplineID,
     };
 
     static string? GetKorvuName(int korvuID) =>

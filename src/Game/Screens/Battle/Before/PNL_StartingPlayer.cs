@@ -4,14 +4,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The coin toss before a match. If the coin lands with the paw up, the player begins.</summary>
+/// <summary>The coin toss before a match. If the coin lands with its front up, the player begins.</summary>
 public sealed class PNL_StartingPlayer : UIPanel
 {
     const float k_showTextTime = 2, FlightTime = 1.5f, FlightHeight = 330;
     const int FullSpinCount = 5;
 
     UILocLabelTextMesh m_text = null!;
-    SceneObject m_textAnimator = null!, playerCoinSide = null!, opponentCoinSide = null!;
+    SceneObject m_textAnimator = null!, coinFront = null!, coinBack = null!;
     Coin m_coin = null!;
     float m_timer;
     bool m_coinAnimFinished;
@@ -23,10 +23,10 @@ public sealed class PNL_StartingPlayer : UIPanel
             var coinArea = panel.Object.AddArea("Coin");
             coinArea.Place(new(0.5f), new(0, 40), new(320, 320));
             panel.m_coin = coinArea.Object.Add<Coin>();
-            panel.playerCoinSide = coinArea.Object.AddCustomPainting(static (canvas, area) =>
+            panel.coinFront = coinArea.Object.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), overhang: 40, "Own Side").Object;
-            panel.opponentCoinSide = AddOpponentBeginsCoin(coinArea.Object).Object;
-            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerCoinSide, panel.opponentCoinSide])
+            panel.coinBack = AddCoinBack(coinArea.Object).Object;
+            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.coinFront, panel.coinBack])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.IsRaycastTarget = false;
@@ -37,7 +37,8 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    internal static ArtworkImage AddOpponentBeginsCoin(SceneObject coin) =>
+    /// <summary>Adds the side of the coin that is up if the opponent begins.</summary>
+    internal static ArtworkImage AddCoinBack(SceneObject coin) =>
         coin.AddCustomPainting(static (canvas, area) =>
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
@@ -86,9 +87,9 @@ public sealed class PNL_StartingPlayer : UIPanel
         Tween.Start(coinArea.Object, FlightTime, progress =>
         {
             var angle = progress * halfSpinCount * MathF.PI;
-            var isPlayerCoinSideUp = MathF.Cos(angle) >= 0;
-            playerCoinSide.SetActive(isPlayerCoinSideUp);
-            opponentCoinSide.SetActive(!isPlayerCoinSideUp);
+            var isFrontUp = MathF.Cos(angle) >= 0;
+            coinFront.SetActive(isFrontUp);
+            coinBack.SetActive(!isFrontUp);
             var scale = 1 + 0.35f * MathF.Sin(progress * MathF.PI);
             coinArea.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
             coinArea.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(progress * MathF.PI));

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Shows a player's name and Korvu before a match.</summary>
+/// <summary>Shows the names of a player and the player's Korvu before a match.</summary>
 sealed class VersusNameBoard : Component
 {
     UILocLabelTextMesh playerName = null!, korvuText = null!, motto = null!;
@@ -63,7 +63,7 @@ sealed class VersusNameBoard : Component
 
         UILocLabelTextMesh PlaceLine(UILocLabelTextMesh line, float height, float top)
         {
-            line.Area.FillBetweenAnchors(new(0, 1), Vector2.One,
+            line.Area.SetAnchors(new(0, 1), Vector2.One,
                 left: isLeft ? 182 : 30, bottom: -top - height, right: isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;
             return line;

@@ -31,7 +31,7 @@ sealed record HistoryEntry(
     /// <summary>
     /// The hero of the attacking weapon, if the attack has changed the hero, for example by damage. Otherwise null.
     /// </summary>
-    public Participant? AttackingWeaponOwner { get; private init; }
+    public Participant? HeroWithWeapon { get; private init; }
 
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
     public int RoundNumber { get; private init; }
@@ -50,8 +50,8 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Portrait(Power);
             if (Actor is not null)
                 yield return HistoryRowPart.Portrait(Actor);
-            if (AttackingWeaponOwner is not null)
-                yield return HistoryRowPart.Portrait(AttackingWeaponOwner);
+            if (HeroWithWeapon is not null)
+                yield return HistoryRowPart.Portrait(HeroWithWeapon);
             var hasCause = (Power, Actor) is not (null, null);
             if (!hasCause || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 40);
@@ -94,8 +94,8 @@ sealed record HistoryEntry(
     public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
-            : AttackingWeaponOwner is { } owner && IsLoser(owner)
-                ? this with { AttackingWeaponOwner = MarkDefeated(owner), NewCards = [] }
+            : HeroWithWeapon is { } owner && IsLoser(owner)
+                ? this with { HeroWithWeapon = MarkDefeated(owner), NewCards = [] }
             : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), NewCards = [] } : this;
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
@@ -118,21 +118,22 @@ sealed record HistoryEntry(
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
-        var heroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var showsAttackingWeaponOwner = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actorOutcome);
-        if (showsAttackingWeaponOwner)
-            otherOutcomes.Remove(heroOutcome);
+        var activeHeroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
+        var showsHeroWithWeapon = icon == AttackIcon && !activeHeroOutcome.IsEmpty && IsWeapon(actorOutcome);
+        if (showsHeroWithWeapon)
+            otherOutcomes.Remove(activeHeroOutcome);
         var actor = actorOutcome.HasValue ? Participant.Create(match, actorOutcome.Value) : null;
         return new(icon, color, actor, power,
             CreateParticipants(static outcome => outcome.addOrRemove != AddOrRemove.Added),
             CreateParticipants(static outcome => outcome.addOrRemove == AddOrRemove.Added))
         {
-            AttackingWeaponOwner = showsAttackingWeaponOwner ? Participant.Create(match, heroOutcome) : null,
+            HeroWithWeapon = showsHeroWithWeapon ? Participant.Create(match, activeHeroOutcome) : null,
             Importance = GetImportance(turn, action),
         };
 
+        // A portrait shows only one number, so a hero with several changes gets several portraits.
         List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => otherOutcomes.FindAll(isIncluded)
-            .SelectMany(static outcome => outcome.OutcomePerPortrait)
+            .SelectMany(static outcome => outcome.SeparateChanges)
             .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 

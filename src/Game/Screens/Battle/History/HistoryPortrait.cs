@@ -11,6 +11,7 @@ sealed class HistoryPortrait : Component
 
     static readonly Color RemovedCardTint = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
+    /// <summary>From right to left.</summary>
     readonly Image[] changeIcons = new Image[2];
     ArtworkImage picture = null!;
     KorvuPortrait heroFace = null!;
@@ -78,9 +79,10 @@ sealed class HistoryPortrait : Component
     void ShowChanges(Outcome outcome)
     {
         var isRemoved = outcome.addOrRemove == AddOrRemove.Removed;
-        // The icons show the changes that the number does not show. The right icon is used first, unless a cross hides
-        // that icon.
-        (isRemoved ? [.. changeIcons.Reverse()] : changeIcons).Show(outcome.IconsOfOtherChanges);
+        // A removed card has a cross at the top right, so its first icon goes to the left.
+        var icons = isRemoved ? [.. changeIcons.Reverse()] : changeIcons;
+        // The icons show the changes that the number does not show.
+        icons.Show(outcome.IconsOfOtherChanges);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedCardTint : Color.White;
         outcome.WriteTo(numberText);
@@ -90,12 +92,12 @@ sealed class HistoryPortrait : Component
         tooltip.EnlargedCardArea = HasCard ? EnlargedCardArea : null;
     }
 
-    /// <param name="numberBottomOverhang">How far the number hangs below the portrait, relative to the portrait's
+    /// <param name="bottomOverhangFraction">How far the number hangs below the portrait, relative to the portrait's
     /// size.</param>
     /// <param name="numberSideOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
     /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberBottomOverhang = 0.32f, float numberSideOverhang = 16, float numberIconSize = 0.84f)
+        float bottomOverhangFraction = 0.32f, float numberSideOverhang = 16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -121,14 +123,14 @@ sealed class HistoryPortrait : Component
             portrait.numberIcon = area.Object.AddIcon("card-draw");
             (portrait.numberIcon.Color, portrait.numberIcon.IsRaycastTarget) = (Color.White, true);
             portrait.numberIcon.Area.Place(
-                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberBottomOverhang)), new(size * numberIconSize),
+                new(0.5f, 0), new(0, size * (NumberHeight / 2 - bottomOverhangFraction)), new(size * numberIconSize),
                 new(0.5f));
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), -numberSideOverhang,
-                -size * numberBottomOverhang, -numberSideOverhang,
-                size * (numberBottomOverhang - NumberHeight));
+            portrait.numberText.Area.SetAnchors(Vector2.Zero, new(1, 0), -numberSideOverhang,
+                -size * bottomOverhangFraction, -numberSideOverhang,
+                size * (bottomOverhangFraction - NumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);
             portrait.tooltip = area.Object.Add<PortraitTooltip>();

@@ -9,7 +9,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
     const int MaxEntries = 7;
 
     public bool HasPlayerLost => Entries[^1] is var lastEntry
-        && lastEntry.Targets.Append(lastEntry.AttackingWeaponOwner).Append(lastEntry.Actor)
+        && lastEntry.Targets.Append(lastEntry.HeroWithWeapon).Append(lastEntry.Actor)
             .Any(static participant =>
                 participant is
                 {

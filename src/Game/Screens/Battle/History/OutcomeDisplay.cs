@@ -18,7 +18,7 @@ static class OutcomeDisplay
     {
         public string ShortText => outcome switch
         {
-            { DestroyedRegardlessOfLife: true } => "KO",
+            { IsKnockOut: true } => "KO",
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
@@ -42,7 +42,7 @@ static class OutcomeDisplay
             }.Where(static entry => entry.Change != 0);
 
         /// <summary>A portrait shows one number, so a hero with several changes gets several portraits.</summary>
-        public IEnumerable<Outcome> OutcomePerPortrait
+        public IEnumerable<Outcome> SeparateChanges
         {
             get
             {
@@ -52,15 +52,15 @@ static class OutcomeDisplay
                 var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                return outcome.addOrRemove != AddOrRemove.None || outcome.AddedDelayedEffect
-                    || parts.Length < 2 ? [outcome] : parts;
+                var isCardAddedOrRemoved = outcome.addOrRemove != AddOrRemove.None;
+                return isCardAddedOrRemoved || outcome.AddedDelayedEffect || parts.Length < 2 ? [outcome] : parts;
             }
         }
 
         /// <summary>Null if the number needs no icon, as for damage.</summary>
         public Sprite? NumberIcon => outcome switch
         {
-            { DestroyedRegardlessOfLife: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
+            { IsKnockOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
             _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
@@ -79,14 +79,14 @@ static class OutcomeDisplay
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            var hasTwoColors = outcome is { DestroyedRegardlessOfLife: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { IsKnockOut: false, attack: not 0, life: not 0 }
                 && (outcome.IsAttackChangeTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackChangeTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
-                : outcome.DestroyedRegardlessOfLife || outcome.life < 0 || outcome.attack < 0
+                : outcome.IsKnockOut || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;
         }
     }

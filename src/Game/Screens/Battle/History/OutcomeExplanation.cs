@@ -7,8 +7,8 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.DestroyedRegardlessOfLife || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
-            yield return (outcome.ShortText, Localize(outcome.DestroyedRegardlessOfLife ? LocIDs.Outcome_KnockedOut
+        if (outcome.IsKnockOut || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
+            yield return (outcome.ShortText, Localize(outcome.IsKnockOut ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
@@ -17,7 +17,7 @@ static class OutcomeExplanation
         }
         foreach (var (labelId, change) in new[]
         {
-            (LocIDs.Outcome_Stamina, outcome.DestroyedRegardlessOfLife ? 0 : outcome.life),
+            (LocIDs.Outcome_Stamina, outcome.IsKnockOut ? 0 : outcome.life),
             (LocIDs.Outcome_Armour, outcome.armour),
             (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
         })

@@ -35,7 +35,6 @@ sealed class RecentTurnsRow : Component
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
             && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
                 is { Count: > 0 } actionsAtTurnEnd)
-            // HasPlayerActed is normally derived from the player's own actions, which this copy of the turn lacks.
             recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;
     }

@@ -66,7 +66,8 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        cross.SetActive(outcome.addOrRemove == AddOrRemove.Removed);
+        var isCardRemoved = outcome.addOrRemove == AddOrRemove.Removed;
+        cross.SetActive(isCardRemoved);
         outcome.WriteTo(result);
         List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
             ? outcome.IconsOfOtherChanges.Prepend(numberIcon) : outcome.IconsOfOtherChanges];
@@ -87,7 +88,7 @@ sealed class UI_TurnHistoryItem : Component
 
     void ArrangeChangeIcons(bool areAboveNumber)
     {
-        result.Area.FillBetweenAnchors(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
+        result.Area.SetAnchors(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
             right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
         for (var i = 0; i < changeIcons.Length; i++)
             changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
@@ -98,6 +99,7 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
+            // The heading is the last line of its turn, because the list begins with the latest action.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
@@ -136,7 +138,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberBottomOverhang: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
+                        bottomOverhangFraction: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

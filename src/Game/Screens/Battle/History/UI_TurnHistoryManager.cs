@@ -51,8 +51,8 @@ public sealed class UI_TurnHistoryManager : Component
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
-        if (entry.AttackingWeaponOwner is not null)
-            lines.Add(new(Participant: entry.AttackingWeaponOwner));
+        if (entry.HeroWithWeapon is not null)
+            lines.Add(new(Participant: entry.HeroWithWeapon));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
         AddParticipants(entry.NewCards, HistoryEntry.NewCardIcon);
 

@@ -21,7 +21,7 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     /// <summary>Continues as if the player had tapped. Returns false if the preview was not waiting.</summary>
-    public bool CloseIfWaiting()
+    public bool CloseIfAwaitingTap()
     {
         if (waitForTap is null)
             return false;

@@ -49,7 +49,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         clearButton.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(8, 8, 8, 8);
         Register(searchFilter, KorvuFilterSortingOption.SearchString);
 
-        var disciplineFilter = AddFilterRow(KorvuFilterSortingOption.Discipline, y: 182, optionSize: 92);
+        var disciplineFilter = AddFilterRow(KorvuFilterSortingOption.Discipline, y: 182, buttonSize: 92);
         for (var discipline = DisciplineEnum.Raderidaz; discipline <= DisciplineEnum.Shyjitsu; discipline++)
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
@@ -57,7 +57,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
                 Emblems.PaintBadge(canvas, middle, radius, look.Icon, Skia.Hex(look.FrameColor), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
-        var rarityFilter = AddFilterRow(KorvuFilterSortingOption.Rarity, y: 294, optionSize: 76);
+        var rarityFilter = AddFilterRow(KorvuFilterSortingOption.Rarity, y: 294, buttonSize: 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
             var capturedRarity = rarity;
@@ -78,13 +78,13 @@ public sealed class Kavomari_KorvuFilterManager : Component
             .Area.Place(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
         traitPicker.Object.SiblingIndex = sheet.Object.Children.Count;
 
-        Kavomari_KorvuFilter AddFilterRow(KorvuFilterSortingOption filterType, float y, float optionSize)
+        Kavomari_KorvuFilter AddFilterRow(KorvuFilterSortingOption filterType, float y, float buttonSize)
         {
             var row = sheet.Object.AddArea($"{filterType}");
-            row.PlaceTopLeft(44, y, 622, optionSize);
+            row.PlaceTopLeft(44, y, 622, buttonSize);
             row.Object.Add<GridLayout>(
                 grid => (grid.ColumnCount, grid.CellSize, grid.Spacing, grid.Alignment) =
-                    (6, new(optionSize), new(14), new(0.5f, 1)));
+                    (6, new(buttonSize), new(14), new(0.5f, 1)));
             return Register(row.Object.Add<Kavomari_KorvuFilter>(), filterType);
         }
 

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Decks;
 // Shows on the tabs how many cards are new since the last visit to the deck builder.
 public sealed partial class PNL_DeckBuilding
 {
-    void ShowNewCardCounts()
+    void ShowNumbersOfNewCards()
     {
         foreach (var tab in (ReadOnlySpan<TabType>)[TabType.DisciplineCards, TabType.TraitCards])
         {

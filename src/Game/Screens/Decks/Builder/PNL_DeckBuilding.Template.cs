@@ -14,7 +14,7 @@ public sealed partial class PNL_DeckBuilding
         {
             panel.Object.AddCustomPainting(PaintLandscape, name: "Landscape").Area.Fill(left: -60, right: -60);
             var contentArea = panel.Object.AddArea("Stage");
-            contentArea.FillBetweenAnchors(new(0.5f, 0), new(0.5f, 1), left: -960, right: -960);
+            contentArea.SetAnchors(new(0.5f, 0), new(0.5f, 1), left: -960, right: -960);
             panel.contentRoot = contentArea.Object;
             panel.AddCabinet();
             panel.AddTopBar();
@@ -54,7 +54,7 @@ public sealed partial class PNL_DeckBuilding
             AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size,
                 DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, left: 336);
         var currentCardBackPaper = m_cardBackDisplayManager.Object.AddPaper();
-        currentCardBackPaper.Area.FillBetweenAnchors(default, new(0, 1), left: 24, bottom: 300, right: -330, top: 60);
+        currentCardBackPaper.Area.SetAnchors(default, new(0, 1), left: 24, bottom: 300, right: -330, top: 60);
         var cardBackArea = currentCardBackPaper.Object.AddArea("Back");
         cardBackArea.Place(new(0.5f), default, DeckBuilding_CardBack.Size, pivot: new(0.5f));
         m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(cardBackArea.Object);
@@ -90,7 +90,7 @@ public sealed partial class PNL_DeckBuilding
         m_cardFilterManager = filterArea.Object.AddOneLineFilterBoard();
         var filterButton =
             filterArea.Object.AddCustomButton(Tone.Gold, onClick: null, out var buttonFace, cornerRadius: 30, depth: 9);
-        filterButton.IsToggle = true;
+        filterButton.IgnoresDoubleClicks = true;
         filterButton.Area.Place(new(1, 0.5f), new(-40, 0), new(FilterBoard.WidthForFilterButton - 14, 64));
         buttonFace.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(left: 14, bottom: 2, right: 14,
             top: 2);
@@ -146,7 +146,7 @@ public sealed partial class PNL_DeckBuilding
             deckList.CardRows = deckList.m_scrollRect.Content!.Object;
             deckList.CardRows.Get<StackLayout>()!.Spacing = new(8);
             deckList.badWordFeedback = UI_BadWordFeedback.AddTo(paperScroll.Object, out var feedbackArea);
-            feedbackArea.FillBetweenAnchors(new(0, 1), Vector2.One, bottom: 24, top: -80);
+            feedbackArea.SetAnchors(new(0, 1), Vector2.One, bottom: 24, top: -80);
         });
         AddDeckButtons();
     }
@@ -155,9 +155,9 @@ public sealed partial class PNL_DeckBuilding
     {
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TextStyle.PaperTitle with { Size = 42 }, TextAlignment.Left);
-        summary.m_deckName.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: 4, bottom: -54, right: 72, top: 2);
+        summary.m_deckName.Area.SetAnchors(new(0, 1), Vector2.One, left: 4, bottom: -54, right: 72, top: 2);
         var nameField = sheet.AddTextField(placeholderId: 0);
-        nameField.Area.FillBetweenAnchors(new(0, 1), Vector2.One, left: -12, bottom: -58, right: 58);
+        nameField.Area.SetAnchors(new(0, 1), Vector2.One, left: -12, bottom: -58, right: 58);
         (nameField.Format, nameField.SideMargin, nameField.BlocksButtonShortcuts) =
             (nameField.Format with { FontSize = 36 }, 16, true);
         nameField.Get<Image>()!.Color = Color.Clear;
@@ -230,7 +230,7 @@ public sealed partial class PNL_DeckBuilding
         var draggedCard = DeckBuilding_Card.AddDraggedCard(contentRoot);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (draggedCard, draggedCard);
         m_korvuPowerDisplayManager.m_draggedCard =
-            AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
+            AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AttachTo);
         m_cardBackDisplayManager.m_draggedCard =
             AddDraggedTile(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
         foreach (var manager in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
@@ -252,7 +252,7 @@ public sealed partial class PNL_DeckBuilding
     }
 
     static void StretchVertically(RectTransform area, float left, float width, float top, float bottom) =>
-        area.FillBetweenAnchors(default, new(0, 1), left, bottom, right: -left - width, top);
+        area.SetAnchors(default, new(0, 1), left, bottom, right: -left - width, top);
 
     static void ShrinkIcon(Button button, float margin) =>
         button.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(margin, margin, margin, margin);

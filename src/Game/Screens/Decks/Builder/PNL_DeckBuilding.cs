@@ -73,7 +73,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_korvuPowerDisplayManager.OnParentPanelShowCalled();
         m_cardBackDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
-        ShowNewCardCounts();
+        ShowNumbersOfNewCards();
         m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, isCurrentlyActive: false);
     }
 

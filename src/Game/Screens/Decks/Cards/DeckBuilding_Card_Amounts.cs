@@ -6,13 +6,13 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A card that the player can add to the deck.</summary>
 public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
 {
-    SceneObject m_unavailableOverlay = null!, newRibbon = null!;
+    SceneObject m_unavailableOverlay = null!, newCardRibbon = null!;
     UILocLabelTextMesh limitReasonLabel = null!;
 
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
         var shelfBoard = cell.AddCustomPainting(ShelfPainter.PaintBoard, overhang: 24, "Board");
-        shelfBoard.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
+        shelfBoard.Area.SetAnchors(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
         var cardArea = cell.AddArea("Stand");
         cardArea.Place(new(0.5f, 1), new(0, -14), ShelfPainter.CardSize);
         cardArea.Object.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
@@ -28,7 +28,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             ribbon.Object.LocalAngles = new(0, 0, -14);
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
                 .Area.Fill(left: 6, bottom: 2, right: 6, top: 2);
-            tile.newRibbon = ribbon.Object;
+            tile.newCardRibbon = ribbon.Object;
             tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
             tile.limitReasonLabel =
                 AddPaperLabel(cell, "Reason", ShelfPainter.PaintReasonPaper, width: 214, textSize: 27);
@@ -44,7 +44,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         var isUnavailable = (CardAmount)amount is CardAmount.NoMoreCards or CardAmount.DeckLimitReached;
         m_availableToDrag = !isUnavailable;
         m_unavailableOverlay.SetActive(isUnavailable);
-        newRibbon.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } inventoryCard
+        newCardRibbon.SetActive(
+            CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } inventoryCard
             && NewCards.Contains(inventoryCard));
         limitReasonLabel.ParentArea.Object.SetActive(isUnavailable);
         m_amountText!.ParentArea.Object.SetActive(!isUnavailable);

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>One of the three places for decks on the boat of a Korvu.</summary>
+/// <summary>A slot for a deck. The deck selection shows a boat for each Korvu, with three slots.</summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
     SceneObject m_highlight = null!, emptySlotOutline = null!, newDeckButton = null!, back = null!;
@@ -14,8 +14,8 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     /// <summary>Null if the slot is empty.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="back">The part of this place that is behind the hull of the boat.</param>
-    /// <param name="front">The part of this place that is in front of the hull.</param>
+    /// <param name="back">The part of this slot that is behind the hull of the boat.</param>
+    /// <param name="front">The part of this slot that is in front of the hull.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject back, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {

@@ -90,7 +90,7 @@ public sealed partial class PNL_Loading
             path.AddRect(new SKRect(x - halfWidth * 0.86f, top + 46, x + halfWidth * 0.86f, top + 62));
             path.AddRect(new SKRect(x - 8, top + 20, x + 8, top + 50));
         });
-        using var beam = Skia.Path(path =>
+        using var topBeam = Skia.Path(path =>
         {
             path.MoveTo(x - halfWidth - 4, top - 6);
             path.QuadTo(new(x, top + 14), new(x + halfWidth + 4, top - 6));
@@ -98,7 +98,7 @@ public sealed partial class PNL_Loading
             path.QuadTo(new(x, top + 34), new(x - halfWidth + 8, top + 24));
             path.Close();
         });
-        foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
+        foreach (var part in (ReadOnlySpan<SKPath>)[gate, topBeam])
         {
             canvas.Stroke(part, Skia.Ink, width: 12);
             canvas.FillWithGradient(part, Skia.Hex("#FF8A5A"), Skia.Hex("#D8303F"));

@@ -87,10 +87,10 @@ public sealed partial class PNL_Loading : UIPanel
 
             var barBackground = content.Object.AddPainting(
                 new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)), "Way");
-            barBackground.Area.FillBetweenAnchors(
+            barBackground.Area.SetAnchors(
                 min: Vector2.Zero, max: new(1, 0), left: -400, bottom: -10, right: -400, top: -124);
             panel.loadingBar = content.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.FillBetweenAnchors(
+            panel.loadingBar.Area.SetAnchors(
                 min: Vector2.Zero, max: new(1, 0), left: 96, bottom: 26, right: 350, top: -90);
             var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, overhang: 20, name: "Gate");
             gate.Area.Place(anchor: new(1, 0.5f), position: new(20, 8), size: new(136, 128), pivot: new(0.5f));

@@ -24,7 +24,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public RewardOpeningTypes openingType;
     public int totalFlippedCards;
 
-    RawImage stagePicture = null!;
+    RawImage openingScenePicture = null!;
     ArtworkImage tornPack = null!;
     SceneObject skipArea = null!;
     Action? pendingStart;
@@ -106,7 +106,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, seconds: 1);
-        stagePicture.FadeTo(0, seconds: 0.4f).Then(() => stagePicture.Enabled = false);
+        openingScenePicture.FadeTo(0, seconds: 0.4f).Then(() => openingScenePicture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         skipArea.SetActive(false);
         rewardScroller.Object.SetActive(true);
@@ -154,7 +154,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab.Object.LocalPosition = StagePosition;
         spawned3DRewardPrefab.Object.KeepAcrossScenes();
         spawned3DRewardPrefab.Object.SetActive(false);
-        stagePicture.Texture = spawned3DRewardPrefab.Picture;
+        openingScenePicture.Texture = spawned3DRewardPrefab.Picture;
         OnAllRewardsFlipped += ShowCloseButton;
     }
 
@@ -163,8 +163,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // Blocks challenges from friends, because a match would close this screen.
         busyToken ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
-        stagePicture.Object.KillTweens();
-        stagePicture.Enabled = false;
+        openingScenePicture.Object.KillTweens();
+        openingScenePicture.Enabled = false;
         skipArea.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
         backgroundCanvasGroup.Alpha = 0;
@@ -196,11 +196,11 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     RT_RewardOpening ActivateStage()
     {
-        (stagePicture.Enabled, stagePicture.Color) = (true, Color.White);
+        (openingScenePicture.Enabled, openingScenePicture.Color) = (true, Color.White);
         // A narrow window shows only the middle of the picture.
-        var (imageSize, texture) = (stagePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
+        var (imageSize, texture) = (openingScenePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
         var visiblePart = MathF.Min(1, imageSize.X / imageSize.Y * texture.Height / texture.Width);
-        stagePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
+        openingScenePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRewardRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common

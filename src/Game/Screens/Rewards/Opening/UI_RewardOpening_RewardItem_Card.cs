@@ -13,7 +13,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     SceneObject newCardRibbon = null!, foilPlate = null!;
     int copyCount;
 
-    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
+    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, front) =>
     {
         foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)
             [CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
@@ -24,17 +24,17 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
             item.revealFx.Add(
                 new(rarity, AddParticles(item.childTransform, rarityColor, count: 12 + 22 * (int)rarity)));
         }
-        item.card = CardTemplates.MenuCard(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
+        item.card = CardTemplates.MenuCard(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(front);
         item.card.Area.Place(new(0.5f), default, Size, new(0.5f));
-        var amountPlate = face.AddPlate(Tone.Plum);
+        var amountPlate = front.AddPlate(Tone.Plum);
         amountPlate.Area.Place(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
         item.cardAmountText = amountPlate.Object.AddText("", TextStyle.Number with { Size = 48 });
-        var ribbon = face.AddCloth(Palette.Red);
+        var ribbon = front.AddCloth(Palette.Red);
         ribbon.Area.Place(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
         item.newCardRibbon = ribbon.Object;
-        var foilPlate = face.AddPlate(Tone.Gold);
+        var foilPlate = front.AddPlate(Tone.Gold);
         foilPlate.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
         foilPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
         item.foilPlate = foilPlate.Object;

@@ -9,17 +9,18 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
     ArtworkImage picture = null!;
     UILocLabelTextMesh label = null!;
 
-    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
-    {
-        AddGlow(item.highlightParent!, CardRarityEnum.Epic);
-        var frame = face.AddFrame(Palette.Violet);
-        frame.IsRaycastTarget = false;
-        frame.Area.Fill(left: 14, bottom: 14, right: 14, top: 14);
-        item.picture = frame.Object.AddPainting(new IconArtwork("round-star"));
-        item.picture.Area.Fill(left: 36, bottom: 140, right: 36, top: 40);
-        item.label = frame.Object.AddText("", TextStyle.Title with { Size = 46 });
-        item.label.Area.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
-    });
+    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Other>(
+        static (item, front) =>
+        {
+            AddGlow(item.highlightParent!, CardRarityEnum.Epic);
+            var frame = front.AddFrame(Palette.Violet);
+            frame.IsRaycastTarget = false;
+            frame.Area.Fill(left: 14, bottom: 14, right: 14, top: 14);
+            item.picture = frame.Object.AddPainting(new IconArtwork("round-star"));
+            item.picture.Area.Fill(left: 36, bottom: 140, right: 36, top: 40);
+            item.label = frame.Object.AddText("", TextStyle.Title with { Size = 46 });
+            item.label.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
+        });
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

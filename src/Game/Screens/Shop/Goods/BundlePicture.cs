@@ -25,9 +25,10 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             var bitmap = bitmaps[type];
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
-            // The bitmap already has its final size, so this line undoes the scale of the canvas.
-            // After the rotation, ScaleY is the scale of the canvas times the cosine of the angle.
-            canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180));
+            // The cosine removes the effect of the rotation on ScaleY.
+            var inverseCanvasScale = 1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180);
+            // The bitmap already has its final size.
+            canvas.Scale(inverseCanvasScale);
             canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * pixelsPerUnit,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }

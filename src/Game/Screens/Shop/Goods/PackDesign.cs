@@ -32,11 +32,13 @@ sealed record PackDesign(
         },
     };
 
-    public static PackDesign ForDiscipline(int id)
+    public static PackDesign ForDiscipline(int disciplineId)
     {
-        var cardSetLook = GameTables.Shipped.CardSetLooks[id];
+        // A discipline and its card set have the same id.
+        var cardSetId = disciplineId;
+        var cardSetLook = GameTables.Shipped.CardSetLooks[cardSetId];
         var rarestFighter = GameTables.Shipped.CardRules.Where(
-            card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
+            card => card.cardSetID == cardSetId && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
         var color = Skia.Hex(cardSetLook.FrameColor);
         return new(color.Lighten(0.45f), color, LoadFighter, RelativeKorvuHeight: 1.2f)

@@ -25,6 +25,8 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public DateTime expiryTime;
     public bool showTimeLeft;
     public float price;
+
+    /// <summary>Set only for packs. <see cref="CostsZozove"/> is right for all items.</summary>
     public bool purchaseWithZozove;
 
     /// <summary>A fraction: 0.25 stands for 25%.</summary>
@@ -54,7 +56,6 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    // The price is checked too, because only packs set purchaseWithZozove.
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
     public bool IsAlreadyOwned => oneTimeOnly && hasBeenPurchasedPreviously;

@@ -37,30 +37,31 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         UIPanelReference.Create<PNL_SubCategoryPurchasePage>(
             Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
             {
-                var paper = AddSharedWidgets(panel);
+                var descriptionTray = AddSharedWidgets(panel);
                 panel.descriptionBody.Area.Fill(left: 34, bottom: 250, right: 34, top: 76);
-                var amountButtonArea = paper.AddArea("Amounts");
-                amountButtonArea.FillBetweenAnchors(Vector2.Zero, new(1, 0), left: 44,
+                var amountButtonArea = descriptionTray.AddArea("Amounts");
+                amountButtonArea.SetAnchors(Vector2.Zero, new(1, 0), left: 44,
                     bottom: 34, right: 44, top: -240);
                 amountButtonArea.Object.Add<StackLayout>(
                     static column => (column.ChildrenHaveEqualLength, column.StretchesChildren, column.Spacing) =
                         (true, true, new(10)));
                 panel.amountButtonSpawnPoint = amountButtonArea.Object;
-                AddBottomButton(paper, bottom: -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+                AddBottomButton(descriptionTray, bottom: -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
-                var rarityPaper = paper.AddPainting(new PaperSheet(Palette.Cream) { CornerRadius = 24 }, "Chances");
+                var rarityPaper =
+                    descriptionTray.AddPainting(new PaperSheet(Palette.Cream) { CornerRadius = 24 }, "Chances");
                 rarityPaper.Area.Fill(left: -6, bottom: -74, right: -6, top: 0);
                 panel.rarityPanel = rarityPaper.Object;
                 panel.rarityPanel_bigTitle =
                     panel.rarityPanel.AddLabel(textId: 0, TextStyle.PaperTitle, TextAlignment.Left);
-                panel.rarityPanel_bigTitle.Area.FillBetweenAnchors(
+                panel.rarityPanel_bigTitle.Area.SetAnchors(
                     new(0, 1), new(0.5f, 1), left: 26, bottom: -64, right: 0, top: 8);
                 panel.rarityPanel_subTitle =
                     panel.rarityPanel.AddLabel(textId: 0, TextStyle.Body, TextAlignment.Right);
-                panel.rarityPanel_subTitle.Area.FillBetweenAnchors(
+                panel.rarityPanel_subTitle.Area.SetAnchors(
                     new(0.5f, 1), Vector2.One, left: 0, bottom: -64, right: 26, top: 8);
                 panel.rarityPanel_Body = panel.rarityPanel.AddLabel(textId: 0, TextStyle.Note);
-                panel.rarityPanel_Body.Area.FillBetweenAnchors(
+                panel.rarityPanel_Body.Area.SetAnchors(
                     new(0, 1), Vector2.One, left: 26, bottom: -136, right: 26, top: 64);
                 var tableArea = panel.rarityPanel.AddArea("Table");
                 tableArea.Place(anchor: new(0, 1), position: new(30, -142), size: new(712, 370));
@@ -133,9 +134,9 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 
     public void HideRarityPanel() => rarityPanel.SetActive(false);
 
-    static void AddBottomButton(SceneObject paper, float bottom, LocID text, Action onClick)
+    static void AddBottomButton(SceneObject parent, float bottom, LocID text, Action onClick)
     {
-        var button = paper.AddButton(text, Tone.Blue, onClick);
+        var button = parent.AddButton(text, Tone.Blue, onClick);
         button.Area.Place(
             anchor: new(0.5f, 0), position: new(0, bottom), size: new(360, 88), pivot: new(0.5f, 0));
     }

@@ -1,4 +1,4 @@
-namespace Korvu.Game.UI.Tweening.Slots;
+namespace Korvu.Game.UI.Tweening.ValueTweens;
 
 /// <summary>Currently unused.</summary>
 public enum LoopType { Reset = 0, YoYo = 1 }

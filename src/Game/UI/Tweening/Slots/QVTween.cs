@@ -1,4 +1,4 @@
-namespace Korvu.Game.UI.Tweening.Slots;
+namespace Korvu.Game.UI.Tweening.ValueTweens;
 
 /// <summary>Animates values. Currently unused, except in tests.</summary>
 public static class QVTween

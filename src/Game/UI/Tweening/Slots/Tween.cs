@@ -1,7 +1,7 @@
 using Korvu.Engine.Animation;
 using Korvu.Engine.Tweens;
 
-namespace Korvu.Game.UI.Tweening.Slots;
+namespace Korvu.Game.UI.Tweening.ValueTweens;
 
 /// <summary>An animation of a value, stored in <see cref="QVTween.Tweens"/>.</summary>
 public struct Tween

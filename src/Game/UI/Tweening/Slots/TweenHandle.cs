@@ -1,4 +1,4 @@
-namespace Korvu.Game.UI.Tweening.Slots;
+namespace Korvu.Game.UI.Tweening.ValueTweens;
 
 /// <summary>
 /// Refers to a tween in <see cref="QVTween.Tweens"/>. A later tween at the same index has another generation.

@@ -1,4 +1,4 @@
-namespace Korvu.Game.UI.Tweening.Slots;
+namespace Korvu.Game.UI.Tweening.ValueTweens;
 
 public enum UpdateType
 {

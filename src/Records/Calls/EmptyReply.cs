@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>The answer to a successful call that has no result.</summary>
-public sealed record Done;
+public sealed record EmptyReply;

@@ -12,7 +12,7 @@ using Korvu.Server.Web;
 namespace Korvu.Server;
 
 /// <summary>Registers the services for accounts, player data, the shop, friends and match results.</summary>
-public static class Backend
+public static class PlayerServices
 {
     public static void AddPlayerServices(this IServiceCollection services)
     {
@@ -40,9 +40,9 @@ public static class Backend
             var folder = provider.GetRequiredService<ServerOptions>().ContentFolder;
             return folder == ContentFiles.DefaultFolder ? GameTables.Shipped : new GameTables(new ContentFiles(folder));
         });
-        services.AddSingleton(provider => new ServerTables(
+        services.AddSingleton(provider => new ServerOnlyTables(
             provider.GetRequiredService<ServerOptions>().ContentFolder,
-            provider.GetRequiredService<ILogger<ServerTables>>()));
+            provider.GetRequiredService<ILogger<ServerOnlyTables>>()));
         services.AddSingleton<ContentLookup>();
         services.AddSingleton<NewPlayerSetup>();
         services.AddSingleton<PlayerStore>();
@@ -55,7 +55,7 @@ public static class Backend
         services.AddSingleton<Inbox>();
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
-        services.AddSingleton<ReplayRules>();
+        services.AddSingleton<GameRules>();
         services.AddSingleton<MatchRecord>();
         services.AddSingleton<MatchStore>();
         services.AddSingleton<MatchResults>();
@@ -66,7 +66,7 @@ public static class Backend
         {
             var calls = new CallRouter(provider.GetRequiredService<CloudFunctions>());
             calls.MapAccountCalls(provider);
-            calls.MapDataAndTime(provider);
+            calls.MapPlayerCalls(provider);
             calls.MapShop(provider);
             calls.MapFriends(provider);
             return calls;

@@ -7,7 +7,7 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Framework.Tests.Async;
 
-public sealed class AsyncResultTests : IDisposable
+public sealed class AsyncTests : IDisposable
 {
     readonly World world = new();
     readonly List<string> log = [];

@@ -8,7 +8,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>The rules, cards and settings by which this server replays matches.</summary>
-public sealed class ReplayRules(GameTables tables)
+public sealed class GameRules(GameTables tables)
 {
     readonly Lazy<string> hash = new(() => ComputeHash(tables));
     readonly Lazy<Dictionary<CardID, FullCatalogCard>> cards = new(() => (

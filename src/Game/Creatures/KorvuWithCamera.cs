@@ -1,7 +1,7 @@
 namespace Korvu.Game.Creatures;
 
 /// <summary>A Korvu and a camera that draws only this Korvu into a texture.</summary>
-public static class KorvuRenderRig
+public static class KorvuWithCamera
 {
     public static Template Template { get; } = new("Korvu render", root =>
     {
