@@ -65,5 +65,5 @@ internal sealed class EventHistory
         eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>Forgets the requested gaps, so that events that are still missing are requested again.</summary>
-    public void AllowRepeatedEventRequests() => requestedGaps.Clear();
+    public void ForgetEventRequests() => requestedGaps.Clear();
 }

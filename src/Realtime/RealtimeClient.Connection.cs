@@ -33,10 +33,10 @@ public sealed partial class RealtimeClient
     {
         lastSentSessionTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, callListener: call => synchronizationContext.Post(_ =>
+        return newLink = new ServerLink(settings, callListener: action => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
-                call(this);
+                action(this);
         }, null));
     }
 

@@ -126,7 +126,7 @@ public sealed partial class RealtimeClient
         RequestEventsFromSilentPlayers();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
-        history.AllowRepeatedEventRequests();
+        history.ForgetEventRequests();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
         var previousRecipients = recipientsWithUnconfirmedEvents;

@@ -14,7 +14,7 @@ internal sealed class ServerLink : IRoomService
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
-    readonly Action<Action<IRoomListener>> callListener;
+    readonly Action<Action<IRoomListener>> runOnListener;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> disconnectCause =
@@ -31,7 +31,7 @@ internal sealed class ServerLink : IRoomService
 
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> callListener)
     {
-        (this.settings, this.callListener) = (settings, callListener);
+        (this.settings, this.runOnListener) = (settings, callListener);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.GetServerAddress().TrimEnd('/') + RoomEndpoint.Path, options =>
             {
@@ -184,7 +184,7 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(PingInterval, cancellation.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
-                callListener(listener => listener.PingAnswered());
+                runOnListener(listener => listener.PingAnswered());
             }
         }
         catch (Exception)

@@ -40,9 +40,9 @@ public static class PlayerServices
             var folder = provider.GetRequiredService<ServerOptions>().ContentFolder;
             return folder == ContentFiles.DefaultFolder ? GameTables.Shipped : new GameTables(new ContentFiles(folder));
         });
-        services.AddSingleton(provider => new ServerOnlyTables(
+        services.AddSingleton(provider => new ServerOnlyContent(
             provider.GetRequiredService<ServerOptions>().ContentFolder,
-            provider.GetRequiredService<ILogger<ServerOnlyTables>>()));
+            provider.GetRequiredService<ILogger<ServerOnlyContent>>()));
         services.AddSingleton<ContentLookup>();
         services.AddSingleton<NewPlayerSetup>();
         services.AddSingleton<PlayerStore>();

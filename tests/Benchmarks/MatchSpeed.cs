@@ -11,14 +11,14 @@ public class MatchSpeed : IBenchmark
     public string Run()
     {
         var cards = CardList.FromContent();
-        var scripts = Enumerable.Range(0, MatchCount)
+        var recordings = Enumerable.Range(0, MatchCount)
             .Select(seed => new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Recording).ToList();
         for (var warmUpRound = 0; warmUpRound < 5; warmUpRound++)
-            MeasureReplaysPerSecond(cards, scripts);
+            MeasureReplaysPerSecond(cards, recordings);
 
         var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         var replaysPerSecond = Enumerable.Range(0, RoundCount)
-            .Select(_ => MeasureReplaysPerSecond(cards, scripts)).Order().ToList();
+            .Select(_ => MeasureReplaysPerSecond(cards, recordings)).Order().ToList();
         var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore;
         var kilobytesPerMatch = allocatedBytes / 1024 / RoundCount / MatchCount;
         return $"{replaysPerSecond[^1]:N0} matches a second at best, "
@@ -26,11 +26,11 @@ public class MatchSpeed : IBenchmark
     }
 
     /// <summary>Only processor time counts, because other programs may run at the same time.</summary>
-    static double MeasureReplaysPerSecond(CardList cards, List<MatchRecording> scripts)
+    static double MeasureReplaysPerSecond(CardList cards, List<MatchRecording> recordings)
     {
         var processorTimeBefore = System.Environment.CpuUsage.TotalTime;
-        foreach (var script in scripts)
-            new SimulatedMatch(cards, script, Copies.RefereeOnly).Play();
+        foreach (var recording in recordings)
+            new SimulatedMatch(cards, recording, Copies.RefereeOnly).Play();
         return MatchCount / (System.Environment.CpuUsage.TotalTime - processorTimeBefore).TotalSeconds;
     }
 }

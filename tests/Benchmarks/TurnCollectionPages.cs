@@ -15,7 +15,7 @@ public sealed class TurnCollectionPages : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720);
-        var room = new ExhibitWithoutServer(world);
+        var room = new ShowroomWithoutServer(world);
         room.Panels.Show(Hub_UIPanelIds.Armory_CardsOverlay);
         for (var i = 0; i < 120; i++)
             window.RunFrame(1 / 60f);

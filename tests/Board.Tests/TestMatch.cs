@@ -22,10 +22,9 @@ public sealed class TestMatch : IDisposable
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { ShowsFrames = false };
-        // Starts the game's services, without opening an exhibit.
-        var exhibit = new ExhibitWithoutServer(world);
+        var serviceStarter = new ShowroomWithoutServer(world);
         // The match has its own camera.
-        exhibit.Camera.Object.Destroy();
+        serviceStarter.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
         DemoMatch.Start(world, fightersPerPlayer: 7);

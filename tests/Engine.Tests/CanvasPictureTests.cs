@@ -181,7 +181,7 @@ public sealed class CanvasPictureTests : IDisposable
             (text.FontSize, text.Color, text.Alignment, text.ParagraphSpacing) =
                 (48, Color.Ink, TextAlignment.TopLeft, 40);
         });
-        content.RectTransform.SetAnchors(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
+        content.RectTransform.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 24, bottom: 0, right: 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
         page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).ScrolledFraction = new(0, 0.3f);

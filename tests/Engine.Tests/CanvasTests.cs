@@ -26,7 +26,7 @@ public sealed class CanvasTests : IDisposable
         var cornerBox = AddBox(canvas.Object)
             .Place(anchor: Vector2.One, position: new(-10, -20), size: new(200, 100));
         var outerBox = AddBox(canvas.Object).Fill(left: 50, top: 30);
-        var innerBox = AddBox(outerBox.Object).SetAnchors(min: new(0.5f, 0), max: Vector2.One);
+        var innerBox = AddBox(outerBox.Object).SetAnchorsAndMargins(min: new(0.5f, 0), max: Vector2.One);
         world.RunFrame(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 

@@ -11,9 +11,9 @@ public sealed class ModellingTests
     static readonly Rig TwoBoneRig = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
     // This body is too far away to cast a shadow on the figure, so every vertex has exactly its painted colour.
-    static readonly Solid FarAwayBody = _ => 9;
+    static readonly DistanceFunction FarAwayBody = _ => 9;
 
-    static Sculpture CreateFigure() => new Sculpture("figure") { ShadowsFrom = FarAwayBody }
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadowedBy = FarAwayBody }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blendWidth: 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))

@@ -191,8 +191,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        // An ellipsis is drawn in place of a space. The layout still lists a space there, but with a glyph.
-        var replacedSpace = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
-        Assert.Equal(visibleText.Replace(" ", "") + replacedSpace, visibleCharacters);
+        var spaceReplacedByEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
+        Assert.Equal(visibleText.Replace(" ", "") + spaceReplacedByEllipsis, visibleCharacters);
     }
 }

@@ -34,8 +34,6 @@ public sealed class WidgetTests : IDisposable
         RunTwoFrames();
         Assert.NotNull(cells.FindCell(LongListLength - 1));
         Assert.Null(cells.FindCell(600));
-        // The list showed its start during the first layout, then cell 600, and then its end, each time with at least
-        // 12 cells. Without reuse, the list would have created at least 36 cells. 33 is one row less.
         Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
@@ -136,17 +134,20 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
+        // Even a long frame counts as only this much of a shortcut's delay.
+        const float maxSecondsPerFrame = 0.1f;
+        const float secondsPerPress = 0.2f;
+        const float delay = maxSecondsPerFrame + 2 * secondsPerPress;
         var screen = AddArea(canvas.Object).Object;
         var clickCount = 0;
         AddArea(screen).Object.Add<Button>(button =>
         {
             button.OnClick += () => clickCount++;
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, 0.5f));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, delay));
         });
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // Even a long frame counts as at most 0.1 seconds of the shortcut's delay.
             world.RunFrame(2);
             Press(Key.Enter);
             Press(Key.Enter);
@@ -243,7 +244,7 @@ public sealed class WidgetTests : IDisposable
     {
         var viewport = AddArea(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var content = AddArea(viewport.Object);
-        content.SetAnchors(new(0, 1), Vector2.One);
+        content.SetAnchorsAndMargins(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         var view = viewport.Object.Add<ScrollView>(view => view.Content = content);
         var cells = content.Object.Add<CellLayout>(cells =>

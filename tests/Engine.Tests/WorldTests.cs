@@ -120,10 +120,10 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    const int NoStep = 0;
+    const int OutsideRoutine = 0;
 
     [Theory]
-    [InlineData(NoStep)]
+    [InlineData(OutsideRoutine)]
     [InlineData(1)]
     [InlineData(2)]
     public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int deactivatingStep)
@@ -132,7 +132,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (deactivatingStep == NoStep)
+        if (deactivatingStep == OutsideRoutine)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);

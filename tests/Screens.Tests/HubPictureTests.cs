@@ -23,7 +23,7 @@ public sealed class HubPictureTests
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
         game.WaitForStart();
-        game.CreateDeckInMenu();
+        game.PrepareMenuAndDeck();
         // Only a menu that has just been opened shows the new deck.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();

@@ -43,7 +43,7 @@ public class MatchScreenTests
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 640, height: 360) { ShowsFrames = false };
-        var panels = new ExhibitWithoutServer(world).Panels;
+        var panels = new ShowroomWithoutServer(world).Panels;
         var playedSoundIds = new List<string>();
         world.Audio.Played += (soundId, _) => playedSoundIds.Add(soundId);
         var popup = panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);

@@ -80,8 +80,6 @@ public sealed class RewardTests
         var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
         var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
         var panel = new PNL_RewardOpening();
-        // A reward counts as at most one standard and one gold copy, even if it contains more. So the first and the
-        // third reward give 1 + 1 standard copies of card 7, not 1 + 4.
         panel.SetRewards(
         [
             CreateCardReward(7, standardCount: 1),
@@ -90,6 +88,7 @@ public sealed class RewardTests
             CreateCardReward(7, standardCount: 0, goldCount: 1),
             mixedReward,
         ]);
+        // The server sends each copy as a reward of its own, so the panel treats a higher count in a reward as 1.
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));

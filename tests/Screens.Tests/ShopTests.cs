@@ -14,7 +14,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.CreateDeckInMenu();
+        game.PrepareMenuAndDeck();
         GrantZozove(1000);
     }
 
@@ -185,8 +185,8 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
-        const int smallItemsBeforeLarge = 4, smallItemsAfterLarge = 1;
-        Assert.Equal([smallItemsBeforeLarge, smallItemsAfterLarge],
+        const int shownBeforeLarge = 4, shownAfterLarge = 1;
+        Assert.Equal([shownBeforeLarge, shownAfterLarge],
             category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
         var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;

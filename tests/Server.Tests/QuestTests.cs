@@ -140,7 +140,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             // A match ends before midnight.
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.PendingQuestProgress.AddToReportLimit(stat);
+                player.PendingQuestProgress.AllowReport(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);

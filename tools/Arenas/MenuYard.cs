@@ -87,9 +87,9 @@ static class MenuYard
     static void BuildGarden(Props props)
     {
         props.SetOrigin(-6.3f, 8.6f, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, leafGroupCount: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, leafiness: 60, woodColor: "#7A4B45");
         props.SetOrigin(6.9f, 8.2f, turn: 60, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, leafGroupCount: 60, woodColor: "#7A4B45");
+            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, leafiness: 60, woodColor: "#7A4B45");
         props.SetOrigin(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
         // A drum.
         props.SetOrigin(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);

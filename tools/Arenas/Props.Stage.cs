@@ -32,7 +32,7 @@ sealed partial class Props
     }
 
     /// <summary>A row of draped cloths along the top of the stage.</summary>
-    public Props Valance(float from, float to, float sideBottomY, float sag, int count, string color)
+    public Props Valance(float from, float to, float lowerCornerY, float sag, int count, string color)
     {
         var (brightColor, darkColor, clothWidth) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
         for (var i = 0; i < count; i++)
@@ -40,7 +40,7 @@ sealed partial class Props
             var leftX = from + i * clothWidth;
             Vector3 GetPoint(float u, float v) =>
                 new(
-                    leftX + u * clothWidth, sideBottomY + 1.4f - v * (1.4f + sag * MathF.Sin(u * MathF.PI)),
+                    leftX + u * clothWidth, lowerCornerY + 1.4f - v * (1.4f + sag * MathF.Sin(u * MathF.PI)),
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             CurvedSurface(columnCount: 18, rowCount: 40, GetPoint,
                 (_, v) => Color.Lerp(darkColor, brightColor, 0.6f + 0.4f * MathF.Sin(v * 22)),
@@ -48,8 +48,8 @@ sealed partial class Props
             for (var k = 0; k <= 14; k++)
                 Ellipsoid(GetPoint(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
-            Ellipsoid(new(leftX, sideBottomY - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
-                .Pole(new(leftX, sideBottomY - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
+            Ellipsoid(new(leftX, lowerCornerY - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
+                .Pole(new(leftX, lowerCornerY - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
         }
         return this;
     }

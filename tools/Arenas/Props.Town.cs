@@ -11,13 +11,13 @@ sealed partial class Props
     })]);
 
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
-        int leafGroupCount = 44, string woodColor = "#7A4A44")
+        int leafiness = 44, string woodColor = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
-        const int leafBallsPerGroup = 8;
-        var leafBallCount = leafGroupCount * leafBallsPerGroup;
+        const int leafBallsPerUnit = 8;
+        var leafBallCount = leafiness * leafBallsPerUnit;
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
             leafColor, lighterColor, leafBallCount);
         return this;

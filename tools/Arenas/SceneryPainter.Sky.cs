@@ -2,6 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class SceneryPainter
 {
+    /// <summary>Paints a plain disc, without a halo.</summary>
     public SceneryPainter SunOrMoon(float x, float y, float radius, string topColor, string bottomColor)
     {
         using var disc = Skia.Path(path => path.AddCircle(x, y, radius));
@@ -30,7 +31,7 @@ sealed partial class SceneryPainter
         return this;
     }
 
-    public SceneryPainter Moon(
+    public SceneryPainter MoonWithPawPrint(
         float x, float y, float radius, string topColor, string bottomColor, string pawPrintColor)
     {
         const string haloTopColor = "#FFF6D0/40", haloBottomColor = "#F6D48A/30";

@@ -14,7 +14,7 @@ public sealed class AudioItem(string id, string category, List<AudioVariant> var
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>All sub-items of a loop play at once, but only the first one is audible at the start.</summary>
+    /// <summary>All variants of a loop play at once, but only the first one is audible at the start.</summary>
     public bool IsLoop { get; init; }
 
     public bool ChoosesVariantsInOrder { get; init; }
@@ -32,7 +32,7 @@ public sealed class AudioItem(string id, string category, List<AudioVariant> var
         else if (lastChosenIndex < 0 || variants.Count < 2)
             lastChosenIndex = Random.Shared.Next(variants.Count);
         else
-            // Chooses any sub-item except the previously chosen one.
+            // Chooses any variant except the previously chosen one.
             lastChosenIndex = (lastChosenIndex + 1 + Random.Shared.Next(variants.Count - 1)) % variants.Count;
         return variants[lastChosenIndex];
     }

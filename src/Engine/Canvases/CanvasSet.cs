@@ -39,13 +39,13 @@ public sealed class CanvasSet
     /// Whether frames appear before all their pictures are painted. Missing pictures leave gaps, so use this only
     /// while something covers the screen.
     /// </summary>
-    public bool AllowsMissingPictures { get; set; }
+    public bool PaintsAsync { get; set; }
 
     public async Task WaitUntilPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (hasMissingPictures && AllowsMissingPictures);
+        while (hasMissingPictures && PaintsAsync);
     }
 
     /// <summary>Paints the pictures of a hidden object on another thread.</summary>
@@ -74,7 +74,7 @@ public sealed class CanvasSet
         Arrange();
         hasBeenDrawn = true;
         hasMissingPictures = ArtworkCache.UpdateImages(
-            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, AllowsMissingPictures);
+            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, PaintsAsync);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
         Atlas.UploadNewPictures();

@@ -76,7 +76,7 @@ public sealed class QuadBatcher
     internal void SetStateForNextQuads(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
         (this.toCanvas, Opacity, this.clipRect) = (toCanvas, opacity, clipRect);
 
-    /// <summary>Applies this matrix to the next quads before the current transform.</summary>
+    /// <summary>Transforms the next quads by this matrix first, and then by the current one.</summary>
     internal void AddTransform(in Matrix4x4 transform) => toCanvas = transform * toCanvas;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasToWorld)

@@ -101,10 +101,10 @@ public sealed class RectTransform : Component
 
     /// <summary>Fills the parent except for these margins.</summary>
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
-        SetAnchors(Vector2.Zero, Vector2.One, left, bottom, right, top);
+        SetAnchorsAndMargins(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
     /// <summary>Fills the parent between two anchors, except for these margins.</summary>
-    public RectTransform SetAnchors(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
+    public RectTransform SetAnchorsAndMargins(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
         (anchorMin, anchorMax) = (min, max);

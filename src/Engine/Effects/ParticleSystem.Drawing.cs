@@ -97,15 +97,14 @@ public sealed partial class ParticleSystem
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
         var middleX = (region.UpperLeft.X + region.LowerRight.X) / 2;
-        // The picture is transparent at the top and at the bottom, so the sides of the trail are soft.
-        var (uvLeft, uvRight) = (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
+        var (uvTop, uvBottom) = (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
         for (var i = 0; i <= PointsPerTrail; i++)
         {
             var position = i == 0
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
             points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
-                color.WithAlpha(color.A * strength), uvLeft, uvRight);
+                color.WithAlpha(color.A * strength), UvLeft: uvTop, UvRight: uvBottom);
         }
         Ribbon.Add(quads, region.Page.Material, points, view, glow: Glow);
     }

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines how strongly each bone moves a point of a model.</summary>
-public sealed class BoneWeights(float transitionWidth, params (string Bone, Solid GetDistance)[] shapes)
+public sealed class BoneWeights(float transitionWidth, params (string Bone, DistanceFunction GetDistance)[] shapes)
 {
     public const int BonesPerPoint = 2;
 
@@ -49,7 +49,7 @@ public sealed class BoneWeights(float transitionWidth, params (string Bone, Soli
             entry.Weight /= totalWeight;
     }
 
-    static int[] FindBoneIndices((string Bone, Solid)[] shapes)
+    static int[] FindBoneIndices((string Bone, DistanceFunction)[] shapes)
     {
         var boneNames = shapes.Select(item => item.Bone).Distinct().ToList();
         return shapes.Select(item => boneNames.IndexOf(item.Bone)).ToArray();

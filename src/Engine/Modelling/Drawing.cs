@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>A flat drawing that is projected onto a body from the front, for example eyes or an emblem.</summary>
-public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 size,
+public sealed class Drawing(string name, DistanceFunction body, Vector3 center, Vector2 size,
     float offset = 0.01f, float meshCellSize = 0.02f)
     : ModelPart<Drawing>(name)
 {

@@ -42,7 +42,7 @@ sealed class Facets
                 Normals[i] = Vector3.Normalize(normalSums[i]);
     }
 
-    internal void Paint(Solid region, int colorLayer, float maxSideLength)
+    internal void Paint(DistanceFunction region, int colorLayer, float maxSideLength)
     {
         // The distance of each point from the border of the region, negative inside.
         var distances = new List<float>(Points.Count);
@@ -96,7 +96,7 @@ sealed class Facets
         }
     }
 
-    bool TryDivideSidesAtBorder(Solid region, List<float> distances, float maxSideLength)
+    bool TryDivideSidesAtBorder(DistanceFunction region, List<float> distances, float maxSideLength)
     {
         const float maxBorderDistance = 0.1f;
         var middlePoints = new Dictionary<(int, int), int>();
@@ -148,7 +148,7 @@ sealed class Facets
 
     internal void RemoveTriangles(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
 
-    internal void RemoveDeepInside(Solid body)
+    internal void RemoveDeepInside(DistanceFunction body)
     {
         // Inside the body, the distance to the surface is negative.
         const float deepInsideDistance = -0.1f;
@@ -157,7 +157,7 @@ sealed class Facets
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
     }
 
-    internal static Vector3 NormalAt(Solid body, Vector3 point, float sampleDistance)
+    internal static Vector3 NormalAt(DistanceFunction body, Vector3 point, float sampleDistance)
     {
         var gradient = Vector3.Zero;
         foreach (var offset in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])

@@ -5,7 +5,7 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 public static class Flat
 {
-    public static Solid Oval(float x, float y, float width, float height, float counterclockwiseDegrees = 0)
+    public static DistanceFunction Oval(float x, float y, float width, float height, float counterclockwiseDegrees = 0)
     {
         var (radii, center) = (new Vector2(width, height) / 2, new Vector2(x, y));
         var (sine, cosine) = MathF.SinCos(-counterclockwiseDegrees * MathF.PI / 180);
@@ -20,9 +20,10 @@ public static class Flat
         };
     }
 
-    public static Solid Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
+    public static DistanceFunction Circle(float x, float y, float radius) =>
+        p => new Vector2(p.X - x, p.Y - y).Length() - radius;
 
-    public static Solid Line(float middleWidth, float endWidth, params Vector2[] points)
+    public static DistanceFunction Line(float middleWidth, float endWidth, params Vector2[] points)
     {
         var segmentCount = points.Length - 1;
         return p =>
@@ -41,7 +42,7 @@ public static class Flat
         };
     }
 
-    public static Solid Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float downwardBend)
+    public static DistanceFunction Arc(float middleWidth, float endWidth, Vector2 from, Vector2 to, float downwardBend)
     {
         var points = new Vector2[13];
         for (var i = 0; i < points.Length; i++)
@@ -52,7 +53,7 @@ public static class Flat
         return Line(middleWidth, endWidth, points);
     }
 
-    public static Solid Polygon(params Vector2[] corners) => p =>
+    public static DistanceFunction Polygon(params Vector2[] corners) => p =>
     {
         var point = new Vector2(p.X, p.Y);
         var (minDistance, isInside) = (float.MaxValue, false);
@@ -69,7 +70,8 @@ public static class Flat
         return isInside ? -minDistance : minDistance;
     };
 
-    public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRadiusRatio = 0.45f,
+    public static DistanceFunction Star(float x, float y, float radius, int pointCount = 5,
+        float innerRadiusRatio = 0.45f,
         float clockwiseDegrees = 0)
     {
         var corners = new Vector2[pointCount * 2];
@@ -81,7 +83,7 @@ public static class Flat
         return Polygon(corners);
     }
 
-    public static Solid Heart(float x, float y, float size) =>
+    public static DistanceFunction Heart(float x, float y, float size) =>
         Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
             .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
             .Or(Polygon(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f),

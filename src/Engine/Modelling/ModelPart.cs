@@ -5,7 +5,7 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Either a <see cref="Sculpture"/> (a body) or a <see cref="Drawing"/> (a flat picture on a body).</summary>
 public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart<T>
 {
-    readonly List<(Func<Vector3, Color> GetColor, Solid Region)> colorLayers = [];
+    readonly List<(Func<Vector3, Color> GetColor, DistanceFunction Region)> colorLayers = [];
     readonly List<(Color Color, Func<Vector3, float> GetStrength)> tints = [];
 
     public string Name { get; } = name;
@@ -16,21 +16,21 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
-    public Solid? ShadowsFrom { get; set; }
+    public DistanceFunction? ShadowedBy { get; set; }
 
-    public Solid? CoveredBy { get; set; }
+    public DistanceFunction? CoveredBy { get; set; }
 
     /// <summary>
     /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
     /// drawn over those parts.
     /// </summary>
-    public Solid? AreaWithCoveredOutline { get; set; }
+    public DistanceFunction? OutlineBehindOtherParts { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
-    public T Paint(Color color, Solid region) => Paint(_ => color, region);
+    public T Paint(Color color, DistanceFunction region) => Paint(_ => color, region);
 
-    public T Paint(Func<Vector3, Color> color, Solid region)
+    public T Paint(Func<Vector3, Color> color, DistanceFunction region)
     {
         colorLayers.Add((color, region));
         return (T)this;
@@ -95,7 +95,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineCovered: AreaWithCoveredOutline?.Invoke(position) < 0);
+                normal, isOutlineCovered: OutlineBehindOtherParts?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }
@@ -106,7 +106,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and more purple than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadowsFrom is not { } shadowCaster)
+        if (ShadowedBy is not { } shadowCaster)
             return color;
         var shadowStrength = 0f;
         foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])

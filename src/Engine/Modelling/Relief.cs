@@ -35,12 +35,12 @@ public static class Relief
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
         // A Solid returns the distance to its surface. A body that is always 9 units away casts no shadow.
-        Solid farAwayBody = static _ => 9;
+        DistanceFunction farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
         return new Sculpture(name, meshCellSize: 0.0125f)
         {
-            MaxTriangleSideAtColorBorders = 0.006f, ShadowsFrom = farAwayBody,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadowedBy = farAwayBody,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
@@ -64,7 +64,7 @@ public static class Relief
             + MathF.Min(MathF.Max(offsetFromRoundingCenter.X, offsetFromRoundingCenter.Y), 0) - rounding;
     }
 
-    static Solid CreateDistanceFunction(SKPath shape)
+    static DistanceFunction CreateDistanceFunction(SKPath shape)
     {
         const int fieldSize = PixelsPerUnit + 64;
         var distanceField = DistanceField.Measure(

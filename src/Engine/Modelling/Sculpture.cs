@@ -4,17 +4,17 @@ namespace Korvu.Engine.Modelling;
 /// <param name="meshCellSize">The mesh is built on a grid of cubes with this side length.</param>
 public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
-    readonly List<(string BoneName, Solid Shape, float BlendWidth)> shapes = [];
+    readonly List<(string BoneName, DistanceFunction Shape, float BlendWidth)> shapes = [];
     Color? firstColor;
 
     public float BoneTransitionWidth { get; set; } = 0.12f;
 
-    public Solid Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
+    public DistanceFunction Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
 
     /// <summary>Adds a shape. Each point of the surface has the colour of the closest shape.</summary>
     /// <param name="shape">A function that returns the distance from a point to the surface of the shape.</param>
     /// <param name="blendWidth">The width of the smooth transition to the earlier shapes.</param>
-    public Sculpture Add(string bone, Color color, Solid shape, float blendWidth = 0)
+    public Sculpture Add(string bone, Color color, DistanceFunction shape, float blendWidth = 0)
     {
         // Without an overlap, the edge between two colours would be uneven.
         const float colorOverlap = 0.008f;
@@ -41,12 +41,12 @@ public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelP
     private protected override Facets BuildFacets()
     {
         BoneWeights ??= new BoneWeights(BoneTransitionWidth, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
-        ShadowsFrom ??= Body;
+        ShadowedBy ??= Body;
         return SurfaceNets.Build(Body, GetBodyWithin, meshCellSize);
     }
 
     /// <summary>Leaves out the shapes that do not affect the body inside this sphere, which is faster.</summary>
-    Solid GetBodyWithin(Vector3 center, float radius)
+    DistanceFunction GetBodyWithin(Vector3 center, float radius)
     {
         var distances = shapes.Select(item => item.Shape(center)).ToList();
         var maxDistance = distances.Min() + radius * 2.6f + shapes.Max(item => item.BlendWidth);
@@ -54,7 +54,7 @@ public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelP
             .Select(item => (item.Shape, item.BlendWidth))]);
     }
 
-    static Solid Join((Solid Shape, float BlendWidth)[] parts) => point =>
+    static DistanceFunction Join((DistanceFunction Shape, float BlendWidth)[] parts) => point =>
     {
         var distance = float.MaxValue;
         foreach (var (shape, blendWidth) in parts)

@@ -6,11 +6,11 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 public static class Solids
 {
-    public static Solid Everywhere { get; } = static _ => -1;
+    public static DistanceFunction Everywhere { get; } = static _ => -1;
 
-    public static Solid Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;
+    public static DistanceFunction Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;
 
-    public static Solid Ellipsoid(Vector3 center, Vector3 radii)
+    public static DistanceFunction Ellipsoid(Vector3 center, Vector3 radii)
     {
         var (inverseRadii, inverseSquaredRadii) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallestRadius = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
@@ -23,7 +23,7 @@ public static class Solids
         };
     }
 
-    public static Solid Capsule(Vector3 from, Vector3 to, float startRadius, float endRadius)
+    public static DistanceFunction Capsule(Vector3 from, Vector3 to, float startRadius, float endRadius)
     {
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
@@ -39,25 +39,26 @@ public static class Solids
             var alongTimesLength = Vector3.Dot(offset, axis);
             var beyondEndTimesLength = alongTimesLength - lengthSquared;
             // These three squared distances are multiplied by the fourth power of the length.
-            var scaledAxisDistanceSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
+            var scaledRadialDistanceSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
             var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
             var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
             var threshold =
-                MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledAxisDistanceSquared;
+                MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledRadialDistanceSquared;
             if (MathF.Sign(beyondEndTimesLength) * slantLengthSquared * scaledBeyondEndSquared > threshold)
-                return MathF.Sqrt(scaledAxisDistanceSquared + scaledBeyondEndSquared) * inverseLengthSquared
+                return MathF.Sqrt(scaledRadialDistanceSquared + scaledBeyondEndSquared) * inverseLengthSquared
                     - endRadius;
             if (MathF.Sign(alongTimesLength) * slantLengthSquared * scaledAlongSquared < threshold)
-                return MathF.Sqrt(scaledAxisDistanceSquared + scaledAlongSquared) * inverseLengthSquared - startRadius;
-            return (MathF.Sqrt(scaledAxisDistanceSquared * slantLengthSquared * inverseLengthSquared)
+                return MathF.Sqrt(scaledRadialDistanceSquared + scaledAlongSquared) * inverseLengthSquared
+                    - startRadius;
+            return (MathF.Sqrt(scaledRadialDistanceSquared * slantLengthSquared * inverseLengthSquared)
                 + alongTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
 
-    public static Solid Capsule(Vector3 from, Vector3 to, float radius) => Capsule(from, to, radius, radius);
+    public static DistanceFunction Capsule(Vector3 from, Vector3 to, float radius) => Capsule(from, to, radius, radius);
 
-    public static Solid Box(Vector3 center, Vector3 halfSize, float rounding)
+    public static DistanceFunction Box(Vector3 center, Vector3 halfSize, float rounding)
     {
         halfSize -= new Vector3(rounding);
         return p =>
@@ -68,7 +69,8 @@ public static class Solids
         };
     }
 
-    public static Solid Cylinder(Vector3 center, float bottomRadius, float topRadius, float halfHeight, float rounding)
+    public static DistanceFunction Cylinder(Vector3 center, float bottomRadius, float topRadius,
+        float halfHeight, float rounding)
     {
         bottomRadius -= rounding;
         topRadius -= rounding;
@@ -90,22 +92,22 @@ public static class Solids
     }
 
     /// <summary>A horizontal ring.</summary>
-    public static Solid Ring(Vector3 center, float radius, float tubeRadius) => p =>
+    public static DistanceFunction Ring(Vector3 center, float radius, float tubeRadius) => p =>
     {
         p -= center;
         var horizontalDistance = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
         return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - tubeRadius;
     };
 
-    public static Solid HalfSpace(Vector3 point, Vector3 outwardNormal)
+    public static DistanceFunction HalfSpace(Vector3 point, Vector3 outwardNormal)
     {
         outwardNormal = Vector3.Normalize(outwardNormal);
         return p => Vector3.Dot(p - point, outwardNormal);
     }
 
-    public static Solid Rope(float startRadius, float endRadius, params Vector3[] points)
+    public static DistanceFunction Rope(float startRadius, float endRadius, params Vector3[] points)
     {
-        var segments = new Solid[points.Length - 1];
+        var segments = new DistanceFunction[points.Length - 1];
         for (var i = 0; i < segments.Length; i++)
             segments[i] = Capsule(points[i], points[i + 1],
                 float.Lerp(startRadius, endRadius, i / (float)segments.Length),
@@ -114,7 +116,7 @@ public static class Solids
     }
 
     /// <summary>A flat strip that faces the z direction.</summary>
-    public static Solid Strip(Vector3 from, Vector3 to, float startHalfWidth, float endHalfWidth)
+    public static DistanceFunction Strip(Vector3 from, Vector3 to, float startHalfWidth, float endHalfWidth)
     {
         const float halfThickness = 0.03f;
         var length = Vector3.Distance(from, to);
@@ -135,7 +137,7 @@ public static class Solids
         };
     }
 
-    public static Solid Union(params Solid[] bodies) => p =>
+    public static DistanceFunction Union(params DistanceFunction[] bodies) => p =>
     {
         var smallestDistance = float.MaxValue;
         foreach (var body in bodies)
@@ -144,32 +146,34 @@ public static class Solids
     };
 
     /// <summary>The part that both bodies have in common.</summary>
-    public static Solid Within(this Solid a, Solid b, float rounding = 0) =>
+    public static DistanceFunction Within(this DistanceFunction a, DistanceFunction b, float rounding = 0) =>
         rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -SmoothMin(-a(p), -b(p), rounding);
 
-    public static Solid Without(this Solid a, Solid b, float rounding = 0) => a.Within(p => -b(p), rounding);
+    public static DistanceFunction Without(this DistanceFunction a, DistanceFunction b, float rounding = 0) =>
+        a.Within(p => -b(p), rounding);
 
-    public static Solid Or(this Solid a, Solid b, float blendWidth = 0) =>
+    public static DistanceFunction Or(this DistanceFunction a, DistanceFunction b, float blendWidth = 0) =>
         blendWidth == 0 ? p => MathF.Min(a(p), b(p)) : p => SmoothMin(a(p), b(p), blendWidth);
 
-    public static Solid GrownBy(this Solid body, float amount) => p => body(p) - amount;
+    public static DistanceFunction GrownBy(this DistanceFunction body, float amount) => p => body(p) - amount;
 
     /// <summary>The half of the body with positive x, and the mirror image of this half.</summary>
-    public static Solid OnBothSides(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
+    public static DistanceFunction OnBothSides(this DistanceFunction body) => p => body(p with { X = MathF.Abs(p.X) });
 
-    public static Solid MirroredInX(this Solid body) => p => body(p with { X = -p.X });
+    public static DistanceFunction MirroredInX(this DistanceFunction body) => p => body(p with { X = -p.X });
 
-    public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);
+    public static DistanceFunction MovedBy(this DistanceFunction body, Vector3 offset) => p => body(p - offset);
 
     /// <summary>The angles x, y and z are in degrees.</summary>
-    public static Solid Turned(this Solid body, Vector3 pivot, float x = 0, float y = 0, float z = 0)
+    public static DistanceFunction Turned(this DistanceFunction body, Vector3 pivot, float x = 0,
+        float y = 0, float z = 0)
     {
         var inverseRotation = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
         return p => body(Vector3.Transform(p - pivot, inverseRotation) + pivot);
     }
 
     /// <summary>Distances become inaccurate if the factors are very different.</summary>
-    public static Solid Stretched(this Solid body, Vector3 pivot, Vector3 factors)
+    public static DistanceFunction Stretched(this DistanceFunction body, Vector3 pivot, Vector3 factors)
     {
         var smallestFactor = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
         return p => body((p - pivot) / factors + pivot) * smallestFactor;

@@ -15,7 +15,8 @@ static class SurfaceNets
     /// Takes the centre and the radius of a sphere. Returns a simpler and faster body, which is only correct inside
     /// the sphere.
     /// </param>
-    internal static Facets Build(Solid body, Func<Vector3, float, Solid> getBodyWithin, float cellSize)
+    internal static Facets Build(DistanceFunction body,
+        Func<Vector3, float, DistanceFunction> getBodyWithin, float cellSize)
     {
         var facets = new Facets();
         var blockPositions = FindBlocksNearSurface(body, cellSize);
@@ -63,7 +64,7 @@ static class SurfaceNets
         return facets;
     }
 
-    static List<GridVector> FindBlocksNearSurface(Solid body, float cellSize)
+    static List<GridVector> FindBlocksNearSurface(DistanceFunction body, float cellSize)
     {
         var blockLength = cellSize * CellsPerBlockSide;
         var halfBlockDiagonal = blockLength * 0.87f;
@@ -100,7 +101,8 @@ static class SurfaceNets
     }
 
     /// <summary>Finds a point of the surface in the cell, on the body's sharp edge if there is one.</summary>
-    static Vector3 FindPoint(Solid body, float[] distances, GridVector cornerCounts, Vector3 origin, GridVector cell,
+    static Vector3 FindPoint(DistanceFunction body, float[] distances, GridVector cornerCounts,
+        Vector3 origin, GridVector cell,
         float cellSize)
     {
         Span<Vector3> crossings = stackalloc Vector3[12];
@@ -170,7 +172,7 @@ static class SurfaceNets
     {
         public GridVector Position { get; } = position;
 
-        public Solid Body { get; set; } = null!;
+        public DistanceFunction Body { get; set; } = null!;
 
         public List<(GridVector Cell, Vector3 Point, Vector3 Normal)> SurfacePoints { get; } = [];
     }

@@ -9,7 +9,7 @@ sealed class OverlapGroups
     readonly List<OverlapGroup> groupPool = [];
 
     /// <summary>The visible static objects, which are drawn without multisampling.</summary>
-    public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
+    public List<(float Distance, MeshRenderer Renderer)> UngroupedRenderers { get; } = [];
 
     public int Count { get; private set; }
 
@@ -18,12 +18,12 @@ sealed class OverlapGroups
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
         Count = 0;
-        StaticRenderers.Clear();
+        UngroupedRenderers.Clear();
         foreach (var item in visible.Opaque)
         {
             if (item.Renderer.IsStatic)
             {
-                StaticRenderers.Add(item);
+                UngroupedRenderers.Add(item);
                 continue;
             }
             var bounds = new ScreenBounds(camera);

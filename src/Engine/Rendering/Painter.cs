@@ -69,7 +69,7 @@ public sealed partial class Painter : IDisposable
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.HasCanvasFor(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
-        var nextAnimationCamera = FindNextAnimationCamera();
+        var cameraWithOldestTexture = FindCameraWithOldestTexture();
         var isScreenCovered = canvases.CoversScreen(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -86,7 +86,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == nextAnimationCamera || !target.ShowsAnimation || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraWithOldestTexture || !target.SkipsFrames || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -115,9 +115,8 @@ public sealed partial class Painter : IDisposable
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
         var contentArea = hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area;
-        // This area includes the previous content, which must be erased.
-        var areaToRedraw = target.SetContentArea(contentArea);
-        for (var tile = 0; sampleBuffer.Begin(tile, areaToRedraw, target.Width, target.Height); tile++)
+        var oldAndNewArea = target.SetContentArea(contentArea);
+        for (var tile = 0; sampleBuffer.Begin(tile, oldAndNewArea, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);
@@ -147,7 +146,7 @@ public sealed partial class Painter : IDisposable
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         overlapGroups.Collect(objects, camera, screen);
-        DrawOpaque(overlapGroups.StaticRenderers);
+        DrawOpaque(overlapGroups.UngroupedRenderers);
         for (var i = 0; i < overlapGroups.Count; i++)
         {
             var group = overlapGroups[i];
@@ -199,11 +198,11 @@ public sealed partial class Painter : IDisposable
     /// <summary>
     /// Animated textures are redrawn in turns, one per frame. The next one is the one with the oldest picture.
     /// </summary>
-    Camera? FindNextAnimationCamera()
+    Camera? FindCameraWithOldestTexture()
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { ShowsAnimation: true, IsDisposed: false } texture
+            if (camera.Target is { SkipsFrames: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;

@@ -22,10 +22,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal bool HasDepthBuffer { get; init; }
 
     /// <summary>
-    /// Only one of all textures with this property is redrawn in each frame. The texture has as many pixels as it
-    /// covers on the screen.
+    /// Textures with this property take turns: only one of them is redrawn in each frame. The texture has as many
+    /// pixels as it covers on the screen.
     /// </summary>
-    public bool ShowsAnimation { get; init; }
+    public bool SkipsFrames { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
@@ -55,10 +55,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!ShowsAnimation && !UsesCanvasUnits)
+        if (!SkipsFrames && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = ShowsAnimation ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = SkipsFrames ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 

@@ -63,7 +63,7 @@ sealed class VisibleSet
     /// detailed meshes, unless the texture shows an animation.
     /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { ShowsAnimation: false } ? float.MaxValue
+        camera.Target is { SkipsFrames: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

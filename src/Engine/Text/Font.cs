@@ -25,7 +25,7 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        skiaFont = new SKFont(typeface, GlyphShape.UnscaledFontSize)
+        skiaFont = new SKFont(typeface, GlyphShape.PixelsPerEm)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
@@ -37,9 +37,9 @@ public sealed class Font
         harfBuzzFont = new HarfBuzzSharp.Font(face);
         harfBuzzFont.SetFunctionsOpenType();
         var metrics = skiaFont.Metrics;
-        AscentInEm = -metrics.Ascent / GlyphShape.UnscaledFontSize;
-        DescentInEm = metrics.Descent / GlyphShape.UnscaledFontSize;
-        CapHeightInEm = metrics.CapHeight / GlyphShape.UnscaledFontSize;
+        AscentInEm = -metrics.Ascent / GlyphShape.PixelsPerEm;
+        DescentInEm = metrics.Descent / GlyphShape.PixelsPerEm;
+        CapHeightInEm = metrics.CapHeight / GlyphShape.PixelsPerEm;
     }
 
     public string Name { get; }
@@ -160,7 +160,7 @@ public sealed class Font
     GlyphShape? MergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, GlyphShape.UnscaledFontSize / unitsPerEm);
+        var (x, scale) = (0f, GlyphShape.PixelsPerEm / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
             var glyphId = (ushort)infos[i].Codepoint;

@@ -7,12 +7,12 @@ namespace Korvu.Engine.Text;
 public sealed class GlyphShape
 {
     /// <summary>Every glyph is drawn at this font size, and scaled for texts of other sizes.</summary>
-    internal const int UnscaledFontSize = 64;
+    internal const int PixelsPerEm = 64;
 
     /// <summary>How far a <see cref="DistanceField"/> reaches on both sides of the outline, in pixels.</summary>
     internal const int DistanceReach = 10;
 
-    internal const float DistanceReachInEm = (float)DistanceReach / UnscaledFontSize;
+    internal const float DistanceReachInEm = (float)DistanceReach / PixelsPerEm;
 
     /// <summary>
     /// The largest difference between two neighbouring texels of a distance field, whose values go from 0 to 1.
@@ -27,8 +27,8 @@ public sealed class GlyphShape
         Shape = shape;
         pictureBounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
         pictureBounds.Inflate(DistanceReach, DistanceReach);
-        Min = new Vector2(pictureBounds.Left, -pictureBounds.Bottom) / UnscaledFontSize;
-        Max = new Vector2(pictureBounds.Right, -pictureBounds.Top) / UnscaledFontSize;
+        Min = new Vector2(pictureBounds.Left, -pictureBounds.Bottom) / PixelsPerEm;
+        Max = new Vector2(pictureBounds.Right, -pictureBounds.Top) / PixelsPerEm;
     }
 
     /// <summary>

@@ -20,7 +20,7 @@ public sealed class TextPainter
         if (material.OutlineWidthInEm > 0)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = material.OutlineWidthInEm * GlyphShape.UnscaledFontSize * 2;
+            paint.StrokeWidth = material.OutlineWidthInEm * GlyphShape.PixelsPerEm * 2;
             PaintGlyphs(canvas, paint, material.OutlineOffsetInEm * layout.FontSize, material.OutlineColor);
         }
         paint.Style = SKPaintStyle.Fill;
@@ -42,7 +42,7 @@ public sealed class TextPainter
     public List<SKPath> GetLetterShapes(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
-        var (scale, shapes) = (layout.FontSize / GlyphShape.UnscaledFontSize, new List<SKPath>());
+        var (scale, shapes) = (layout.FontSize / GlyphShape.PixelsPerEm, new List<SKPath>());
         foreach (ref readonly var character in layout.Characters)
             if (character.HasGlyph)
             {
@@ -56,7 +56,7 @@ public sealed class TextPainter
 
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
     {
-        var (scale, outlineWidth) = (layout.FontSize / GlyphShape.UnscaledFontSize, paint.StrokeWidth);
+        var (scale, outlineWidth) = (layout.FontSize / GlyphShape.PixelsPerEm, paint.StrokeWidth);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.HasGlyph)
@@ -67,7 +67,7 @@ public sealed class TextPainter
             var isOutline = outlineColor is not null;
             paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             paint.StrokeWidth = character.Bold
-                ? (isOutline ? outlineWidth : 0) + TextMesh.BoldGrowthInEm * GlyphShape.UnscaledFontSize * 2
+                ? (isOutline ? outlineWidth : 0) + TextMesh.BoldGrowthInEm * GlyphShape.PixelsPerEm * 2
                 : outlineWidth;
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var savedState = new SKAutoCanvasRestore(canvas);

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Tweens;
 public sealed class Tween : WaitCondition
 {
     readonly World world;
-    readonly Func<Action<float>> createApply;
+    readonly Func<Action<float>> createApplyFunction;
 
     // Called in each frame with the progress of the animation.
     Action<float>? apply;
@@ -17,10 +17,10 @@ public sealed class Tween : WaitCondition
     double secondsSinceDelayEnd;
     int startCount;
 
-    Tween(SceneObject? target, float seconds, Func<Action<float>> createApply)
+    Tween(SceneObject? target, float seconds, Func<Action<float>> createApplyFunction)
     {
         world = target?.Scene.World ?? World.Current;
-        (Target, Seconds, this.createApply) = (target, seconds, createApply);
+        (Target, Seconds, this.createApplyFunction) = (target, seconds, createApplyFunction);
         Restart();
     }
 
@@ -37,11 +37,11 @@ public sealed class Tween : WaitCondition
 
     event Action? Completed;
 
-    /// <param name="createApply">
+    /// <param name="createApplyFunction">
     /// Called after the delay. Returns the function that applies the progress of the animation in each frame.
     /// </param>
-    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> createApply) =>
-        new(target, seconds, createApply);
+    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> createApplyFunction) =>
+        new(target, seconds, createApplyFunction);
 
     public static Tween Start(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
@@ -114,7 +114,7 @@ public sealed class Tween : WaitCondition
         if (secondsSinceDelayEnd < 0)
             return;
         var startCountBefore = startCount;
-        apply ??= createApply();
+        apply ??= createApplyFunction();
         var isOver = secondsSinceDelayEnd >= Seconds;
         apply(isOver ? finalEasingValue : easing((float)(secondsSinceDelayEnd / Seconds)));
         // The call of apply may have killed or restarted the animation.

@@ -69,6 +69,8 @@ public static class GenericMappingUtility
         Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
         var matchingMappings = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
+        // If several mappings have this key, the first one counts if keepSharedObjectsActive is true, otherwise the
+        // last one.
         var selectedMapping =
             keepSharedObjectsActive ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
         var keptTargets = keepSharedObjectsActive ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];

@@ -52,7 +52,7 @@ public sealed partial class StateMachine
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(isEventTriggered).GetRequiredTransitions(oldState, target))
+        foreach (var transition in GetTransitionTable(isEventTriggered).GetTransitionsOrThrow(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");

@@ -53,9 +53,9 @@ public sealed partial class StateMachine
         return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
-    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState whileActive, StateRef to)
+    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState listeningState, StateRef to)
         where TEvent : struct =>
-        ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
+        ListenWhileActive(listeningState, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
 
     internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState whileActive, StateRef to) =>
         ListenWhileActive(whileActive, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));

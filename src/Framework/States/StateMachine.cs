@@ -155,7 +155,7 @@ public sealed partial class StateMachine : BaseState
             return;
 
         var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(_eventTrigger).GetRequiredTransitions(oldState, target))
+        foreach (var transition in GetTransitionTable(_eventTrigger).GetTransitionsOrThrow(oldState, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");

@@ -93,7 +93,7 @@ public sealed class StateMachineConstructor
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .ChangeStateAsyncOnEvent<TEvent>(whileActive: machine, _to));
+            .ChangeStateAsyncOnEvent<TEvent>(listeningState: machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>

@@ -18,7 +18,7 @@ sealed class TransitionTable
         transitionsToTarget.Add(transition);
     }
 
-    internal List<Transition> GetRequiredTransitions(BaseState from, BaseState to) =>
+    internal List<Transition> GetTransitionsOrThrow(BaseState from, BaseState to) =>
         BySourceState.TryGetValue(from, out var transitionsByTarget)
             && transitionsByTarget.TryGetValue(to, out var transitionsToTarget)
             && transitionsToTarget.Count > 0

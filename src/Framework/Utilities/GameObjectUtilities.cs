@@ -10,8 +10,7 @@ public static class GameObjectUtilities
     /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels.
     /// </summary>
     /// <param name="_includeInactive">
-    /// Whether a name after ".." may find an inactive object. Elsewhere, the first name in the path finds only active
-    /// objects, and later names also find inactive ones.
+    /// Whether a name directly after ".." also finds inactive objects. Other names ignore this parameter.
     /// </param>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {

@@ -172,7 +172,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// Waits for a task that reads some of the player's data again, such as FetchInventory. If the task fails,
     /// <see cref="NoInternetHandler"/> makes the game read the data when the connection is back.
     /// </summary>
-    public static async Task AwaitReload(Task refresh)
+    public static async Task CatchConnectionLoss(Task refresh)
     {
         try
         {

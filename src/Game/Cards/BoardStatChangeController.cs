@@ -9,7 +9,7 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
-    const float SecondsBeforeOppositeChange = 0.8f;
+    const float SecondsBetweenDamageAndHealing = 0.8f;
 
     readonly RecentChangeSum recentChangeSum = new();
 
@@ -38,7 +38,7 @@ public sealed class BoardStatChangeController : Component
 
     IEnumerator ShowAfterPreviousChange(int changedAmount)
     {
-        yield return Wait.Seconds(SecondsBeforeOppositeChange);
+        yield return Wait.Seconds(SecondsBetweenDamageAndHealing);
         SetHealth(changedAmount);
     }
 }

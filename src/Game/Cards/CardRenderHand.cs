@@ -99,7 +99,7 @@ public sealed class CardRenderHand : CardRender
 
     async Task ShowFace(CardID id)
     {
-        if (await CardPicture.Show(id, cardData!, IsCardGold(), renderType, quality))
+        if (await PaintedCard.Show(id, cardData!, IsCardGold(), renderType, quality))
             UpdateVisibility();
         await UpdateCompactFace();
     }
@@ -117,25 +117,25 @@ public sealed class CardRenderHand : CardRender
         (compactFace.Texture, compactFace.Enabled) = (face, ShowsCompactFace);
         compactFace.Material = ShowsCompactFace && id.isGold ? Foil.CreateMaterial(type) : null;
         compactFace.Material?.Set("_MainTex", face);
-        CardPicture.Face.Enabled = !ShowsCompactFace;
-        CardPicture.Portrait!.Enabled = !ShowsCompactFace && CardPicture.Portrait.Texture is not null;
+        PaintedCard.Face.Enabled = !ShowsCompactFace;
+        PaintedCard.Portrait!.Enabled = !ShowsCompactFace && PaintedCard.Portrait.Texture is not null;
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
         SetX(attackText, DetailedFaceLayout.AttackPosition.X, CompactFace.AttackX);
         SetX(healthText, DetailedFaceLayout.LifePosition.X,
             isCovered ? CompactFace.LifeXWhenCovered : CompactFace.LifeX);
 
-        void SetX(TextMesh text, float xOnCanvas, float xOnCompactFace) =>
+        void SetX(TextMesh text, float xOnDetailedFace, float xOnCompactFace) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(xOnCompactFace) : xOnCanvas,
+                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(xOnCompactFace) : xOnDetailedFace,
             };
     }
 
     void UpdateVisibility()
     {
-        front.SetActive(CardPicture.HasFace && !back.IsActiveSelf);
-        highlight.SetActive(isHighlighted && CardPicture.HasFace);
+        front.SetActive(PaintedCard.HasFace && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && PaintedCard.HasFace);
     }
 
     void ReRender()

@@ -12,7 +12,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
     public float fadeInTime = 0.3f;
 
     public UILocLabelTextMesh? costText, attackText, healthText;
-    public CardPicture CardPicture = null!;
+    public PaintedCard PaintedCard = null!;
     public SceneObject highlight = null!;
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
@@ -30,7 +30,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
 
     public CardID CardId { get; private set; }
 
-    public bool CardRendered => CardPicture.HasFace;
+    public bool CardRendered => PaintedCard.HasFace;
 
     public async Task RenderCard(CardID cardId)
     {
@@ -53,12 +53,12 @@ public sealed class CardRenderUI : Component, IHasLoadingState
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
     /// <param name="mat">The shader of this material must read the picture as <c>_MainTex</c>.</param>
-    public void SetImageMaterials(Material? mat) => CardPicture.SetMaterial(mat);
+    public void SetImageMaterials(Material? mat) => PaintedCard.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
 
     public void SetMaterialColours(Color baseImageColour, Color fighterPortaitImageColour) =>
-        (CardPicture.Face.Color, CardPicture.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
+        (PaintedCard.Face.Color, PaintedCard.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
 
     public void SetDefaultMaterialColours() => SetMaterialColours(Color.White, Color.White);
 
@@ -73,7 +73,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
         }
     }
 
-    public void CleanRawImage() => CardPicture.Clear();
+    public void CleanRawImage() => PaintedCard.Clear();
 
     protected override void OnEnable() => ScaleToWidth();
 
@@ -106,11 +106,11 @@ public sealed class CardRenderUI : Component, IHasLoadingState
         {
             fadeTween?.Kill();
             content.SetActive(false);
-            CardPicture.Clear();
+            PaintedCard.Clear();
         }
         try
         {
-            if (!await CardPicture.Show(
+            if (!await PaintedCard.Show(
                 cardId, card, cardId.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
             visibleCardId = cardId;

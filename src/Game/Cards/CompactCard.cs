@@ -25,7 +25,7 @@ public sealed class CompactCard : Component, IHasLoadingState
                 .Add<RawImage>(static image => image.IsRaycastTarget = false);
             const float relativeOverhangX = CompactFace.Margin / CompactFace.Width;
             const float relativeOverhangY = CompactFace.Margin / CompactFace.Height;
-            card.picture.RectTransform.SetAnchors(new(-relativeOverhangX, -relativeOverhangY),
+            card.picture.RectTransform.SetAnchorsAndMargins(new(-relativeOverhangX, -relativeOverhangY),
                 new(1 + relativeOverhangX, 1 + relativeOverhangY));
         });
 

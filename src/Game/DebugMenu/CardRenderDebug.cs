@@ -19,7 +19,10 @@ public sealed class CardRenderDebug : Component
 
     public bool goldCard, guardianCard, renderMissingArt;
 
-    /// <summary>Renders only fighters, because other cards never lie on the board. Ignored for variants.</summary>
+    /// <summary>
+    /// With <see cref="CardRenderDebugType.Multi"/>, the cards look as they do on the board. Only fighters are
+    /// rendered, because other cards never lie there.
+    /// </summary>
     public bool boardCard;
 
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
@@ -37,6 +40,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
+        // Variants are rendered for all cards, not only for fighters.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)

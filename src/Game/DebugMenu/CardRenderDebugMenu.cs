@@ -45,9 +45,9 @@ public sealed class CardRenderDebugMenu : Component
 
     protected override void OnCreate()
     {
-        Object.AddFrame().Area.SetAnchors(default, new(0.36f, 1), left: 20, bottom: 20, right: 0, top: 20);
+        Object.AddFrame().Area.SetAnchorsAndMargins(default, new(0.36f, 1), left: 20, bottom: 20, right: 0, top: 20);
         var column = Object.AddArea("Choices");
-        column.SetAnchors(default, new(0.36f, 1), left: 70, bottom: 60, right: 50, top: 60);
+        column.SetAnchorsAndMargins(default, new(0.36f, 1), left: 70, bottom: 60, right: 50, top: 60);
         column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(8)));
         AddField("From card", minCardID, UI_SetMinCardID);
         AddField("To card", maxCardID, UI_SetMaxCardID);
@@ -62,11 +62,11 @@ public sealed class CardRenderDebugMenu : Component
         AddButton("One to a page", 2, UI_GenerateSinglePerPage);
 
         var display = Object.AddArea("Display");
-        display.SetAnchors(new(0.36f, 0), Vector2.One, left: 30, bottom: 240, right: 30, top: 20);
+        display.SetAnchorsAndMargins(new(0.36f, 0), Vector2.One, left: 30, bottom: 240, right: 30, top: 20);
         displayImage = new SceneObject("Page", display.Object) { Layer = Layers.UI }.Add<RawImage>();
         displayImage.Enabled = false;
         remainingText = Object.AddText("", TextStyle.Title);
-        remainingText.Area.SetAnchors(new(0.36f, 0), new(1, 0), left: 0, bottom: 140, right: 0, top: -220);
+        remainingText.Area.SetAnchorsAndMargins(new(0.36f, 0), new(1, 0), left: 0, bottom: 140, right: 0, top: -220);
 
         void AddField(string label, int value, Action<string> onChanged)
         {
@@ -74,7 +74,7 @@ public sealed class CardRenderDebugMenu : Component
             row.SizeDelta = new(100, 84);
             row.Object.AddText(label, TextStyle.Body, TextAlignment.Left);
             var field = row.Object.AddTextField(placeholderId: LocIDs.Empty_Loc_String, characterLimit: 4);
-            field.Area.SetAnchors(new(0.6f, 0), Vector2.One);
+            field.Area.SetAnchorsAndMargins(new(0.6f, 0), Vector2.One);
             field.SetTextWithoutEvent(value.ToString());
             field.OnSubmitted += onChanged;
         }

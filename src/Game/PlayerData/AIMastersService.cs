@@ -78,7 +78,7 @@ public sealed class AIMastersService : IServiceStandard
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);
 
-    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.MinDojoMasterLevelReq;
+    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.DojoMasterLevel;
 
     static CardSet? GetCardSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

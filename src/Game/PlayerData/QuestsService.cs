@@ -18,7 +18,12 @@ public sealed class QuestsService : IServiceStandard
     readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmedReports = [];
     readonly MainThreadLock sendLock = new();
 
+    /// <summary>
+    /// The progress that has not been sent yet. Each active quest needs an entry, because
+    /// <see cref="UpdatedQuestData.IncreaseStat"/> ignores quests without one.
+    /// </summary>
     UpdatedQuestData? currentUpdatedQuestData;
+
     bool isRenewing;
 
     public static event Action? OnProgressConfirmed;
@@ -46,8 +51,6 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // A quest that was added after the report was created may have no entry in the report. Without an entry,
-        // IncreaseStat would ignore the progress.
         else if (GetTrackData().allQuests.Values.Any(quests => quests.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -86,7 +89,7 @@ public sealed class QuestsService : IServiceStandard
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
             : GetTrackData().lastRerolledWeekly;
-        // DEBUG_FORCEREROLL makes no difference here, because the quest screen checks it again.
+        // If DEBUG_FORCEREROLL is set, the quest screen shows the reroll button whatever this method returns.
         return DEBUG_FORCEREROLL[questType] || lastReroll.Date >= ServerService.Now.Date;
     }
 
@@ -105,7 +108,7 @@ public sealed class QuestsService : IServiceStandard
     {
         const int secondsUntilRetry = 60;
         isRenewing = true;
-        await ServerService.AwaitReload(ServerService.User.UserPlayerData.GetQuestData());
+        await ServerService.CatchConnectionLoss(ServerService.User.UserPlayerData.GetQuestData());
         OnQuestsRenewed?.Invoke();
         if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(secondsUntilRetry);

@@ -59,8 +59,8 @@ public static class GameStarter
             Splash.Build(splash);
             splash.KeepAcrossScenes();
             // Shows the splash screen before all its pictures are painted, and gives loading more time in each frame.
-            // FSM_Loading or FSM_Hub resets AllowsMissingPictures.
-            world.Canvases.AllowsMissingPictures = world.MainThread.IsScreenLoading = true;
+            // FSM_Loading or FSM_Hub resets PaintsAsync.
+            world.Canvases.PaintsAsync = world.MainThread.IsScreenLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 
             void OnSceneLoaded(Scene scene)

@@ -74,7 +74,7 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ExhibitWithoutServer exhibit)
+    static void SplashScreen(ShowroomWithoutServer exhibit)
     {
         exhibit.Camera.Enabled = false;
         Build(new SceneObject("Splash"));

@@ -36,7 +36,10 @@ public class GameTables
     public SO_KorvuWeights_GSImported KorvuLooks { get; } = new();
     public SO_KorvuTraitWeights_GSImported KorvuTraits { get; } = new();
     public SO_KorvPowers_GSImported KorvPowers { get; } = new();
-    public SO_KorvPowerTraits_GSImported PowersWithTraits { get; } = new();
+
+    /// <summary>Each power with the traits that grant it.</summary>
+    public SO_KorvPowerTraits_GSImported TraitsByPower { get; } = new();
+
     public SO_Discipline_GSImported Disciplines { get; } = new();
     public SO_AIMaster_GSImporter Masters { get; } = new();
 
@@ -83,7 +86,7 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        PowersWithTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
+        TraitsByPower.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());

@@ -2,9 +2,7 @@ using Varnkit;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>
-/// The Korvu of a computer opponent. Fur and the other traits contain names of card sets, such as "Caramel".
-/// </summary>
+/// <summary>The Korvu of a computer opponent.</summary>
 public class KorvuAIData
 {
     const int MasterKorvuIdOffset = 100000;
@@ -37,6 +35,7 @@ public class KorvuAIData
         Headwear = GetTraitName(master.korvuTrait_Headwear);
         Mouth = GetTraitName(master.korvuTrait_Mouth);
 
+        // Each trait, such as the fur "Caramel", has a card set with the same name.
         string GetTraitName(int cardSetId) => cardSets.allCardSets.Find(set => set.currentId == cardSetId)?.name ?? "";
     }
 

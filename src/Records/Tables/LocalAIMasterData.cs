@@ -4,7 +4,7 @@ namespace Korvu.Records.Tables;
 public class LocalAIMasterData
 {
     /// <summary>Only the Dojo Master has a <see cref="levelReq"/> of this or more.</summary>
-    public const int MinDojoMasterLevelReq = 50;
+    public const int DojoMasterLevel = 50;
 
     public int id;
     public string locId = "";

@@ -46,10 +46,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>Destroys the card when its Life is gone. Null until the card enters play.</summary>
+    /// <summary>Null until <see cref="EffectSolver.SetDestroyConditions"/> is called.</summary>
     internal EffectSolver? solverForDeaths;
 
-    /// <summary>The same solver. It fires abilities when the card's stats change.</summary>
+    /// <summary>Null until <see cref="EffectSolver.SetTriggers(RuntimeCard)"/> is called.</summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;

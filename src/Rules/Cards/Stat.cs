@@ -142,13 +142,10 @@ public sealed class Stat
         }
     }
 
-    /// <summary>
-    /// Reduces the effective value by the price, even if the base value and the modifiers add up to more than the
-    /// maximum.
-    /// </summary>
     public void Pay(int price)
     {
         var excessOverMaximum = Math.Max(0, UnclampedValue - maxValue);
+        // The excess is removed too, because otherwise it would pay a part of the price.
         baseValue -= price + excessOverMaximum;
     }
 

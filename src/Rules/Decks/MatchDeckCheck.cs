@@ -3,10 +3,7 @@ using Korvu.Records.Tables;
 
 namespace Varnkit;
 
-/// <summary>
-/// Selects the allowed cards of a player's deck before a match. An instance describes that player to
-/// <see cref="DeckValidation"/>. Which cards the player owns is unknown, so all cards count as owned.
-/// </summary>
+/// <summary>Selects the allowed cards of a player's deck before a match.</summary>
 public sealed class MatchDeckCheck(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
@@ -32,6 +29,7 @@ public sealed class MatchDeckCheck(
 
     Card? IDeckOwner.GetCard(CardID id) => environment.GetFullCatalogCard(id)?.card;
 
+    // Which cards the player owns is unknown, so all cards count as owned.
     bool IDeckOwner.OwnsCard(int cardId) => true;
 
     KavomariCharacterPlayfabData? IDeckOwner.GetKorvu(int korvuID) => null;

@@ -2,7 +2,10 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura.</summary>
+/// <summary>
+/// Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura. A weapon's aura stays even after
+/// the weapon has left play.
+/// </summary>
 public class ChangePassive : Effect
 {
     /// <summary>The targets of the aura, each with the keyword that it has received.</summary>
@@ -28,8 +31,6 @@ public class ChangePassive : Effect
             // Eager wakes a sleeping fighter. Fighters that are awake are skipped, because Eager would only stop them
             // from attacking the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // Exception: a weapon's aura does not end when the weapon leaves play. Only the board is watched here, and
-            // a weapon is never on the board.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

@@ -5,7 +5,7 @@ namespace Korvu;
 /// </summary>
 public class Purify : Effect
 {
-    const int MaxKeptLoss = 99;
+    const int MaxLostLife = 99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
@@ -38,7 +38,7 @@ public class Purify : Effect
         if (keepsLoss)
             stat.AddModifier(
                 new StatModifier(
-                    Math.Clamp(modifierSum, -MaxKeptLoss, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
+                    Math.Clamp(modifierSum, -MaxLostLife, 0), StatModifier.PERMANENT, delay: 0, fromAura: false),
                 invokeUpdate: false);
         // A card whose Life is 0 dies here, so the changes above must be complete.
         stat.NotifyValueChanged(oldValue, cause: null);

@@ -120,9 +120,9 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // If the computer draws, notifiedPlayer is ignored: the human's device is told.
+        var placeholder = player;
         environment.OnOpponentDrewCards(
-            notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
+            notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : placeholder,
             player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
 
         FireDrawTriggers(player, card, target);

@@ -27,7 +27,8 @@ public partial class EffectSolver
     public void TriggerEffect<T>(
         PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
         TriggerEffect<T, Func<T, bool>>(
-            player, card, argument: predicate, predicate: static (trigger, _, test) => test(trigger), targetInfo);
+            player, card, argument: predicate,
+            predicate: static (trigger, _, callersPredicate) => callersPredicate(trigger), targetInfo);
 
     void TriggerEffect<T>(
         TriggerTypes triggerType, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)

@@ -15,8 +15,8 @@ public static class NetworkingUtils
             new NetModifier { value = entry.Value.value, duration = entry.Value.duration, delay = entry.Value.delay })],
     };
 
-    /// <summary>Sends 0 as the duration, so the keyword is permanent for the receiver.</summary>
-    public static NetKeyword GetNetKeyword(RuntimePassive keyword) => new() { keywordId = keyword.passiveId };
+    public static NetKeyword GetNetKeyword(RuntimePassive keyword) =>
+        new() { keywordId = keyword.passiveId, duration = RuntimePassive.PERMANENT };
 
     public static NetCard GetNetCard(RuntimeCard card) => new()
     {

@@ -28,8 +28,8 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // With this encoding, the link stays on one line and can be copied from the file if there is no mail server.
-        mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
+        const ContentEncoding readableEncoding = ContentEncoding.EightBit;
+        mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = readableEncoding };
 
         // Without the ending .eml, SendWaitingMailsAsync ignores the file until it is complete.
         var incompletePath = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");

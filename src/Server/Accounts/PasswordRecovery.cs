@@ -9,7 +9,7 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender,
-    ServerAddress serverAddress, ServerOnlyTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
+    ServerAddress serverAddress, ServerOnlyContent content, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
@@ -90,7 +90,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id
             WHERE token_hash = @hash
             """, new { hash = Secret.Hash(token) }));
-        return tables.PasswordResetTexts.Find(texts => texts.language == language) ?? tables.PasswordResetTexts[0];
+        return content.PasswordResetTexts.Find(texts => texts.language == language) ?? content.PasswordResetTexts[0];
     }
 
     /// <summary>

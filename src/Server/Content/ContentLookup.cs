@@ -8,7 +8,7 @@ namespace Korvu.Server.Content;
 /// <summary>The tables from the content folder, prepared for quick searches.</summary>
 public sealed class ContentLookup
 {
-    readonly ServerOnlyTables server;
+    readonly ServerOnlyContent server;
     readonly ServerOptions options;
     readonly Dictionary<string, string> titleData;
     readonly Dictionary<string, int> cardSetIdsByTrait;
@@ -32,7 +32,7 @@ public sealed class ContentLookup
     public NewPlayerData NewPlayer => server.NewPlayer;
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
-    public ContentLookup(GameTables tables, ServerOnlyTables server, ServerOptions options)
+    public ContentLookup(GameTables tables, ServerOnlyContent server, ServerOptions options)
     {
         (this.server, this.options) = (server, options);
         Cards = tables.CardRules.ToDictionary(card => card.currentId);
@@ -43,7 +43,7 @@ public sealed class ContentLookup
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
 
-        powers = tables.PowersWithTraits.allTraits;
+        powers = tables.TraitsByPower.allTraits;
 
         var sets = tables.CardSets.allCardSets;
         cardSetIdsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)

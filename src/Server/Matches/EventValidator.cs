@@ -96,9 +96,9 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// Whether the match has waited for this player for so long that the opponent may leave without losing.
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
-        // The player's own events do not extend the deadline. For most matches, this first check is false, which
-        // avoids the slow replay.
-        matches.IsLongOverdue(await record.FindContinuationDeadlineAsync(room.Name, exceptSender: player.ActorNumber))
+        // Most matches are not overdue, so checking that first avoids the slow replay.
+        matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(room.Name, actorNumber: player.ActorNumber))
+        // Only the replay shows whether the match is waiting for this player.
         && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>

@@ -67,14 +67,14 @@ public sealed class MatchRecord(Database database, GameRules rules)
     });
 
     /// <summary>Returns the deadline for the next action in the current match, in Unix milliseconds.</summary>
-    /// <param name="exceptSender">
-    /// The actor number of the player who must act by the deadline. This player's own events do not extend it.
+    /// <param name="actorNumber">
+    /// The actor number of the player who must act. Only events from the opponent set the deadline.
     /// </param>
-    public Task<long?> FindContinuationDeadlineAsync(string roomName, int exceptSender) =>
+    public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
-            WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchNumberSql})
-            """, new { room = roomName, exceptSender }));
+            WHERE room_id = @room AND sender <> @actorNumber AND sender <> 0 AND game = ({CurrentMatchNumberSql})
+            """, new { room = roomName, actorNumber }));
 
     public Task<ReplayedMatch> ReplayAsync(string roomName) =>
         database.ReadAsync(connection => ReplayAsync(connection, roomName));

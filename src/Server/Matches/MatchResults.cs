@@ -126,7 +126,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.PendingQuestProgress.AllowQuestProgress(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AllowReportsForMatch(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -44,7 +44,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        CheckRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+        RequireRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
             registrations[^1].NextActionDue);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
@@ -55,7 +55,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        CheckRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+        RequireRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
             handChoices[^1].NextActionDue);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].NextActionDue));
         RunRequests(events.Where(static item => IsAction(item.Code)));
@@ -150,7 +150,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            CheckRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            RequireRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -171,16 +171,17 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            CheckRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDue);
+            RequireRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDue);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
             StartTurn(request.NextActionDue);
     }
 
     /// <summary>
-    /// Checks whether the referee has already sent this message. The first missing message becomes the expected one.
+    /// The referee must send this message at this point of the match. The first message that he has not sent yet
+    /// becomes the expected one.
     /// </summary>
-    void CheckRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    void RequireRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (expectedMessage != null)
             return;

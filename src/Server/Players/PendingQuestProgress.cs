@@ -17,10 +17,10 @@ public sealed class PendingQuestProgress
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
-    /// <summary>The key of the limit that all disciplines share.</summary>
+    /// <summary>In the limits for the reported amounts, this stat stands for all disciplines.</summary>
     const Stat WinAsAnyDiscipline = Stat.WinasRaderidaz;
 
-    /// <summary>The key of the limit that all masters share.</summary>
+    /// <summary>In the limits for the reported amounts, this stat stands for all masters.</summary>
     const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
 
     /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
@@ -31,16 +31,16 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddToReportLimit(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
+    public void AllowReport(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AllowQuestProgress(
+    public void AllowReportsForMatch(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AddToReportLimit(stat, stat switch
+            AllowReport(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
@@ -64,7 +64,7 @@ public sealed class PendingQuestProgress
             amount = Math.Min(amount, reportLimit);
         }
         AddReported(stat, -amount);
-        AddToReportLimit(stat, -amount);
+        AllowReport(stat, -amount);
         return amount;
     }
 

@@ -51,12 +51,15 @@ public sealed partial class RoomStore
         return update;
     });
 
-    // Adds a row to the table "nodes" with the id of the broken connection, and assigns the connection to that row. No
-    // server marks that row as seen again. When the row times out, the player loses the seat.
-    public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
-        {MarkNodeAsSeenSql};
-        UPDATE connections SET node = @node WHERE id = @node
-        """, new { node = connection }));
+    /// <summary>The player may return within <see cref="RoomEndpoint.ReconnectTimeout"/>.</summary>
+    public Task KeepSeatAsync(string connection)
+    {
+        var expiringNode = connection;
+        return database.WriteAsync(db => db.ExecuteAsync($"""
+            {MarkNodeAsSeenSql};
+            UPDATE connections SET node = @node WHERE id = @node
+            """, new { node = expiringNode }));
+    }
 
     /// <summary>Includes broken connections that have kept their seats.</summary>
     public Task<IEnumerable<string>> FindSeatedConnectionsAsync(string playerId, string exceptRoom = "") =>

@@ -115,7 +115,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             row.Status == FriendStatus.ConfirmedFriend ? GetFriendKorvu(row.KorvuSlotsJson) : []))];
     }
 
-    /// <summary>Returns the id of the Korvu that friends see: the one in the first occupied slot.</summary>
+    /// <summary>Friends see the Korvu in the first occupied slot.</summary>
     static Dictionary<string, string> GetFriendKorvu(string? korvuSlotsJson) =>
         korvuSlotsJson != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(korvuSlotsJson)

@@ -63,7 +63,7 @@ static class SoakDevice
                 game.LeaveMatch();
 
             var hasWon = !hasPlayerLeft && GameNetworkClient.Instance!.localPlayerWon;
-            var isOwnKorvuDefeated =
+            var hasNoLifeLeft =
                 hasFirstTurnStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasPlayerLeft };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
@@ -82,8 +82,7 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            // In deviceResult, "lost" includes "defeated". Here, "lost" means that the Korvu had life left.
-            var detailedResult = hasWon ? "won" : isOwnKorvuDefeated ? "defeated" : "lost";
+            var detailedResult = hasWon ? "won" : hasNoLifeLeft ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
     }

@@ -128,7 +128,9 @@ public sealed class EnvironmentTests : IDisposable
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(json));
     }
 
-    /// <summary>The server sends back what it receives, except for the list of debug devices.</summary>
+    /// <summary>
+    /// The server replies with the body of the request. Only a request for the list of debug devices gets such a list.
+    /// </summary>
     HttpListener StartTestServer(out string address)
     {
         var server = ListenOnFreePort(out address);

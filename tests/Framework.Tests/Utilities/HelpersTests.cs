@@ -12,9 +12,10 @@ public class HelpersTests
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
-    public void A_shuffle_always_brings_three_elements_into_the_same_order()
+    public void Three_elements_have_only_one_shuffled_order()
     {
         List<string> letters = ["a", "b", "c"];
+        // Shuffle has a choice only with four or more elements.
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);
     }

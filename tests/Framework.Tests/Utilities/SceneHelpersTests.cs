@@ -84,8 +84,6 @@ public sealed class SceneHelpersTests : IDisposable
 
     [Fact]
     public void Attenuation_at_the_radius_depends_on_the_falloff() =>
-        // At the radius, the relative distance is 1, and 1 / (1 + 1)² = 0.25. The falloff changes 0.25 to
-        // (0.25 - 0.2) / (1 - 0.2) = 0.0625.
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
             _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 

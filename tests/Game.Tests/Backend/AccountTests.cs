@@ -57,7 +57,8 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
-        // This deck is named "Deck 2", because CardService only notices the other device's deck while saving.
+        // CardService knows only one deck so far, so it names this one "Deck 2". It learns of the other device's deck
+        // when it saves.
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
@@ -148,7 +149,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame(FirstDeviceName))
         {
             momoId = PlayerId;
-            game.WaitForKorvuCreationScreen();
+            game.WaitForNewKorvu();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             // Slow and AnswerLost are left out, because the server links the e-mail address despite these faults.
@@ -164,7 +165,7 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame(SecondDeviceName))
         {
-            game.WaitForKorvuCreationScreen();
+            game.WaitForNewKorvu();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,

@@ -190,7 +190,7 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForKorvuCreationScreen();
+        var korvuId = game.WaitForNewKorvu();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -226,7 +226,6 @@ public sealed class FaultTests : IDisposable
             var startTime = game.World.Clock.Now;
             game.PlayUntil(() => game.World.Clock.Now > startTime + 5, speed: 100);
             server.Faults.Fault = Fault.None;
-            // This request may fail, because the server has already carried out the one with Fault.AnswerLost.
             game.Wait(pendingRequest);
             AssertRecovers(name);
 
@@ -362,7 +361,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.CreateDeckInMenu();
+        game.PrepareMenuAndDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);

@@ -51,7 +51,7 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <returns>The id of the Korvu that the screen has created.</returns>
-    public int WaitForKorvuCreationScreen()
+    public int WaitForNewKorvu()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
             .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
@@ -96,7 +96,7 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void CreateDeckInMenu()
+    public void PrepareMenuAndDeck()
     {
         var panels = Service.Get<UIPanelService>();
         var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);

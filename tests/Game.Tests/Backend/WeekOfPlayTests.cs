@@ -25,7 +25,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         game = new HeadlessGame(server);
         // The Korvu creation screen creates a Korvu as soon as the screen opens.
-        var korvuId = game.WaitForKorvuCreationScreen();
+        var korvuId = game.WaitForNewKorvu();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
@@ -80,7 +80,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Dispose();
         game = new HeadlessGame(server);
         // The other device starts with a new account, so this screen appears before the test signs in as Momo.
-        game.WaitForKorvuCreationScreen();
+        game.WaitForNewKorvu();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;

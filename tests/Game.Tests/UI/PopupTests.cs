@@ -111,10 +111,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_opens_before_KeepOpen_locks_it()
+    public void A_popup_opens_before_LockPopupWhenShown_locks_it()
     {
         RequestPopup("A");
-        GetPopup("B").KeepOpen().ShowPopup();
+        GetPopup("B").LockPopupWhenShown().ShowPopup();
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

@@ -9,7 +9,7 @@ public sealed class CheatingClient : IAsyncDisposable
 
     CheatingClient(HubConnection connection) => this.connection = connection;
 
-    public static async Task<CheatingClient> TakeOverSeatAsync(string serverAddress, Duel.Side side)
+    public static async Task<CheatingClient> TakeOverSeatAsync(string serverAddress, PlayerPair.Side side)
     {
         var room = side.Device.Client.Room!;
         var connection = new HubConnectionBuilder().WithUrl(serverAddress + RoomEndpoint.Path)

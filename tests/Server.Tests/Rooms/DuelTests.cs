@@ -39,7 +39,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void The_winner_gets_a_victory_and_a_chest_even_if_the_loser_claims_victory(bool loserClaimsVictory) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+            var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
             if (loserClaimsVictory)
@@ -56,7 +56,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_referee_who_claims_a_false_victory_loses() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.IdInMatch });
         Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.IdInMatch });
 
@@ -72,7 +72,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_winner_who_leaves_before_the_result_is_announced_still_wins() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         var (winner, loser) = await duel.PlayToEndAsync();
         winner.Device.Client.LeaveRoom();
         await winner.Device.WaitForAsync("left");
@@ -83,7 +83,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [MemberData(nameof(Lies))]
     public void A_referee_who_lies_about_a_turn_loses(Lie lie) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
         await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyEnd or Lie.RepeatedStart);
@@ -122,7 +122,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_is_kept_waiting_too_long_may_leave_without_losing(
         DelayedStep delayedStep, int waitingSeconds, bool isTooLong) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
         var slowPlayer = duel.Opponent;
@@ -147,7 +147,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
             (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
 
-        bool KeepsOpponentWaiting(Duel.Side player) =>
+        bool KeepsOpponentWaiting(PlayerPair.Side player) =>
             waitingPlayer.Device.Client.Room!.Find(player.ActorNumber)!.KeepsWaiting;
     });
 
@@ -156,7 +156,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_referee_who_hides_a_turn_from_the_opponent_loses(Recipient[] recipients) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+            var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandsAsync();
@@ -176,7 +176,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void An_action_out_of_turn_is_dropped_without_disturbing_the_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
         var eventCount = duel.Referee.Device.Events.Count;
@@ -194,7 +194,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void The_referee_learns_the_random_seeds_only_after_both_players_have_chosen_their_hands() =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+            var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandAsync(duel.Referee);
@@ -216,7 +216,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_match_that_the_server_cannot_replay_is_decided_by_the_reports_of_both_players(bool reportsAgree) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+            var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
             // The server cannot replay a match whose rules have another hash than its own.
             object?[] seedsAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
@@ -235,7 +235,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Matches_that_were_played_to_the_end_count_even_if_they_were_short() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         const int matchCount = 5;
         for (var i = 0; i < matchCount; i++)
         {
@@ -254,7 +254,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void Wins_against_players_who_give_up_early_raise_the_rank_only_three_times_a_day() =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+            var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
             for (var i = 0; i < 24; i++)
             {
                 if (i > 0)
@@ -276,7 +276,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_player_who_leaves_loses_without_a_report_and_is_told_of_it_once() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
         duel.Referee.Device.Client.Disconnect();
@@ -292,7 +292,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_player_who_leaves_before_the_match_has_begun_does_not_lose() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         duel.Opponent.Device.Client.LeaveRoom();
         await duel.Opponent.Device.WaitForAsync("left");
@@ -304,7 +304,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_restarts_after_a_crash_loses_the_current_match() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address,
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address,
             refereeProxyAddress: () => proxy.Address);
         server.Time.Now += LongMatchDuration;
         await duel.EndTurnAsync();
@@ -319,7 +319,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_player_who_joins_another_room_loses_the_current_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         var secondDevice = await server.ConnectAsync(thread, duel.Opponent.Player);
         secondDevice.Client.CreateRoom(new(Lobbies.Private, new()));
         await secondDevice.WaitForAsync("joined");
@@ -333,7 +333,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_player_who_has_reported_a_defeat_is_not_told_of_it_again() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         await duel.ResignAsync(duel.Opponent);
         // This request makes the server count the match before the player reports it.
         await GetStatisticsAsync(duel.Opponent);
@@ -341,14 +341,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
     });
 
-    static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(Duel.Side side) =>
+    static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(PlayerPair.Side side) =>
         GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallAndGetTextAsync("CheckRankedDisconnect")));
 
-    static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(Duel.Side side) =>
+    static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(PlayerPair.Side side) =>
         RecordJson.Read<BrokenInternetData>(await side.Player.CallAndGetTextAsync("CheckUserData"))
             .disconnectedDuringGame;
 
-    static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>
+    static async Task<UserCoreData> ReadCoreDataAsync(PlayerPair.Side side) =>
         await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
 
     static (int MatchCount, int WinCount, int Rank) GetStatistics(EndMatchResultsData result) =>

@@ -24,11 +24,11 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        const string roomHidingLevel = "hidden", roomShowingLevel = "open", searchingPlayer = "guest";
+        const string roomWithHiddenLevel = "hidden", roomWithPublicLevel = "open", searchingPlayer = "guest";
         foreach (var (name, roomOptions) in new[]
         {
-            (roomHidingLevel, CreateRoomOptions()),
-            (roomShowingLevel, CreateRoomOptions("C1", "C0")),
+            (roomWithHiddenLevel, CreateRoomOptions()),
+            (roomWithPublicLevel, CreateRoomOptions("C1", "C0")),
             (searchingPlayer, null),
         })
         {
@@ -47,7 +47,7 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
 
         // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
         // publish their level and rank.
-        var matchingRoomName = filter == "" ? roomHidingLevel : roomShowingLevel + filter;
+        var matchingRoomName = filter == "" ? roomWithHiddenLevel : roomWithPublicLevel + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

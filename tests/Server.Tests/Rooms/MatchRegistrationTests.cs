@@ -25,7 +25,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
     [InlineData(UnownedItem.PowerShownToOpponent)]
     public void Players_can_register_only_what_they_own(UnownedItem unownedItem) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
         var player = duel.Opponent.Player;
         var korvuId = await player.CreateKorvuAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
@@ -68,7 +68,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
     [Fact]
     public void A_referee_who_does_not_register_cannot_start_a_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateInRoomAsync(thread, () => server.Host.Address);
+        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync(duel.Opponent, deck: [], powerId: 0, cardBackId: 0);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
         // The referee creates a player object, but does not send RegisterPlayer.

@@ -13,7 +13,7 @@ public sealed class OfflineModeTests
     });
 
     [Fact]
-    public void In_offline_mode_rooms_and_network_objects_are_created_immediately() => TestThread.Run(thread =>
+    public void Rooms_and_network_objects_are_created_immediately_in_offline_mode() => TestThread.Run(thread =>
     {
         var device = CreateDeviceInOfflineRoom(thread);
         Assert.Equal(["created", "joined", "object 1", "object 2"], device.Log);

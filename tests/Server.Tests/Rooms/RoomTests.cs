@@ -129,8 +129,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Strangers_who_have_played_can_meet_again_immediately() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateWithMatchAsync(thread, () => server.Host.Address);
-        var (player1, player2) = (duel.Referee.Device, duel.Opponent.Device);
+        var pair = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
+        var (player1, player2) = (pair.Referee.Device, pair.Opponent.Device);
         foreach (var player in new[] { player1, player2 })
         {
             player.Client.LeaveRoom();

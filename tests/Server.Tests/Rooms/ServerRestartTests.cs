@@ -9,9 +9,10 @@ public sealed class ServerRestartTests
         using var proxy = new UnreliableProxy(server.Address);
         TestThread.Run(async thread =>
         {
-            var duel =
-                await Duel.CreateInRoomAsync(thread, () => server.Address, refereeProxyAddress: () => proxy.Address);
-            var opponentClient = duel.Opponent.Device.Client;
+            var pair =
+                await PlayerPair.CreateInRoomAsync(thread, () => server.Address,
+                    refereeProxyAddress: () => proxy.Address);
+            var opponentClient = pair.Opponent.Device.Client;
             await server.KillAsync();
             proxy.BlockConnections();
             await server.StartProcessAsync();
@@ -31,25 +32,25 @@ public sealed class ServerRestartTests
         using var server = await ServerProgram.StartAsync();
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateWithMatchAsync(thread, () => server.Address);
+            var pair = await PlayerPair.CreateWithMatchAsync(thread, () => server.Address);
             // Clear the log entries and events of the match start, so that the test checks only later ones.
-            foreach (var side in duel.Sides)
+            foreach (var side in pair.Sides)
                 side.Device.Log.Clear();
-            await thread.WaitUntilAsync(() => duel.Opponent.Device.Events.Count > 0);
-            foreach (var side in duel.Sides)
+            await thread.WaitUntilAsync(() => pair.Opponent.Device.Events.Count > 0);
+            foreach (var side in pair.Sides)
                 side.Device.Events.Clear();
 
             foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
-                duel.Referee.Device.Client.SendEvent(code, receivers: ReceiverGroup.All);
-            duel.Opponent.Device.Client.SendEvent(50);
-            duel.Opponent.Device.Client.CreateNetworkObject("Player", []);
+                pair.Referee.Device.Client.SendEvent(code, receivers: ReceiverGroup.All);
+            pair.Opponent.Device.Client.SendEvent(50);
+            pair.Opponent.Device.Client.CreateNetworkObject("Player", []);
             await (isServerKilled ? server.KillAsync() : server.StopAsync());
-            duel.Referee.Device.Client.SendEvent(43, receivers: ReceiverGroup.All);
-            duel.Opponent.Device.Client.SendEvent(51);
-            duel.Opponent.Device.Client.CreateNetworkObject("Power", []);
+            pair.Referee.Device.Client.SendEvent(43, receivers: ReceiverGroup.All);
+            pair.Opponent.Device.Client.SendEvent(51);
+            pair.Opponent.Device.Client.CreateNetworkObject("Power", []);
             await server.StartProcessAsync();
 
-            foreach (var side in duel.Sides)
+            foreach (var side in pair.Sides)
             {
                 await side.Device.WaitForAsync("joined");
                 Assert.True(side.Device.Client.LocalPlayer!.HasRejoined);
@@ -57,17 +58,17 @@ public sealed class ServerRestartTests
                 await thread.WaitUntilAsync(() => side.Device.Objects.Count == 4);
                 Assert.Equal(["joined", "object 3", "object 4"], side.Device.Log.Order(StringComparer.Ordinal));
             }
-            Assert.True(duel.Referee.Device.Client.IsMasterClient);
-            duel.Referee.Device.Client.SendEvent(44, receivers: ReceiverGroup.All);
-            duel.Opponent.Device.Client.SendEvent(52);
-            await thread.WaitUntilAsync(() => duel.Opponent.Device.Events is [.., { Code: 44 }]
-                && duel.Referee.Device.Events.Count >= 8);
+            Assert.True(pair.Referee.Device.Client.IsMasterClient);
+            pair.Referee.Device.Client.SendEvent(44, receivers: ReceiverGroup.All);
+            pair.Opponent.Device.Client.SendEvent(52);
+            await thread.WaitUntilAsync(() => pair.Opponent.Device.Events is [.., { Code: 44 }]
+                && pair.Referee.Device.Events.Count >= 8);
             const int refereeNumber = 1, opponentNumber = 2;
-            Assert.Equal([40, 41, 42, 43, 44], duel.Opponent.Device.Events.Select(data => data.Code));
+            Assert.Equal([40, 41, 42, 43, 44], pair.Opponent.Device.Events.Select(data => data.Code));
             Assert.Equal([40, 41, 42, 43, 44],
-                duel.Referee.Device.Events.Where(data => data.Sender == refereeNumber).Select(data => data.Code));
+                pair.Referee.Device.Events.Where(data => data.Sender == refereeNumber).Select(data => data.Code));
             Assert.Equal([50, 51, 52],
-                duel.Referee.Device.Events.Where(data => data.Sender == opponentNumber).Select(data => data.Code));
+                pair.Referee.Device.Events.Where(data => data.Sender == opponentNumber).Select(data => data.Code));
         });
     }
 }

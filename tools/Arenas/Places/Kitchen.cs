@@ -49,11 +49,7 @@ static partial class ArenaDesigns
                     props.SetOrigin(x, 14.7f, turn: x * 3, y: 1.55f).OrderSlip();
             },
             DrawSceneryBehindAudience = painter =>
-            {
-                // None of the kitchen's props shines, so this line has no effect.
-                painter.BrightenAroundLights("#FFB04A", scale: 1.5f, strength: 0.35f);
-                painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f);
-            },
+                painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f),
             DrawSceneryInFrontOfAudience = painter =>
                 painter.Steam(seed: 9, (960, 280, 170, 0.5f), (720, 280, 130, 0.5f), (1200, 280, 130, 0.5f)),
             AddPropsAroundTable = props =>
@@ -79,8 +75,6 @@ static partial class ArenaDesigns
                 painter.BrightenTable("#FFE2A0", strength: 0.24f);
                 painter.Steam(seed: 3, (110, 190, 120, 0.9f), (230, 200, 100, 0.8f),
                     (576, 200, 84, 0.9f), (1366, 190, 90, 0.9f));
-                // None of the kitchen's props shines, so this line has no effect.
-                painter.BrightenAroundLights("#FFB04A", scale: 2.3f, strength: 0.45f);
             },
             Audience =
             [

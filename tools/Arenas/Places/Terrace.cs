@@ -51,7 +51,7 @@ static partial class ArenaDesigns
                 })
                     props.SetOrigin(x, z, size: 1.1f, y: townY - (z - 16) * 0.12f)
                         .Tree(isPink ? "#F08CA6" : "#6FB873", isPink ? "#FFE0E4" : "#D9EE98",
-                            height: 2.6f, crownRadius: 2.1f, leafGroupCount: 36);
+                            height: 2.6f, crownRadius: 2.1f, leafiness: 36);
             },
             FarHazeColor = "#FFE9C4/24",
             DrawSceneryBehindAudience = painter =>
@@ -63,11 +63,11 @@ static partial class ArenaDesigns
                 props.SetOrigin(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), postCount: 19);
                 props.SetOrigin(0.2f, 9.4f).Gate("#E2523F", width: 4.2f, height: 3.1f);
                 props.SetOrigin(-12.2f, 6.4f)
-                    .Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, leafGroupCount: 70);
+                    .Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, leafiness: 70);
                 props.SetOrigin(11.2f, 6.9f)
-                    .Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, leafGroupCount: 70);
+                    .Tree("#EE7C9C", "#FFDDE2", height: 2.9f, crownRadius: 2.3f, leafiness: 70);
                 props.SetOrigin(-12.6f, 0.4f)
-                    .Tree("#F088A4", "#FFE2E6", height: 2.6f, crownRadius: 2.2f, leafGroupCount: 70);
+                    .Tree("#F088A4", "#FFE2E6", height: 2.6f, crownRadius: 2.2f, leafiness: 70);
                 props.SetOrigin(-8.4f, 4.9f, size: 0.9f).StoneLantern();
                 props.SetOrigin(9.8f, 1.4f, size: 1.05f).StoneLantern();
                 props.SetOrigin(-8.5f, 8.7f, size: 0.8f).Banner("#3F79C9");

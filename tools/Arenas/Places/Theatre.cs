@@ -16,7 +16,7 @@ static partial class ArenaDesigns
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")
                     .PaintedCloth()
                     .Glow(960, 142, 400, "#FFE9A8/50", "#8AD0B8/16", "#8AD0B8/0")
-                    .Moon(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
+                    .MoonWithPawPrint(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
                     .Hills(262, height: 46, "#17506A", seed: 7)
                     .Hills(286, height: 34, "#103A54", seed: 3)
                     .VerticalGradient(-40, 20, "#160A24", "#160A24/0"),
@@ -37,7 +37,7 @@ static partial class ArenaDesigns
                         .TiedCurtain(outerX: side * 15.5f, innerX: side * 5.9f, height: 5.2f, "#D02C44",
                             tieHeight: 1.7f);
                 props.SetOrigin(0, 8.3f)
-                    .Valance(from: -14.85f, to: 14.85f, sideBottomY: 4.6f, sag: 0.55f, count: 11, "#B8203E");
+                    .Valance(from: -14.85f, to: 14.85f, lowerCornerY: 4.6f, sag: 0.55f, count: 11, "#B8203E");
                 foreach (var (x, y, size) in new[] { (-6.3f, 3.3f, 0.7f), (-1.75f, 3.42f, 0.8f), (5.3f, 3.4f, 0.75f) })
                     props.SetOrigin(x, 8.6f).Hang(cordTopY: 4.2f, cordEndY: y).WoodenCloud(size);
                 foreach (var x in new[] { -3.6f, 3.5f })

@@ -101,7 +101,10 @@ class SensiblePlayer(GameState state, PlayerInfo player)
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability =>
-            GetDamageIfHarmful(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
+        {
+            var isHarmful = GetDamageIfHarmful(ability) is not null;
+            return isHarmful || ability.HasKeyword(AbilityKeywords.Attack);
+        });
 
     PlayerAction? ConsiderPower()
     {

@@ -9,14 +9,14 @@ public sealed partial class UserPlayerHolder
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        LogResult("UpdateKorvuNames", await ServerFunction.CallToChangeData(
+        LogResult("UpdateKorvuNames", await ServerFunction.ChangeData(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
     /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.RemoveKorvu,
+        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
@@ -26,11 +26,11 @@ public sealed partial class UserPlayerHolder
 
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.CallToChangeData(AzureFunctionKeys.MoveKorvuToActive,
+        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.MoveKorvuToActive,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            await ServerService.AwaitReload(FetchSlots());
+            await ServerService.CatchConnectionLoss(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvuItem.korvuID, addCards: true));
         }

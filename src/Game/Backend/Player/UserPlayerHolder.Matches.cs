@@ -45,7 +45,7 @@ public sealed partial class UserPlayerHolder
         // matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedMatchReport = endMatchResults;
-        if (await ServerFunction.CallToChangeData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+        if (await ServerFunction.ChangeData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
@@ -77,11 +77,11 @@ public sealed partial class UserPlayerHolder
         userCoreData = coreData;
         if (result.chestReward is { } chestReward)
             RewardService.instance.ProcessReward(chestReward);
-        await ServerService.AwaitReload(ServerService.User.FetchInventory());
+        await ServerService.CatchConnectionLoss(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(report.victory, (GameModeType)report.matchType,
             coreData.playerExperienceData.playerLevel);
-        await ServerService.AwaitReload(ServerService.User.FetchPlayerData());
+        await ServerService.CatchConnectionLoss(ServerService.User.FetchPlayerData());
         MarkLevelUpRewardsAsReceived(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
@@ -125,8 +125,8 @@ public sealed partial class UserPlayerHolder
             AzureFunctionKeys.StartedRankedGame, _params: "", _generatePlayStreamEvent: false);
 
     /// <summary>
-    /// Adds matches that ended while the player was away to the player's statistics. Returns false if the server did
-    /// not answer.
+    /// Updates the player's statistics with the matches that ended while the player was away. Returns false if the
+    /// server did not answer.
     /// </summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {

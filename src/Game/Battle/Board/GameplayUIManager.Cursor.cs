@@ -234,7 +234,7 @@ public sealed partial class GameplayUIManager
             else
                 cardObject.Get<HandCard>()?.ReturnCardToInitalPos(scaleOnly: false);
         }
-        // Update enters this state only in the next frame, so that a targeting arrow can still use the card.
+        // The card stays selected until the next frame, because a targeting arrow may still need it.
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 

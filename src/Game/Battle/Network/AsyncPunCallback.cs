@@ -66,6 +66,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
         OnPlayerDisconnectedEvent?.Invoke();
     }
 
+    // The only network objects are the players of a match.
     void IRealtimeCallbacks.OnObjectCreated(NetworkObject item) => CreatePlayer(item);
 
     void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => DestroyPlayer(item);

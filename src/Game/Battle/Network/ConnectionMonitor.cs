@@ -8,14 +8,15 @@ public sealed class ConnectionMonitor : Component
 {
     static readonly TimeSpan InterruptionNoticeDelay = TimeSpan.FromSeconds(4);
 
-    static readonly TimeSpan RecentOpponentSilencePeriod = TimeSpan.FromSeconds(15);
+    /// <summary>How long a silence of the opponent counts as recent.</summary>
+    static readonly TimeSpan RecentPeriod = TimeSpan.FromSeconds(15);
 
     long? lastSilenceTimestamp;
 
     public ConnectionProblem Problem { get; private set; }
 
     public bool WasOpponentRecentlySilent => lastSilenceTimestamp is { } timestamp
-        && Stopwatch.GetElapsedTime(timestamp) < RecentOpponentSilencePeriod;
+        && Stopwatch.GetElapsedTime(timestamp) < RecentPeriod;
 
     static RealtimeClient Client => NetworkingService.Client;
 

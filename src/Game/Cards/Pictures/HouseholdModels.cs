@@ -208,7 +208,8 @@ static class HouseholdModels
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
-    static Solid WavyCloth(float startRadius, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
+    static DistanceFunction WavyCloth(float startRadius, Vector2 from, Vector2 to,
+        float startAmplitude, float endAmplitude,
         float endPhase) =>
         Solids.Rope(startRadius, startRadius * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
@@ -219,7 +220,8 @@ static class HouseholdModels
         })]);
 
     /// <summary>
-    /// Returns a negative number for points in the front half, as a <see cref="Solid"/> does for points inside a body.
+    /// Returns a negative number for points in the front half, as a <see cref="DistanceFunction"/> does for points
+    /// inside a body.
     /// </summary>
     static float FrontHalf(Vector3 p) => p.Z;
 

@@ -15,8 +15,8 @@ public static class AccessoryModels
         ["Scarf"] = () =>
         {
             Color woolColor = Parse("#F2B632"), stripeColor = Parse("#D9473F");
-            Solid neckArea = static p => 0.84f - p.Y;
-            return [new Sculpture("Scarf", meshCellSize: 0.02f) { AreaWithCoveredOutline = neckArea }
+            DistanceFunction neckArea = static p => 0.84f - p.Y;
+            return [new Sculpture("Scarf", meshCellSize: 0.02f) { OutlineBehindOtherParts = neckArea }
                 .Add("Chest", woolColor,
                     NeckBand(radius: 0.3f, halfHeight: 0.09f).Turned(default, x: 10, z: -6)
                         .MovedBy(new(0, 0.9f, 0.03f)))
@@ -44,7 +44,7 @@ public static class AccessoryModels
                 .Within(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana",
                 meshCellSize: 0.025f)
-            { AreaWithCoveredOutline = Everywhere }
+            { OutlineBehindOtherParts = Everywhere }
                 .Add("Chest", clothColor, NeckRing(radius: 0.26f, tubeRadius: 0.065f))
                 .Add("Chest", clothColor, frontCloth, blendWidth: 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
@@ -62,7 +62,7 @@ public static class AccessoryModels
             var (eyePosition, frameColor) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eyePosition with { Z = 0.54f });
-            return [new Sculpture("Glasses", meshCellSize: 0.018f) { AreaWithCoveredOutline = Everywhere }
+            return [new Sculpture("Glasses", meshCellSize: 0.018f) { OutlineBehindOtherParts = Everywhere }
                 .Add("Head", frameColor, rim.OnBothSides())
                 .Add("Head", frameColor, Capsule(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frameColor,
@@ -132,7 +132,8 @@ public static class AccessoryModels
             Vector3 canopyCenter = new(-0.62f, 1.86f, -0.62f);
             var dome = Ellipsoid(default, new(0.66f, 0.42f, 0.66f)).Within(p => -p.Y, rounding: 0.02f)
                 .Without(Ellipsoid(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), rounding: 0.02f);
-            Solid PlaceCanopy(Solid part) => part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
+            DistanceFunction PlaceCanopy(DistanceFunction part) =>
+                part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
             return [new Sculpture("Umbrella", meshCellSize: 0.032f).Add("Back", canopyColor, PlaceCanopy(dome))
                 .Paint(stripeColor,
                     PlaceCanopy(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
@@ -179,10 +180,10 @@ public static class AccessoryModels
 
     static readonly Quaternion UmbrellaRotation = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
-    static Solid NeckRing(float radius, float tubeRadius) =>
+    static DistanceFunction NeckRing(float radius, float tubeRadius) =>
         Ring(default, radius, tubeRadius).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 
-    static Solid NeckBand(float radius, float halfHeight) => p =>
+    static DistanceFunction NeckBand(float radius, float halfHeight) => p =>
     {
         var distances = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
             - new Vector2(0.012f, halfHeight - 0.05f);

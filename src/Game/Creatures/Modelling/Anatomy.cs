@@ -12,7 +12,7 @@ public static class Anatomy
     public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0),
         Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
-    static readonly Solid AboveGround = static p => -p.Y;
+    static readonly DistanceFunction AboveGround = static p => -p.Y;
 
     public static Rig Rig { get; } = new Rig()
         .Add("Hips", parentName: null, new(0, 0.42f, 0))
@@ -55,36 +55,36 @@ public static class Anatomy
         .Add("Back", "Chest", new(0, 0.8f, -0.3f))
         .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
 
-    public static Solid Skull { get; } = Ellipsoid(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
+    public static DistanceFunction Skull { get; } = Ellipsoid(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
         .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), blendWidth: 0.2f);
 
-    public static Solid Muzzle { get; } = Ellipsoid(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
+    public static DistanceFunction Muzzle { get; } = Ellipsoid(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
         .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), blendWidth: 0.08f);
 
-    public static Solid Head { get; } = Skull.Or(Muzzle, blendWidth: 0.1f);
+    public static DistanceFunction Head { get; } = Skull.Or(Muzzle, blendWidth: 0.1f);
 
-    public static Solid Belly { get; } = Ellipsoid(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
+    public static DistanceFunction Belly { get; } = Ellipsoid(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
 
-    public static Solid Waist { get; } = Ellipsoid(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
+    public static DistanceFunction Waist { get; } = Ellipsoid(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
 
-    public static Solid Chest { get; } = Ellipsoid(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
+    public static DistanceFunction Chest { get; } = Ellipsoid(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
 
-    public static Solid Trunk { get; } = Belly.Or(Waist, blendWidth: 0.15f).Or(Chest, blendWidth: 0.15f);
+    public static DistanceFunction Trunk { get; } = Belly.Or(Waist, blendWidth: 0.15f).Or(Chest, blendWidth: 0.15f);
 
-    public static Solid Arm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
+    public static DistanceFunction Arm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
 
-    public static Solid TrunkWithArms { get; } = Trunk.Or(Arm.OnBothSides(), blendWidth: 0.08f);
+    public static DistanceFunction TrunkWithArms { get; } = Trunk.Or(Arm.OnBothSides(), blendWidth: 0.08f);
 
-    public static Solid Forearm { get; } = Capsule(Elbow, Wrist, startRadius: 0.112f, endRadius: 0.1f);
+    public static DistanceFunction Forearm { get; } = Capsule(Elbow, Wrist, startRadius: 0.112f, endRadius: 0.1f);
 
-    public static Solid Paw { get; } = Ellipsoid(Palm, new(0.14f, 0.145f, 0.145f))
+    public static DistanceFunction Paw { get; } = Ellipsoid(Palm, new(0.14f, 0.145f, 0.145f))
         .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
             Palm + new Vector3(0.13f, -0.03f, 0.06f)), blendWidth: 0.035f);
 
-    public static Solid Leg { get; } =
+    public static DistanceFunction Leg { get; } =
         Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), startRadius: 0.17f, endRadius: 0.14f);
 
-    public static Solid Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
+    public static DistanceFunction Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
         .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)),
             blendWidth: 0.02f)
         .Within(AboveGround);
@@ -93,7 +93,7 @@ public static class Anatomy
     public const float BoneTransitionWidth = 0.18f;
 
     /// <summary>Each part blends into the parts before it.</summary>
-    public static (string Bone, Solid Shape, float BlendWidth)[] BodyParts { get; } =
+    public static (string Bone, DistanceFunction Shape, float BlendWidth)[] BodyParts { get; } =
     [
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
@@ -121,16 +121,16 @@ public static class Anatomy
         CreateWeights(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
             && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
-    public static Solid BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
-        .Aggregate((Solid)(_ => 9),
+    public static DistanceFunction BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
+        .Aggregate((DistanceFunction)(_ => 9),
             (body, part) => part.BlendWidth == 0 ? part.Shape : body.Or(part.Shape, part.BlendWidth));
 
-    public static Solid Body { get; } = BodyWithoutHead.Or(Head);
+    public static DistanceFunction Body { get; } = BodyWithoutHead.Or(Head);
 
     /// <summary>Keeps only the part of a shape that is on the front of the body.</summary>
-    public static Solid OnFront(Solid shape) => shape.Within(p => 0.05f - p.Z);
+    public static DistanceFunction OnFront(DistanceFunction shape) => shape.Within(p => 0.05f - p.Z);
 
-    static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
+    static DistanceFunction Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
         Union([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
     static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneTransitionWidth) =>
@@ -138,6 +138,6 @@ public static class Anatomy
 
     static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
-    static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blendWidth) =>
+    static (string, DistanceFunction, float)[] CreatePair(string bone, DistanceFunction shape, float blendWidth) =>
         [("Right" + bone, shape, blendWidth), ("Left" + bone, shape.MirroredInX(), blendWidth)];
 }

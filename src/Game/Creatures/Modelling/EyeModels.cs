@@ -8,7 +8,7 @@ namespace Korvu.Game.Creatures.Modelling;
 public static class EyeModels
 {
     // A negative downwardBend raises the middle of an arc.
-    static readonly Solid FriendlyBrow =
+    static readonly DistanceFunction FriendlyBrow =
         Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), downwardBend: -0.03f);
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()

@@ -12,12 +12,12 @@ public sealed class EyePair
 
     public Color White { get; init; } = Color.Parse("#FFFDF8");
 
-    public Solid Shape { get; init; } = Oval(0, 0, 0.21f, 0.28f);
+    public DistanceFunction Shape { get; init; } = Oval(0, 0, 0.21f, 0.28f);
 
     /// <summary>The part of the <see cref="Shape"/> that the eyelid covers. It is not painted.</summary>
-    public Solid? Eyelid { get; init; }
+    public DistanceFunction? Eyelid { get; init; }
 
-    public Solid? Brow { get; init; }
+    public DistanceFunction? Brow { get; init; }
 
     public Color BrowColor { get; init; } = Color.Ink;
 
@@ -37,7 +37,8 @@ public sealed class EyePair
     public EyePair AddEye(string side, Color irisColor, float size = 1)
     {
         var center = side == "Right" ? RightEyeCenter : RightEyeCenter with { X = -RightEyeCenter.X };
-        Solid MoveToEye(Solid shape) => Transform(side == "Right" ? shape : shape.MirroredInX(), center, size);
+        DistanceFunction MoveToEye(DistanceFunction shape) =>
+            Transform(side == "Right" ? shape : shape.MirroredInX(), center, size);
 
         var openEye = MoveToEye(Shape);
         if (Eyelid is not null)
@@ -82,7 +83,7 @@ public sealed class EyePair
 
     public IModelPart[] Build() => [.. parts];
 
-    static Solid Transform(Solid shape, Vector2 center, float scale) =>
+    static DistanceFunction Transform(DistanceFunction shape, Vector2 center, float scale) =>
         p => shape((p - new Vector3(center, 0)) / scale) * scale;
 
     Drawing AddDrawing(string bone, Vector2 center, float size, float distanceFromHead)

@@ -19,7 +19,7 @@ public sealed class FurBuilder
         {
             BoneTransitionWidth = Anatomy.BoneTransitionWidth,
             // Only paws and toes draw their outline over the body. The outline of a heel would cover a raised leg.
-            AreaWithCoveredOutline = static p => -PawsAndToes(p),
+            OutlineBehindOtherParts = static p => -PawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -50,13 +50,13 @@ public sealed class FurBuilder
     public FurBuilder BrowDots(Color color) =>
         Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, counterclockwiseDegrees: 15).OnBothSides()));
 
-    public FurBuilder Paint(Color color, Solid region)
+    public FurBuilder Paint(Color color, DistanceFunction region)
     {
         Body.Paint(color, region);
         return this;
     }
 
-    public FurBuilder Paint(Func<Vector3, Color> color, Solid region)
+    public FurBuilder Paint(Func<Vector3, Color> color, DistanceFunction region)
     {
         Body.Paint(color, region);
         return this;
@@ -141,22 +141,23 @@ public sealed class FurBuilder
         return Body;
     }
 
-    public void AddPair(string bone, Color color, Solid shape, float blendWidth)
+    public void AddPair(string bone, Color color, DistanceFunction shape, float blendWidth)
     {
         var hasBonePair = Anatomy.Rig.BoneNames.Contains("Right" + bone);
         Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blendWidth);
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
-    static readonly Solid PawsAndToes =
+    static readonly DistanceFunction PawsAndToes =
         Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
-    static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();
+    static readonly DistanceFunction BlushArea =
+        Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, counterclockwiseDegrees: -8).OnBothSides();
 
-    static Solid Ear(Vector3 root, Vector3 top, float width) =>
+    static DistanceFunction Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEars(string bone, Solid ear) => AddPair(bone, coatColor, ear, blendWidth: 0.03f);
+    void AddEars(string bone, DistanceFunction ear) => AddPair(bone, coatColor, ear, blendWidth: 0.03f);
 
-    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blendWidth: 0.05f);
+    void AddTail(string bone, Color color, DistanceFunction piece) => Body.Add(bone, color, piece, blendWidth: 0.05f);
 }

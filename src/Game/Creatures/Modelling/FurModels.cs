@@ -8,7 +8,7 @@ namespace Korvu.Game.Creatures.Modelling;
 public static class FurModels
 {
     // A Solid returns the distance from a point to the surface. Inside, the distance is negative.
-    static readonly Solid Feet = static point => point.Y - 0.12f;
+    static readonly DistanceFunction Feet = static point => point.Y - 0.12f;
 
     public static readonly Dictionary<string, Func<Sculpture>> All = new()
     {

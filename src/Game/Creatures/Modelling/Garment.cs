@@ -12,8 +12,8 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
-        BoneWeights = Anatomy.ArmWeights, ShadowsFrom = Anatomy.Body,
-        AreaWithCoveredOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
+        OutlineBehindOtherParts = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -21,8 +21,8 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
-        BoneWeights = Anatomy.WeightsWithoutArms, ShadowsFrom = Anatomy.Body,
-        AreaWithCoveredOutline = Everywhere,
+        BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
+        OutlineBehindOtherParts = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -42,7 +42,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
             .Within(HalfSpace(end, wrist - shoulder), HemRounding).OnBothSides());
     }
 
-    public Garment AddToArms(Color color, Solid piece)
+    public Garment AddToArms(Color color, DistanceFunction piece)
     {
         hasSleeves = true;
         sleeves.Add(IgnoredBoneName, color, piece);
@@ -96,13 +96,13 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float tubeRadius = 0.07f) =>
         Add(color, Ring(new(0, y, 0), radius, tubeRadius), 0.02f);
 
-    public Garment Add(Color color, Solid piece, float blend = 0)
+    public Garment Add(Color color, DistanceFunction piece, float blend = 0)
     {
         Cloth.Add(IgnoredBoneName, color, piece, blend);
         return this;
     }
 
-    public Garment Paint(Color color, Solid region)
+    public Garment Paint(Color color, DistanceFunction region)
     {
         Cloth.Paint(color, region);
         if (hasSleeves)

@@ -60,7 +60,7 @@ public static class HeadwearModels
         ["PartyHat"] = () =>
         {
             var cone = Capsule(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
-            Solid spiralStripe = p =>
+            DistanceFunction spiralStripe = p =>
                 MathF.Abs(MathF.Sin((p.Y * 0.97f + p.X * 0.24f) * 17 + MathF.Atan2(p.X - 0.1f, p.Z)))
                     * 0.05f - 0.018f;
             return [CreateSculpture()
@@ -151,15 +151,15 @@ public static class HeadwearModels
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    // Where the hat touches the head, no outline is drawn on the head.
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new("Hat", cellSize) { AreaWithCoveredOutline = Everywhere };
+        new("Hat", cellSize) { OutlineBehindOtherParts = Everywhere };
 
-    static Solid BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) => p =>
-    {
-        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * riseTowardsFront) * thickness / halfHeight);
-        return MathF.Sqrt(outwards * outwards + up * up) - thickness;
-    };
+    static DistanceFunction BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) =>
+        p =>
+        {
+            var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * riseTowardsFront) * thickness / halfHeight);
+            return MathF.Sqrt(outwards * outwards + up * up) - thickness;
+        };
 
     static float DistanceFromHatAxis(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
 
@@ -206,8 +206,8 @@ public static class HeadwearModels
     static IModelPart[] PropellerCap()
     {
         Color blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
-        Solid leftAndRight = p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4;
-        Solid back = p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z;
+        DistanceFunction leftAndRight = p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4;
+        DistanceFunction back = p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z;
         return [CreateSculpture()
             .Add(HatBone, Red, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.78f - p.Y, rounding: 0.03f))
             .Paint(blue, leftAndRight)

@@ -15,7 +15,7 @@ static class Moods
         ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
 
     /// <summary>Every point is far outside this solid.</summary>
-    static readonly Solid EmptySolid = static _ => 9;
+    static readonly DistanceFunction EmptySolid = static _ => 9;
 
     /// <summary>The models by name. Names that end in "Cyber" are for Korvu with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
@@ -43,7 +43,7 @@ static class Moods
             // These two moods keep the normal eyes of the visor.
             mood is Mood.Shouting or Mood.Effort ? EmptySolid : EyesAndBrows(mood).MovedBy(new(0, 0.06f, 0)));
 
-    static Solid EyesAndBrows(Mood mood) => (mood switch
+    static DistanceFunction EyesAndBrows(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
         Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), downwardBend: 0.05f)
@@ -57,7 +57,7 @@ static class Moods
             .GrownBy(0.008f),
     }).OnBothSides();
 
-    static Solid TearDrop(float outlineWidth) => Circle(0.31f, 1.21f, 0.04f)
+    static DistanceFunction TearDrop(float outlineWidth) => Circle(0.31f, 1.21f, 0.04f)
         .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).GrownBy(outlineWidth).OnBothSides();
 
     static Drawing DrawMouth(Mood mood)

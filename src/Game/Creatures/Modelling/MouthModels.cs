@@ -10,14 +10,14 @@ public static class MouthModels
     static readonly Color
         ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"), ToothColor = Parse("#FFFDF4");
 
-    static readonly Solid SmileLines = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
+    static readonly DistanceFunction SmileLines = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
         .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).OnBothSides());
 
-    static readonly Solid OpenMouth =
+    static readonly DistanceFunction OpenMouth =
         Polygon(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
             new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).GrownBy(0.008f);
 
-    static readonly Solid OpenMouthOutline = SmileLines.Or(OpenMouth.GrownBy(0.018f));
+    static readonly DistanceFunction OpenMouthOutline = SmileLines.Or(OpenMouth.GrownBy(0.018f));
 
     // The first argument of Sculpture.Add is the bone that moves the shape.
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
@@ -131,12 +131,12 @@ public static class MouthModels
     static Drawing CreateMouthArea() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f),
         distanceFromHead: 0.01f, meshCellSize: 0.016f);
 
-    static Solid Above(float y) => p => y - p.Y;
+    static DistanceFunction Above(float y) => p => y - p.Y;
 
-    static Solid Teeth(float outlineWidth = 0) =>
+    static DistanceFunction Teeth(float outlineWidth = 0) =>
         Box(new(0, 1.17f, 0), new(0.155f + outlineWidth, 0.06f + outlineWidth, 9), 0.045f + outlineWidth);
 
-    static Solid Fangs(float outlineWidth = 0) =>
+    static DistanceFunction Fangs(float outlineWidth = 0) =>
         Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).GrownBy(outlineWidth).OnBothSides();
 
     static Sculpture CreateMusicalNote()

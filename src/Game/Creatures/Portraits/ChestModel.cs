@@ -70,13 +70,13 @@ static class ChestModel
     }
 
     static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) colors,
-        Func<Solid, Solid> transform)
+        Func<DistanceFunction, DistanceFunction> transform)
     {
         var bandColor = Color.Parse(colors.Bands);
-        Solid lidShape = static p =>
+        DistanceFunction lidShape = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        Solid keyhole = static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
+        DistanceFunction keyhole = static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
             MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f);
         return lid.Add(Bone, Color.Parse(colors.Wood), transform(lidShape.GrownBy(-0.02f)))
             .Paint(Color.Parse(colors.Grooves),

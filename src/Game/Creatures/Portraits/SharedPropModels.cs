@@ -14,7 +14,7 @@ static class SharedPropModels
 
     public static Mesh Drum()
     {
-        Solid body = Solids.Ellipsoid(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
+        DistanceFunction body = Solids.Ellipsoid(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
             .Within(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
         var drumhead = Solids.Cylinder(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
@@ -109,7 +109,7 @@ static class SharedPropModels
             can.Add(Bone, Color.Parse("#B8C6D8"), Solids.Ring(new(0, y, 0), 0.235f, 0.025f).Turned(default, z: 68));
         return can.Build(Anatomy.Rig);
 
-        static Solid CanShape(float radius, float halfHeight) =>
+        static DistanceFunction CanShape(float radius, float halfHeight) =>
             Solids.Cylinder(default, radius, radius, halfHeight, 0.03f).Turned(default, z: 68);
     }
 }

@@ -62,13 +62,13 @@ static class Exhibits
         from exhibit in FindExhibitMethods()
         select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : CreateOpener(static world => new ExhibitWithoutServer(world),
-                exhibit.Method.CreateDelegate<Action<ExhibitWithoutServer>>()));
+            : CreateOpener(static world => new ShowroomWithoutServer(world),
+                exhibit.Method.CreateDelegate<Action<ShowroomWithoutServer>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            CreateOpener(static world => new ExhibitWithoutServer(world),
+            CreateOpener(static world => new ShowroomWithoutServer(world),
                 exhibit => exhibit.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)

@@ -53,7 +53,7 @@ sealed class RunningGame : OpenedExhibit
             World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
             // While the game loads, it shows frames with missing pictures. An exhibit must show all pictures.
-            World.Canvases.AllowsMissingPictures = false;
+            World.Canvases.PaintsAsync = false;
         }
     }
 

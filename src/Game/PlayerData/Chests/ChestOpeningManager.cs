@@ -55,7 +55,7 @@ public sealed class ChestOpeningManager : Component
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The price falls with time, so only the server knows the new balance.
                 if (rewards is not null && cost > 0)
-                    await ServerService.AwaitReload(ServerService.User.FetchInventory());
+                    await ServerService.CatchConnectionLoss(ServerService.User.FetchInventory());
                 return rewards;
             });
             // The server may have refused because this device's clock is wrong.

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void EmailFormErrors(ExhibitWithoutServer room)
+    static void EmailFormErrors(ShowroomWithoutServer room)
     {
         var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
         linkingPanel.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void AccountSwitchingFailed(ExhibitWithoutServer room)
+    static void AccountSwitchingFailed(ShowroomWithoutServer room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();
@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void LeavingUnlinkedAccountWarning(ExhibitWithoutServer room)
+    static void LeavingUnlinkedAccountWarning(ShowroomWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -31,7 +31,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void LanguageList(ExhibitWithoutServer room)
+    static void LanguageList(ShowroomWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -41,7 +41,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-deletion")]
-    static void AccountDeletion(ExhibitWithoutServer room)
+    static void AccountDeletion(ShowroomWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

@@ -37,27 +37,27 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
             frame.AddCharacterBehind("hero", xFromCenter: 0, height: 270);
             panel.PopupTitle = frame.Object.AddTitleOnBand(LocIDs.AccountCreation_Title, Palette.Amber, textSize: 66);
-            panel.PopupTitle.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 46,
+            panel.PopupTitle.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
                 bottom: -140, right: 46, top: 44);
             panel.nameField = frame.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, characterLimit: 16);
-            panel.nameField.Area.SetAnchors(new(0, 1), Vector2.One, left: 90,
+            panel.nameField.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 90,
                 bottom: -270, right: 90, top: 176);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(frame.Object, out var feedbackArea);
-            feedbackArea.SetAnchors(new(0, 1), Vector2.One, left: 100, bottom: -328, right: 100, top: 274);
+            feedbackArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 100, bottom: -328, right: 100, top: 274);
             panel.continueButton = frame.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
             panel.continueButton.Area.Place(new(0.5f, 1), new(0, -336), new(520, 116));
 
             var signInOptionsArea = frame.Object.AddArea("Options");
-            signInOptionsArea.SetAnchors(Vector2.Zero, new(1, 0), top: -266);
+            signInOptionsArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), top: -266);
             panel.thirdPartyOptionsContainer = signInOptionsArea.Object;
             signInOptionsArea.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
-                .Area.SetAnchors(new(0, 1), Vector2.One, left: 40, bottom: -70, right: 40, top: 8);
+                .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 40, bottom: -70, right: 40, top: 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 signInOptionsArea.Object.AddSigninButtons();
             var signedInText = frame.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
-            signedInText.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 60, bottom: 40, right: 60, top: -266);
+            signedInText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 60, bottom: 40, right: 60, top: -266);
             panel.thirdPartySignedInContainer = signedInText.Object;
             panel.emailSigninBox =
                 UI_EmailSigninBox.AddTo(panel.Object, LocIDs.AccountCreation_Title, asksForPasswordTwice: false);

@@ -30,7 +30,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
             panel.background = panel.Object.Find("Scrim")!.Add<Button>();
             RectTransform.Of(frame.Object.Parent!).AnchoredPosition = new(0, -90);
             frame.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
-            panel.PopupTitle!.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 46,
+            panel.PopupTitle!.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
                 bottom: -140, right: 46, top: 44);
             panel.PopupBodyText!.Area.Fill(left: Theme.Margin, bottom: 180, right: Theme.Margin, top: 160);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =

@@ -24,7 +24,7 @@ public sealed class PNL_AccountSwitching : UIPanel
             board.Area.Fill();
             board.AddCharacterBehind("postman", xFromCenter: 0, height: 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
-                .Area.SetAnchors(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170,
+                .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170,
                     right: Theme.Margin, top: 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
@@ -86,7 +86,6 @@ public sealed class PNL_AccountSwitching : UIPanel
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isRestartPending = false;
-        // Makes the main menu load the signed-in player's messages.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Close();

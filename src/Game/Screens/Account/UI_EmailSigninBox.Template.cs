@@ -65,16 +65,16 @@ public sealed partial class UI_EmailSigninBox
         var groupTop = 92 + FieldRowHeight * row;
         var groupBottom = 100 + FieldRowHeight * (row + 1);
         var group = paper.AddArea("Field");
-        group.SetAnchors(new(0, 1), Vector2.One,
+        group.SetAnchorsAndMargins(new(0, 1), Vector2.One,
             left: 70, bottom: -groupBottom, right: 70, top: groupTop);
         group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
-            .Area.SetAnchors(new(0, 1), Vector2.One, left: 10, bottom: -46);
+            .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 10, bottom: -46);
         var field = group.Object.AddTextField(placeholderId: 0);
-        field.Area.SetAnchors(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
+        field.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 0, bottom: -130, right: 0, top: 48);
         field.IsPassword = isSecret;
         errorLabel = group.Object.AddLabel(textId: 0, TextStyle.Body with { Size = 32, Color = Theme.Warning },
             TextAlignment.Left);
-        errorLabel.Area.SetAnchors(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
+        errorLabel.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 14, bottom: -172, right: 0, top: 130);
         return field;
     }
 

@@ -81,12 +81,12 @@ public sealed class Armory_CardCraftingManager : Component
         })];
         var massBurnButton = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
             out var buttonContent, cornerRadius: 34, depth: 15);
-        massBurnButton.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 2,
+        massBurnButton.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 2,
             bottom: -68, right: 38, top: -68);
         m_massBurnButton = massBurnButton.Object;
         buttonContent.AddIcon("fire").Area.Place(anchor: new(0, 0.5f), position: new(10, 0), size: new(78, 78));
         buttonContent.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
-            .Area.SetAnchors(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
+            .Area.SetAnchorsAndMargins(new(0, 0.46f), Vector2.One, left: 86, bottom: -4, right: 20, top: 4);
         buttonContent.AddEssenceIcon()
             .Area.Place(anchor: new(0.5f, 0), position: new(-22, 14), size: new(38, 38), pivot: new(0.5f, 0));
         m_massBurnValueText =
@@ -95,10 +95,11 @@ public sealed class Armory_CardCraftingManager : Component
                 Size = 42,
                 Color = Color.Parse("#C8FFF0"),
             }, TextAlignment.Left);
-        m_massBurnValueText.Area.SetAnchors(new(0.5f, 0), new(1, 0.5f), left: 8, bottom: 4, right: 4, top: -4);
+        m_massBurnValueText.Area.SetAnchorsAndMargins(new(0.5f, 0), new(1, 0.5f), left: 8,
+            bottom: 4, right: 4, top: -4);
 
         var hintLabel = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
-        hintLabel.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 12,
+        hintLabel.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), left: nextLeft + 12,
             bottom: -68, right: 50, top: -68);
         nothingToBurnHint = hintLabel.Object;
 

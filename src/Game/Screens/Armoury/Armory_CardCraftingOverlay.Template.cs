@@ -35,7 +35,7 @@ public sealed partial class Armory_CardCraftingOverlay
         m_overlayContent = content.Object;
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
-        shade.Fill(left: -60, bottom: 0, right: SmithyBackground.SmithyWidth - 120);
+        shade.Fill(left: -60, bottom: 0, right: SmithyBackground.FireplaceWidth - 120);
         shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var shadeColor = Skia.Hex("#2A0F33");
@@ -130,13 +130,13 @@ public sealed partial class Armory_CardCraftingOverlay
             button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.Place(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(textId, TextStyle.Button with { Size = 48 })
-                .Area.SetAnchors(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
+                .Area.SetAnchorsAndMargins(new(0, 0.46f), Vector2.One, left: 98, bottom: -4, right: 14, top: 4);
             var priceArea = content.AddArea("Price");
-            priceArea.SetAnchors(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
+            priceArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0.5f), left: 92, bottom: 6, right: 14, top: -4);
             priceArea.Object.AddEssenceIcon().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             priceText = priceArea.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            priceText.Area.SetAnchors(new(0.5f, 0), Vector2.One, left: -26);
+            priceText.Area.SetAnchorsAndMargins(new(0.5f, 0), Vector2.One, left: -26);
             return button;
         }
     }
@@ -146,7 +146,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var priceArea = priceText.Object.Parent!;
         priceArea.SetActive(isVisible);
         var buttonName = priceArea.Parent!.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
-        buttonName.Area.SetAnchors(new(0, isVisible ? 0.46f : 0), Vector2.One,
+        buttonName.Area.SetAnchorsAndMargins(new(0, isVisible ? 0.46f : 0), Vector2.One,
             left: 98, bottom: isVisible ? -4 : 4, right: 14, top: 4);
     }
 

@@ -24,14 +24,14 @@ public sealed class Armory_CardCraftingPanelElement : Component
                 (canvas, area) => Emblems.PaintGem(canvas, new(area.MidX, area.MidY), rarity, area.Width / 2),
                 overhang: 10, name: "Gem").Area.Place(new(0, 1), new(18, -14), new(44, 44));
             element.m_numExcessCardsText = paper.Object.AddText("", TextStyle.PaperTitle with { Size = 38 });
-            element.m_numExcessCardsText.Area.SetAnchors(new(0, 1), Vector2.One,
+            element.m_numExcessCardsText.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
                 left: 66, bottom: -62, right: 6, top: 6);
             paper.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TextStyle.Body with { Size = 28 })
-                .Area.SetAnchors(new(0, 1), Vector2.One, left: 1, bottom: -100, right: 1, top: 60);
+                .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 1, bottom: -100, right: 1, top: 60);
             paper.Object.AddEssenceIcon().Area.Place(Vector2.Zero, new(14, 12), new(30, 30));
             element.m_totalBurnEssenceValueText = paper.Object.AddText("",
                 TextStyle.PaperTitle with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
-            element.m_totalBurnEssenceValueText.Area.SetAnchors(Vector2.Zero, new(1, 0),
+            element.m_totalBurnEssenceValueText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
                 left: 54, bottom: 4, right: 6, top: -50);
         });
     }

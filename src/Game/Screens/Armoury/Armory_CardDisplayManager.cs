@@ -121,7 +121,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.SetAnchors(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
+            rail.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
+                left: -8, bottom: railTop - 42, right: -8, top: -railTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

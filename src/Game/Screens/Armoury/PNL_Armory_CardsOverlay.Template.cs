@@ -17,13 +17,13 @@ public sealed partial class PNL_Armory_CardsOverlay
             essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var cardArea = screen.AddArea("Rack");
-            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: SmithyBackground.SmithyWidth, top: 140);
+            cardArea.Fill(left: 10, bottom: BottomAreaHeight + 36, right: SmithyBackground.FireplaceWidth, top: 140);
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
             // The negative margin extends the area upwards from the bottom edge of the screen.
-            bottomArea.SetAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
-                right: SmithyBackground.SmithyWidth,
+            bottomArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
+                right: SmithyBackground.FireplaceWidth,
                 top: -20 - BottomAreaHeight);
             var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Armoury;
 sealed class SmithyBackground : Component
 {
     /// <summary>Screens keep this width free on the right, for the fireplace and the smith.</summary>
-    public const float SmithyWidth = 780;
+    public const float FireplaceWidth = 780;
 
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
 
@@ -19,7 +19,7 @@ sealed class SmithyBackground : Component
     public static SmithyBackground AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.SetAnchors(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
+        fire.SetAnchorsAndMargins(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth),
             bottom: -FloorY, right: FireCenterFromRight - FireHalfWidth, top: -140);
         return fire.Object.Add<SmithyBackground>(background => background.AddParts(screen));
     }
@@ -69,12 +69,12 @@ sealed class SmithyBackground : Component
             var flameRow = Object.AddCustomPainting(
                 (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), seed: (int)height, flameCount),
                 overhang: 30, name: "Flames");
-            flameRow.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
+            flameRow.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
             flameRow.Area.Pivot = new(0.5f, 0);
             flameRows.Add((flameRow.Area, speed));
         }
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
-            .Area.SetAnchors(Vector2.Zero, new(1, 0), top: -96);
+            .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
         // The wall is this screen's background. Clicks on it must not reach the screen underneath.
         wall.IsRaycastTarget = true;
@@ -128,7 +128,7 @@ sealed class SmithyBackground : Component
     static void AddEmbers(SceneObject screen)
     {
         var emberArea = screen.AddArea("Embers");
-        emberArea.SetAnchors(new(1, 0), Vector2.One, left: -SmithyWidth, bottom: 100);
+        emberArea.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -FireplaceWidth, bottom: 100);
         emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =

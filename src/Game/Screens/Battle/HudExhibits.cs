@@ -15,13 +15,13 @@ namespace Korvu.Game.Screens.Battle;
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(ExhibitWithoutServer room) => OpenHud(room);
+    static void Hud(ShowroomWithoutServer room) => OpenHud(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(ExhibitWithoutServer room) => OpenHud(room).UI_MenuButton();
+    static void Pause(ShowroomWithoutServer room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void CardPreview(ExhibitWithoutServer room)
+    static void CardPreview(ShowroomWithoutServer room)
     {
         var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
@@ -37,61 +37,61 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void PowerPreview(ExhibitWithoutServer room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
+    static void PowerPreview(ShowroomWithoutServer room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(ExhibitWithoutServer room) => ShowHistory(room, CreateOrdinaryTurns());
+    static void History(ShowroomWithoutServer room) => ShowHistory(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfFighterChanges(ExhibitWithoutServer room) =>
+    static void HistoryOfFighterChanges(ShowroomWithoutServer room) =>
         ShowHistory(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-turns")]
-    static void RecentTurns(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateOrdinaryTurns());
+    static void RecentTurns(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-recent-changes")]
-    static void RecentFighterChanges(ExhibitWithoutServer room) =>
+    static void RecentFighterChanges(ShowroomWithoutServer room) =>
         ShowRecentTurns(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-nothing")]
-    static void RecentEmptyTurn(ExhibitWithoutServer room) =>
+    static void RecentEmptyTurn(ShowroomWithoutServer room) =>
         ShowRecentTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
     [Exhibit("hud-recent-too-many")]
-    static void MoreRecentTurnsThanFit(ExhibitWithoutServer room) =>
+    static void TooManyRecentTurns(ShowroomWithoutServer room) =>
         ShowRecentTurns(room,
             [.. CreateOrdinaryTurns(), .. CreateTurnsWithDamage(), .. CreateTurnsWithFighterChanges()]);
 
     [Exhibit("hud-recent-damage")]
-    static void RecentDamage(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
+    static void RecentDamage(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-recent-gifts")]
-    static void RecentManaAndNewCards(ExhibitWithoutServer room) =>
+    static void RecentManaAndNewCards(ShowroomWithoutServer room) =>
         ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-recent-cards")]
-    static void RecentHandChanges(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
+    static void RecentHandChanges(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfHandChanges(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
+    static void HistoryOfHandChanges(ShowroomWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfManaAndNewCards(ExhibitWithoutServer room) =>
+    static void HistoryOfManaAndNewCards(ShowroomWithoutServer room) =>
         ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-history-damage")]
-    static void HistoryOfDamage(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithDamage());
+    static void HistoryOfDamage(ShowroomWithoutServer room) => ShowHistory(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-portraits")]
-    static void FighterPortraits(ExhibitWithoutServer room) =>
+    static void FighterPortraits(ShowroomWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void NonFighterPortraits(ExhibitWithoutServer room) =>
+    static void NonFighterPortraits(ShowroomWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
-    static void ShowPortraits(ExhibitWithoutServer room, Predicate<PlayfabCardData> isShown)
+    static void ShowPortraits(ShowroomWithoutServer room, Predicate<PlayfabCardData> isShown)
     {
         const int columnCount = 25, spacing = 76;
         var cards = GameTables.Shipped.CardRules.Where(card => isShown(card)).ToList();
@@ -102,14 +102,14 @@ static class HudExhibits
                 .Area.Place(new(0, 1), new(10 + i % columnCount * spacing, -6 - i / columnCount * spacing), new(72));
     }
 
-    static void ShowHistory(ExhibitWithoutServer room, Turn[] turns)
+    static void ShowHistory(ShowroomWithoutServer room, Turn[] turns)
     {
         var history = OpenHud(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowRecentTurns(ExhibitWithoutServer room, Turn[] turns) =>
+    static void ShowRecentTurns(ShowroomWithoutServer room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
@@ -204,7 +204,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            addOrRemove: AddOrRemove.Removed) { IsKnockOut = true },
+                            addOrRemove: AddOrRemove.Removed) { IsShownAsKO = true },
                     },
                 },
                 new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
@@ -361,7 +361,7 @@ static class HudExhibits
                     {
                         new(new(PlayerId, duck, instanceID: 2))
                         {
-                            AddedDelayedEffect = true, IsKnockOut = true,
+                            AddedDelayedEffect = true, IsShownAsKO = true,
                         },
                     },
                 },
@@ -423,28 +423,28 @@ static class HudExhibits
     }
 
     [Exhibit("hud-line-broken")]
-    static void OpponentDisconnected(ExhibitWithoutServer room)
+    static void OpponentDisconnected(ShowroomWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.Opponent);
     }
 
     [Exhibit("hud-kept-waiting")]
-    static void OpponentInactive(ExhibitWithoutServer room)
+    static void OpponentInactive(ShowroomWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.InactiveOpponent);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(ExhibitWithoutServer room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ShowroomWithoutServer room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(ExhibitWithoutServer room) =>
+    static void Emotes(ShowroomWithoutServer room) =>
         OpenHud(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
-    static void Versus(ExhibitWithoutServer room)
+    static void Versus(ShowroomWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).ShowPlayers("Nala", looks[1], "Otto",
@@ -452,7 +452,7 @@ static class HudExhibits
     }
 
     [Exhibit("versus-sheets")]
-    static void VersusBackgrounds(ExhibitWithoutServer room)
+    static void VersusBackgrounds(ShowroomWithoutServer room)
     {
         const DisciplineEnum noDiscipline = default;
         DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];
@@ -463,7 +463,7 @@ static class HudExhibits
     }
 
     [Exhibit("HandSelection")]
-    static void StartingHand(ExhibitWithoutServer room)
+    static void StartingHand(ShowroomWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -479,7 +479,7 @@ static class HudExhibits
 
     sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool belongsToThisDevice = true) : INetworkedPlayer;
 
-    static T OpenPreview<T>(ExhibitWithoutServer room) where T : UI_RuntimePreviewManager
+    static T OpenPreview<T>(ShowroomWithoutServer room) where T : UI_RuntimePreviewManager
     {
         var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
@@ -487,7 +487,7 @@ static class HudExhibits
         return preview;
     }
 
-    static PNL_GameplayUI OpenHud(ExhibitWithoutServer room)
+    static PNL_GameplayUI OpenHud(ShowroomWithoutServer room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSampleValues();

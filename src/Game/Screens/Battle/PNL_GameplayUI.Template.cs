@@ -289,7 +289,7 @@ public sealed partial class PNL_GameplayUI
         var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", xFromCenter: 0, height: 330);
-        board.Object.AddTitleOnBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.SetAnchors(new(0, 1),
+        board.Object.AddTitleOnBand(LocIDs.PauseMenu_Title, Palette.Amber).ParentArea.SetAnchorsAndMargins(new(0, 1),
             Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
         var buttonColumn = board.Object.AddArea("Keys");
         buttonColumn.Fill(left: Theme.Margin * 1.6f, bottom: 40, right: Theme.Margin * 1.6f, top: 178);

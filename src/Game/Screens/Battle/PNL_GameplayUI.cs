@@ -45,7 +45,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
     /// <summary>Null if no hero was defeated.</summary>
-    internal MatchEnding? HeroDefeat { get; private set; }
+    internal MatchEnding? MatchEnding { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -147,7 +147,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(AtOnce);
         HidePreviewPower(AtOnce);
         UI_HideMenu();
-        HeroDefeat = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
+        MatchEnding = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -333,7 +333,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewPower(AtNextTap);
     }
 
+    /// <summary>Argument for HidePreview: hide the preview without waiting for a tap.</summary>
     const Action? AtOnce = null;
+
+    /// <summary>Argument for HidePreview: hide the preview at the player's next tap, and do nothing else.</summary>
     static readonly Action AtNextTap = static () => { };
 
     void HidePreviewCard(Action? afterTap) =>
@@ -341,7 +344,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void HidePreviewPower(Action? afterTap) => HidePreview(powerPreviewPanel, previewPower, afterTap);
 
-    /// <summary>If afterTap is null, the preview closes at once, otherwise at the player's next tap.</summary>
     void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? afterTap)
     {
         if (afterTap is null)

@@ -20,7 +20,7 @@ public sealed class PNL_ResigningPopup : UIPanel
             frame.Area.Fill();
             frame.AddBeggingKorvu();
             var titleBand = frame.Object.AddTitleOnBand(LocIDs.PauseMenu_Forfeit, Palette.Red).ParentArea;
-            titleBand.SetAnchors(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            titleBand.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
             frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TextStyle.PopupText).Area.Fill(left: Theme.Margin,
                 bottom: 56, right: Theme.Margin, top: 138);
             var buttons = frame.Object.AddButtonRow();

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Collection;
 static class CollectionExhibits
 {
     [Exhibit("collection")]
-    static void KorvuCollection(ExhibitWithoutServer room)
+    static void KorvuCollection(ShowroomWithoutServer room)
     {
         const int FirstKorvuId = 10;
         var korvuService = KorvuService.instance;
@@ -29,20 +29,20 @@ static class CollectionExhibits
     }
 
     [Exhibit("collection-filters")]
-    static void CollectionWithFilters(ExhibitWithoutServer room)
+    static void CollectionWithFilters(ShowroomWithoutServer room)
     {
         KorvuCollection(room);
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
     }
 
     [Exhibit("KavomariRetirement")]
-    static void RetirementQuestion(ExhibitWithoutServer room) =>
+    static void RetirementQuestion(ShowroomWithoutServer room) =>
         room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
             // The empty line leaves room for "Don't show this again".
             .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
     [Exhibit("trait-slips")]
-    static void TraitLabels(ExhibitWithoutServer room)
+    static void TraitLabels(ShowroomWithoutServer room)
     {
         const int Columns = 6;
         var labelGrid = room.Screen.AddArea("LabelGrid");

@@ -21,7 +21,7 @@ public sealed class Kavomari_CreateButton : Component
             content.AddCoin().Area.Place(
                 anchor: new(1, 0.5f), position: new(-86, 0), size: new(54, 54), pivot: new(1, 0.5f));
             createButton.zozoveCostText = content.AddText("", TextStyle.Caption);
-            createButton.zozoveCostText.Area.SetAnchors(new(1, 0), Vector2.One, left: -82,
+            createButton.zozoveCostText.Area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -82,
                 bottom: 4, right: 14, top: 4);
         });
     }

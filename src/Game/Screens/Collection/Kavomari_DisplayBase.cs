@@ -94,7 +94,7 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>Called when the house starts to scroll and when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>Returns null if the floor shows still portraits.</summary>
+    /// <summary>Returns null if the portraits on the floor are not animated.</summary>
     protected virtual RenderTexture? GetAnimatedPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);

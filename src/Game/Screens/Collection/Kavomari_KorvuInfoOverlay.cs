@@ -80,7 +80,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == selectedTabIndex);
         var showsTraits = selectedTabIndex == 0;
-        boardArea.SetAnchors(Vector2.Zero, new(1, 0),
+        boardArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
             top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
         // The board with the powers would cover the lawn and the Korvu's picture, which is a child of the lawn.
         lawn.Object.SetActive(showsTraits);
@@ -102,7 +102,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         var board = m_overlayContent.AddFrame();
         boardArea = board.Area;
         var namePlate = board.Object.AddWoodBoard(Palette.Lacquer);
-        namePlate.Area.SetAnchors(new(0, 1), Vector2.One, left: -8, bottom: -46, right: -8, top: -40);
+        namePlate.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -8, bottom: -46, right: -8, top: -40);
         m_name = namePlate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(left: 36, bottom: 2, right: 330, top: 4);
         m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
@@ -117,7 +117,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.SetAnchors(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1),
+            trait.Area.SetAnchorsAndMargins(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1),
                 left: 8, bottom: -70 - i / 2 * 74, right: 16, top: i / 2 * 74);
             traitDisplays.Add(trait);
         }
@@ -129,10 +129,10 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
             () => UI_SetTab(1 - selectedTabIndex));
         tabSwitch.IgnoresDoubleClicks = true;
-        tabSwitch.Area.SetAnchors(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
+        tabSwitch.Area.SetAnchorsAndMargins(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
         tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
-        m_retireButton.Area.SetAnchors(new(0.5f, 0), new(1, 0), left: 10, bottom: 18, right: 40, top: -96);
+        m_retireButton.Area.SetAnchorsAndMargins(new(0.5f, 0), new(1, 0), left: 10, bottom: 18, right: 40, top: -96);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_overlayContent.SetActive(false);
     }
@@ -148,7 +148,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         {
             korvuPicture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                HasMipmaps = false, ShowsAnimation = true,
+                HasMipmaps = false, SkipsFrames = true,
             };
             m_korvu3D = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);

@@ -33,13 +33,13 @@ public sealed class Kavomari_KorvuUI : Component
         RectTransform.Of(room.m_lockedState).Place(anchor: new(0.5f), position: new(0, 16), size: new(110, 110));
         room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineCardSetId: 0));
         room.namePlate.IsRaycastTarget = false;
-        room.namePlate.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
+        room.namePlate.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(left: 70, bottom: 2, right: 58, top: 4);
     });
 
     public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
-        Action<SimpleKorvuItem> onKorvuSelectedAction, bool showsStillPortrait)
+        Action<SimpleKorvuItem> onKorvuSelectedAction, bool showsPortrait)
     {
         SetShown(true);
         var hasKorvuChanged = m_korvuItem?.korvuID != korvuItem?.korvuID;
@@ -61,7 +61,7 @@ public sealed class Kavomari_KorvuUI : Component
         background.Artwork = new RoomBackground(look.GlowColor, look.Icon, HasWindow: true);
         namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
-        if (!hasKorvuChanged || !showsStillPortrait)
+        if (!hasKorvuChanged || !showsPortrait)
             return;
         portrait = background.Object.AddKorvu(korvuItem.localData, Pose.Relaxed);
         portrait.Area.Fill(left: 14, bottom: 34, right: 14, top: 10);

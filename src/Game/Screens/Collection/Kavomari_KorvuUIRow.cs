@@ -51,7 +51,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         Action<SimpleKorvuItem> onKorvuSelectedAction) =>
         m_korvuUIItems[korvuRowIndex]
             .Refresh(korvuItem, isLocked, onKorvuSelectedAction,
-                showsStillPortrait: !m_renderTextureImage.Object.IsActiveSelf);
+                showsPortrait: !m_renderTextureImage.Object.IsActiveSelf);
 
     public void Hide(int korvuRowIndex) => m_korvuUIItems[korvuRowIndex].Hide();
 }

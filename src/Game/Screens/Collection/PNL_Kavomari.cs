@@ -43,7 +43,7 @@ public sealed class PNL_Kavomari : UIPanel
             panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);
             var roof = house.Object.AddTiledRoof(Palette.Green);
             roof.IsRaycastTarget = false;
-            roof.Area.SetAnchors(new(0, 1), Vector2.One, left: -18, bottom: -26, right: -18, top: -104);
+            roof.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -18, bottom: -26, right: -18, top: -104);
             roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 })
                 .Area.Fill(left: 100, bottom: 18, right: 100, top: 0);
             var detailsArea = stage.Object.AddArea("Details");
@@ -128,7 +128,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         if (!await KorvuService.instance.RemoveKorvu(korvu))
             return false;
-        await ServerService.AwaitReload(ServerService.User.FetchPlayerData());
+        await ServerService.CatchConnectionLoss(ServerService.User.FetchPlayerData());
         return true;
     }
 

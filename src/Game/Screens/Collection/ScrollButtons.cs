@@ -21,7 +21,7 @@ sealed class ScrollButtons : Component
     public static ScrollButtons AddTo(SceneObject house, Action scrollToTop, Action scrollToBottom)
     {
         var area = house.AddArea("ScrollButtons");
-        area.SetAnchors(new(1, 0), Vector2.One, left: -Width);
+        area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -Width);
         return area.Object.Add<ScrollButtons>(buttons =>
         {
             buttons.topButton = AddButton(isTop: true, scrollToTop);

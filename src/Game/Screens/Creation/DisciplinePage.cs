@@ -22,7 +22,7 @@ static class DisciplinePage
         frame.Area.Fill();
         frame.Object.AddLabel(new LocID($"DisciplineSelect_{disciplineName}SubHeading"),
             TextStyle.PaperTitle with { Size = 38, Color = Color.Parse("#94344A") })
-            .Area.SetAnchors(new(0, 1), Vector2.One, left: 44, bottom: -176, right: 44, top: 78);
+            .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 44, bottom: -176, right: 44, top: 78);
         frame.Object.AddLabel(new LocID($"DisciplineSelect_{disciplineName}Description"), TextStyle.Body)
             .Area.Fill(left: 50, bottom: 40, right: 50, top: 180);
         return page;

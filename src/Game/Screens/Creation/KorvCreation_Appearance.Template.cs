@@ -105,7 +105,7 @@ public sealed partial class KorvCreation_Appearance
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var row = PF_TraitDisplay.AddTo(frame);
-            row.Area.SetAnchors(
+            row.Area.SetAnchorsAndMargins(
                 min: new(0, 1), max: Vector2.One,
                 left: 60, bottom: -188 - i * 100, right: 60, top: 116 + i * 100);
             traitDisplays.Add(row);

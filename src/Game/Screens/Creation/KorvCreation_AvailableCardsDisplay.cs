@@ -80,11 +80,11 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
-        cardArea.Fill(left: 10, bottom: 226, right: SmithyBackground.SmithyWidth, top: 140);
+        cardArea.Fill(left: 10, bottom: 226, right: SmithyBackground.FireplaceWidth, top: 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filterArea = Object.AddArea("Filters");
-        filterArea.SetAnchors(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
-            right: SmithyBackground.SmithyWidth, top: -210);
+        filterArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
+            right: SmithyBackground.FireplaceWidth, top: -210);
         m_cardFilterManager = filterArea.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay =

@@ -29,7 +29,7 @@ public sealed class KorvCreation_DisciplineUI : Component
             (item.selection, item.button, item.buttonContent) = (onSelected, button, content);
             button.OnClick += item.ButtonPress;
             item.buttonNameText = content.AddLabel(textId: 0, TextStyle.Caption with { Size = 36 });
-            item.buttonNameText.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 12,
+            item.buttonNameText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 12,
                 bottom: 8, right: 12, top: -58);
             item.levelReqUI = content.AddPlate(Tone.Stone).Object;
             RectTransform.Of(item.levelReqUI).Place(new(0.5f, 1), new(0, -6), new(210, 52),

@@ -35,13 +35,14 @@ public sealed class PF_PowerUnlocked : Component
             panel.manaCost = costDisc.Object.AddText("", TextStyle.Caption);
             panel.nameText =
                 paper.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 42 }, TextAlignment.Left);
-            panel.nameText.Area.SetAnchors(new(0, 1), Vector2.One, left: 170, bottom: -64, right: 24, top: 12);
+            panel.nameText.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 170,
+                bottom: -64, right: 24, top: 12);
             panel.descriptionText = paper.Object.AddLabel(
                 textId: 0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            panel.descriptionText.Area.SetAnchors(new(0, 1), Vector2.One, left: 170,
+            panel.descriptionText.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 170,
                 bottom: -176, right: 24, top: 64);
             var traitRow = paper.Object.AddArea("Traits");
-            traitRow.SetAnchors(new(0, 1), Vector2.One, left: 20, bottom: -244, right: 10, top: 176);
+            traitRow.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 20, bottom: -244, right: 10, top: 176);
             for (var i = 0; i < MaxTraits; i++)
             {
                 var display = PF_TraitDisplay.AddTo(traitRow.Object, TraitScale);
@@ -91,7 +92,7 @@ public sealed class PF_PowerUnlocked : Component
         {
             var share = GetWidthInLetters(display) / rowWidthInLetters;
             // TraitScale shrinks each display, so the area of the display is made larger to compensate.
-            display.Area.SetAnchors(
+            display.Area.SetAnchorsAndMargins(
                 new(usedShare, 1 - 1 / TraitScale), new(usedShare + share / TraitScale, 1), right: 6);
             usedShare += share;
         }

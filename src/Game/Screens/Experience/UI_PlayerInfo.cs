@@ -10,7 +10,7 @@ public sealed class UI_PlayerInfo : Component
 {
     const int HighestLevel = 50;
 
-    /// <summary>Each tick raises the pitch by this many semitones more than the tick before.</summary>
+    /// <summary>The pitch rises faster with every tick: each time by this many semitones more.</summary>
     const float PitchStepIncrease = 0.003f;
 
     public TextMesh playerNameText = null!;

@@ -81,9 +81,9 @@ static class FSM_CardGame
     static async Task HideLoadingScreenWhenPainted()
     {
         var canvases = World.Current.Canvases;
-        canvases.AllowsMissingPictures = true;
+        canvases.PaintsAsync = true;
         await canvases.WaitUntilPainted();
-        canvases.AllowsMissingPictures = false;
+        canvases.PaintsAsync = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);

@@ -23,14 +23,17 @@ static partial class FSM_Hub
 
     static bool hasCheckedForFirstKorvu;
 
-    // The menu's questions are whether to link the account and whether to allow data collection.
+    /// <summary>Keeps <see cref="MayAskNextQuestion"/> false until the player has played another match.</summary>
     static int matchCountAtQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
-    /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
+    /// <summary>
+    /// Whether the menu may ask the player to link the account or to allow data collection. It asks at most one of
+    /// these questions between two matches, and none right after a win.
+    /// </summary>
     public static bool MayAskNextQuestion => !HasJustWon && matchCountAtQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
@@ -46,7 +49,7 @@ static partial class FSM_Hub
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the message's rewards even if its answer is lost.
-            await ServerService.AwaitReload(ServerService.User.FetchInventory());
+            await ServerService.CatchConnectionLoss(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
@@ -55,7 +58,7 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // The loading screen may still be open and would cover the message.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        popup.KeepOpen();
+        popup.LockPopupWhenShown();
         popup.ShowMessage(message);
     }
 
@@ -88,7 +91,7 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                World.Current.Canvases.AllowsMissingPictures = World.Current.MainThread.IsScreenLoading = true;
+                World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsScreenLoading = true;
                 unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
@@ -98,7 +101,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.AllowsMissingPictures = World.Current.MainThread.IsScreenLoading = false;
+            World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsScreenLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinishedKorvuIds.Count > 0)
@@ -186,7 +189,7 @@ static partial class FSM_Hub
             if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-                popup.KeepOpen();
+                popup.LockPopupWhenShown();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }

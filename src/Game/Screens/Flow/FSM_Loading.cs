@@ -126,7 +126,7 @@ static class FSM_Loading
         var canvasOfAllPanels = loadingScreen.Object.GetInParents<Canvas>()!.Object;
         var canvasGroup = canvasOfAllPanels.Get<CanvasGroup>() ?? canvasOfAllPanels.Add<CanvasGroup>();
         canvasGroup.Alpha = 0;
-        canvases.AllowsMissingPictures = true;
+        canvases.PaintsAsync = true;
         var isMenuNext = targetFSMAfterLoad == "Hub";
         loadingScreen.Content.SetActive(!isMenuNext);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
@@ -144,9 +144,9 @@ static class FSM_Loading
             || !loadingScreen.Object.GetAllInChildren<IHasLoadingState>().All(static picture => picture.IsReady)))
             yield return null;
         var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsScreenLoading;
-        // If the menu is still loading, FSM_Hub sets AllowsMissingPictures to false when the menu is ready.
+        // If the menu is still loading, FSM_Hub sets PaintsAsync to false when the menu is ready.
         if (!isMenuStillLoading)
-            canvases.AllowsMissingPictures = false;
+            canvases.PaintsAsync = false;
         yield return canvasGroup.FadeTo(1, 0.25f);
         mayActivateNextScene = true;
         splashCovered.TrySetResult();

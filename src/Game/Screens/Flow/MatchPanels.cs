@@ -122,7 +122,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
-            InterruptionPopup.KeepOpen();
+            InterruptionPopup.LockPopupWhenShown();
         InterruptionPopup.Show(type);
     }
 }

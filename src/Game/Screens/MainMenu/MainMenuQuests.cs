@@ -24,7 +24,7 @@ public sealed class MainMenuQuests : Component
         for (var i = 0; i < 2; i++)
             mainMenuQuests.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
-        roof.Area.SetAnchors(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
+        roof.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -24, bottom: -16, right: -24, top: -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 })
             .Area.Fill(left: 40, bottom: 6, right: 40, top: -4);
         mainMenuQuests.completedBadge = area.Object.AddTextInBadge("!").Object.Parent!;
@@ -62,7 +62,7 @@ public sealed class MainMenuQuests : Component
     {
         var paper = board.AddPaper();
         paper.IsRaycastTarget = false;
-        paper.Area.SetAnchors(new(0, 1), Vector2.One,
+        paper.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
             left: 18, bottom: -164 - index * 144, right: 18, top: 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
         var questText =

@@ -24,7 +24,7 @@ public sealed partial class PNL_Armory_PackSelection
                 name: "Rays");
             rays.Area.Place(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
-            screen.AddPlanks(Palette.Lacquer).Area.SetAnchors(Vector2.Zero, new(1, 0),
+            screen.AddPlanks(Palette.Lacquer).Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
                 left: -80, bottom: -30, right: -80, top: -TableHeight);
             panel.packsImage =
                 screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory_PackSelection
         swipeArea.Fill(bottom: TableHeight + 110, top: 130);
         swipeArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
-        content.SetAnchors(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
+        content.SetAnchorsAndMargins(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
         scrollRect = swipeArea.Object.Add<KorvuScrollRect>(view =>
         {

@@ -18,7 +18,7 @@ static class AlertLayout
         {
             panel.PopupTitle = note.Object.AddTitleOnBand(title, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .SetAnchors(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
+                .SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
         }
         // ShowAlert replaces this text.
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);

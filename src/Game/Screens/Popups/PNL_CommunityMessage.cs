@@ -29,12 +29,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             var scroll = popup.AddPaperScrollWithHorizontalRods(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
-            picture.Area.SetAnchors(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
+            picture.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
                 picture.Object.AddCutoutPicture(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
             panel.headerText = scroll.Object.AddTitleOnBand(titleId: 0, Palette.Rose, textSize: 58);
-            panel.headerText.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 6,
+            panel.headerText.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 6,
                 bottom: -420, right: 6, top: 324);
             panel.bodyText = scroll.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(left: 56, bottom: 184, right: 56, top: 440);

@@ -21,7 +21,7 @@ public sealed class PNL_RematchPopup : UIPanel
             frame.Area.Fill();
             frame.AddCharacterBehind("rival", xFromCenter: 0, height: 330);
             var titleBand = frame.Object.AddTitleOnBand(LocIDs.Popup_Rematch, Palette.Red).ParentArea;
-            titleBand.SetAnchors(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            titleBand.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
@@ -29,7 +29,7 @@ public sealed class PNL_RematchPopup : UIPanel
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
             var waitingBoard = frame.Object.AddWoodBoard(Palette.Pine);
-            waitingBoard.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 60, bottom: -34, right: 60, top: -58);
+            waitingBoard.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 60, bottom: -34, right: 60, top: -58);
             panel.WaitingForPlayerGroup = waitingBoard.Object;
             panel.waitingText = waitingBoard.Object.AddLabel(textId: 0, TextStyle.Caption);
             panel.waitingText.Area.Fill(left: 28, bottom: 6, right: 28, top: 6);

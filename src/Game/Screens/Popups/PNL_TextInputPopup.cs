@@ -26,19 +26,19 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
             scroll.AddCharacterBehind("scribe", xFromCenter: 150, height: 330);
             panel.PopupTitle = scroll.Object.AddLabel(textId: 0,
                 TextStyle.PaperTitle with { Size = 56, Color = Color.Parse("#2F6E4A") });
-            panel.PopupTitle.Area.SetAnchors(new(0, 1), Vector2.One, left: 60,
+            panel.PopupTitle.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 60,
                 bottom: -116, right: 60, top: 36);
             panel.PopupBodyText = scroll.Object.AddLabel(textId: 0, TextStyle.Body);
-            panel.PopupBodyText.Area.SetAnchors(new(0, 1), Vector2.One, left: 60,
+            panel.PopupBodyText.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 60,
                 bottom: -168, right: 60, top: 112);
             panel.m_inputText = scroll.Object.AddTextField(LocIDs.Popup_EnterText);
-            panel.m_inputText.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), left: 80,
+            panel.m_inputText.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), left: 80,
                 bottom: -62, right: 80, top: -38);
             panel.lengthText = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
             panel.lengthText.Area.Fill(right: 30);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var warningArea);
-            warningArea.SetAnchors(Vector2.Zero, new(1, 0), left: 50, bottom: 78, right: 50, top: -144);
+            warningArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 50, bottom: 78, right: 50, top: -144);
             var buttons = scroll.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed)
                 .WithShortcut(Key.Escape);

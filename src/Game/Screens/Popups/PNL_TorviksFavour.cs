@@ -23,7 +23,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             sheet.Area.Fill();
             panel.PopupTitle = sheet.Object.AddTitleOnBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .SetAnchors(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
+                .SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 110, bottom: -50, right: 110, top: -44);
             sheet.Object.AddCutoutPicture("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280),
                 pivot: new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");

@@ -69,10 +69,10 @@ public class PNL_YesNoPopup : UIPanel_Popup
     {
         var board = panel.AddPopupFrame(new(860, 470), title: 0, text: 0);
         // Leaves room above the title for the paws of a Korvu that leans on the popup.
-        panel.PopupTitle!.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 46,
+        panel.PopupTitle!.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
             bottom: -140, right: 46, top: 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
-        panel.m_bodyExtraText.Area.SetAnchors(
+        panel.m_bodyExtraText.Area.SetAnchorsAndMargins(
             Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 62, right: Theme.Margin, top: -122);
         var buttons = board.Object.AddButtonRow();
         buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);

@@ -78,7 +78,7 @@ public sealed class PNL_Quests : UIPanel
         ShowQuests();
         if (!ServerService.Ready)
             return;
-        await ServerService.AwaitReload(Task.WhenAll(ServerService.User.FetchPlayerData(),
+        await ServerService.CatchConnectionLoss(Task.WhenAll(ServerService.User.FetchPlayerData(),
             ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowQuests();
@@ -104,7 +104,7 @@ public sealed class PNL_Quests : UIPanel
         var claim = await ServerCall.Try(async () =>
         {
             var rewardsForNewLevel = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
-            await ServerService.AwaitReload(ServerService.User.FetchPlayerData());
+            await ServerService.CatchConnectionLoss(ServerService.User.FetchPlayerData());
             return rewardsForNewLevel;
         });
         if (!claim.Succeeded || !this.IsAlive())

@@ -7,7 +7,7 @@ static class QuestExhibits
 {
     /// <summary>`./run show quests 12 49` shows the quests with the ids 12 and 49.</summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
-    static void Quests(ExhibitWithoutServer room)
+    static void Quests(ShowroomWithoutServer room)
     {
         var questGroups = QuestsService.instance.GetTrackData().allQuests;
         questGroups[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
@@ -42,13 +42,14 @@ static class QuestExhibits
                 playfabQuestData = new()
                 {
                     questID = PickArbitraryQuestId(i), questType = (int)type,
-                    // Any number that no other quest of the group has. The look of the quest depends on this number.
-                    trackedStat = i + (int)type, requiredAmount = quest.Required,
+                    trackedStat = PickUniqueStat(i), requiredAmount = quest.Required,
                     questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.RewardAmount) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
         };
 
         int PickArbitraryQuestId(int i) => localQuests[i * 7 + (int)type * 3].questID;
+
+        int PickUniqueStat(int i) => i + (int)type;
     }
 }

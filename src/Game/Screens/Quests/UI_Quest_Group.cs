@@ -14,7 +14,7 @@ public sealed class UI_Quest_Group : Component
     {
         const int noTextYet = 0;
         var groupArea = parent.AddArea("Quests");
-        groupArea.SetAnchors(Vector2.Zero, new(0, 1), left, bottom: 12,
+        groupArea.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), left, bottom: 12,
             right: -left - itemSize.X - 60, top: 148);
         var flagPole =
             groupArea.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A"))
@@ -22,7 +22,7 @@ public sealed class UI_Quest_Group : Component
                 CornerRadius = 8, Thickness = 0, ShadowSize = 10,
             }, "Pole");
         flagPole.IsRaycastTarget = false;
-        flagPole.Area.SetAnchors(Vector2.Zero, new(0, 1), left: -11, bottom: -40, right: -11, top: -8);
+        flagPole.Area.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), left: -11, bottom: -40, right: -11, top: -8);
         return groupArea.Object.Add<UI_Quest_Group>(group =>
         {
             group.scrollGroup = UI_Quest_ScrollGroup.AddTo(groupArea.Object, itemSize);

@@ -18,7 +18,7 @@ static class ExperienceWidgets
         public SceneObject AddSkipHint()
         {
             var hint = theatre.StageEdge.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
-            hint.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
+            hint.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 100, bottom: 14, right: 100, top: -54);
             return hint.Object;
         }
     }
@@ -35,7 +35,7 @@ static class ExperienceWidgets
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
                 var barBackground = root.AddImage(WidgetSprites.BarBackground, "Bar");
-                barBackground.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), left: 78,
+                barBackground.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), left: 78,
                     bottom: -46, right: 0, top: -30);
                 info.levelBarParent = barBackground.Object.AddArea("Fillings");
                 info.levelBarParent.Fill(Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth);

@@ -56,7 +56,7 @@ sealed class LastBlowSign : Component
             lastBlowSign.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),
                 lastBlowSign.lastActionRow.Area.SizeDelta, new(0.5f));
             lastBlowSign.killerText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlowSign.killerText.Area.SetAnchors(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlowSign.killerText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float scale)

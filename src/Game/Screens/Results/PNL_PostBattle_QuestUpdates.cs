@@ -57,7 +57,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.noQuestsHint = hintArea.Object;
                 panel.noQuestsHint.AddCutoutPicture("thinker").Area.Fill(left: 60, bottom: 80, right: 60);
                 panel.noQuestsHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
-                    .Area.SetAnchors(Vector2.Zero, new(1, 0), top: -76);
+                    .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), top: -76);
                 panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline

@@ -133,7 +133,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { matchEnding = BattlePanel.HeroDefeat };
+        endOfRoundInfo = new() { matchEnding = BattlePanel.MatchEnding };
         lastBlowSign.Show(endOfRoundInfo.matchEnding);
         ReportMatch(endOfRoundInfo).Forget();
     }

@@ -49,7 +49,7 @@ sealed class QuestProgressEntry : Component
                 LocIDs.Empty_Loc_String, TextStyle.PaperTitle with { Size = 36 }, TextAlignment.Left);
             entry.description.Area.Fill(left: 34, bottom: 58, right: 150, top: 12);
             entry.progressBar = paper.Object.AddBar(Tone.Green);
-            entry.progressBar.Area.SetAnchors(
+            entry.progressBar.Area.SetAnchorsAndMargins(
                 min: Vector2.Zero, max: new(1, 0), left: 30, bottom: 18, right: 180, top: -58);
             entry.progressText = paper.Object.AddText("", TextStyle.PaperTitle with { Size = 36 });
             entry.progressText.Area.Place(anchor: new(1, 0), position: new(-20, 14), size: new(150, 48));

@@ -44,13 +44,13 @@ sealed class Theatre : Component
         theatre.siblingIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(isLeft: true), AddCurtain(isLeft: false));
         var valance = theatreObject.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
-        valance.Area.SetAnchors(new(0, 1), Vector2.One, -4, -110, -4, 0);
+        valance.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, -4, -110, -4, 0);
         var vignette = theatreObject.AddPainting(new Vignette(), "Light");
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
         theatre.StageEdge = theatreObject.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.StageEdge).SetAnchors(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        RectTransform.Of(theatre.StageEdge).SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         ArtworkImage AddCurtain(bool isLeft)
         {

@@ -39,11 +39,11 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        benchFront.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
+        benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(1080 - BenchTopY - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -700,
+        benchTop.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700,
             bottom: 1080 - BenchTopY - 70, right: -700,
             top: -(1080 - BenchTopY));
     }
@@ -136,7 +136,7 @@ public sealed partial class PNL_Settings
         var knobRange = track.Object.AddArea("Run");
         knobRange.Fill(left: 28, right: 28);
         var filling = knobRange.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
-        filling.Area.SetAnchors(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
+        filling.Area.SetAnchorsAndMargins(Vector2.Zero, Vector2.One, left: -22, bottom: 6, right: -22, top: 6);
         var knob = knobRange.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.Place(new(0, 0.5f), position: default, new(74), pivot: new(0.5f));
         var slider = track.Object.Add<Slider>(slider =>
@@ -227,7 +227,7 @@ public sealed partial class PNL_Settings
         }
     }
 
-    void UpdateLanguagePennants(LocLanguages chosen)
+    void UpdateLanguageDecoration(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
             label.SetTextDirectly(other.TypicalLetter);
@@ -303,7 +303,7 @@ public sealed partial class PNL_Settings
         blocker.Object.AddIcon("sands-of-time")
             .Area.Place(new(0.36f, 0.5f), position: default, new(62, 62), pivot: new(0.5f));
         ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);
-        ableToDeleteTimer.Area.SetAnchors(new(0.45f, 0), new(0.75f, 1));
+        ableToDeleteTimer.Area.SetAnchorsAndMargins(new(0.45f, 0), new(0.75f, 1));
         deleteAccountPanel.SetActive(false);
     }
 }

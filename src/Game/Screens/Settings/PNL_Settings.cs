@@ -87,7 +87,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         LocManager.SetLanguage(language);
         foreach (var option in languageDropdownOptions)
             option.Show(option.language == language);
-        UpdateLanguagePennants(language);
+        UpdateLanguageDecoration(language);
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
         CardRenderer.Instance.ReRenderAllCards().Forget();

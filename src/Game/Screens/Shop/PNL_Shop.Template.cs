@@ -21,7 +21,7 @@ public sealed partial class PNL_Shop
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.IsRaycastTarget = false;
-        awning.Area.SetAnchors(new(0, 1), Vector2.One, -60, -124, -60, 0);
+        awning.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, -60, -124, -60, 0);
         foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)
             [(34, 150, 76, "paw-print"), (340, 150, 70, "")])
             screen.AddLantern(Palette.Rose, icon).Area.PlaceTopLeft(x, y, size, size * 1.12f);
@@ -41,9 +41,9 @@ public sealed partial class PNL_Shop
     {
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.IsRaycastTarget = false;
-        counter.Area.SetAnchors(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
+        counter.Area.SetAnchorsAndMargins(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var itemArea = panel.Object.AddArea("Items");
-        itemArea.SetAnchors(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
+        itemArea.SetAnchorsAndMargins(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = itemArea.Object.AddArea("Content");
@@ -83,7 +83,7 @@ public sealed partial class PNL_Shop
             PlankWidth = 40, CornerRadius = 8, ShadowSize = 14,
         }, "Post");
         post.IsRaycastTarget = false;
-        post.Area.SetAnchors(Vector2.Zero, new(0, 1), ItemAreaX - 18, -20, -ItemAreaX - 18, 60);
+        post.Area.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), ItemAreaX - 18, -20, -ItemAreaX - 18, 60);
     }
 
     static void AddDumplings(SceneObject screen)

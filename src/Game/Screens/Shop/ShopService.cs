@@ -69,7 +69,7 @@ public sealed class ShopService : Component, IServiceStandard
             if (successful)
             {
                 var player = ServerService.User;
-                // playerRestedExperience must equal the balance of XPBoost, but a purchase only reloads the inventory.
+                // A purchase reloads only the inventory, not playerRestedExperience.
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
                 item.ItemPurchased();

@@ -72,9 +72,9 @@ public partial class UI_Shop_Item
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.FontSize = 28;
-            title.Area.SetAnchors(new(0, 1), Vector2.One, 6, -48, 6, 4);
+            title.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, 6, -48, 6, 4);
         }
-        RectTransform.Of(priceRow).SetAnchors(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        RectTransform.Of(priceRow).SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
         ((UILocLabelTextMesh)priceLabel).TextMesh.FontSize = 33;
         foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
@@ -116,9 +116,9 @@ public partial class UI_Shop_Item
                 item.smallTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.PaperTitle with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
-                    title.Area.SetAnchors(new(0, 1), Vector2.One, 10, -78, 10, 6);
+                    title.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, 10, -78, 10, 6);
                 var row = paper.AddArea("Price");
-                row.SetAnchors(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceRow = row.Object;
                 row.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
                 item.priceLabel = row.Object.AddLabel(0, TextStyle.PaperTitle with { Size = 38, Color = PriceColor });

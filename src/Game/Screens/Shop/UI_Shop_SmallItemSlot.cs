@@ -25,7 +25,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
         var shelf = root.AddPainting(board, "Shelf");
         shelf.IsRaycastTarget = false;
         const float shelfHeight = 22;
-        shelf.Area.SetAnchors(
+        shelf.Area.SetAnchorsAndMargins(
             new(0, 1), Vector2.One, left: 10, bottom: -ShelfDistanceFromTop - shelfHeight, right: 10,
             top: ShelfDistanceFromTop);
     });

@@ -34,6 +34,6 @@ static class NoFriendsPicture
         room.Fill(left: 10, bottom: 10, right: 10, top: 10);
         room.Object.Add<ClipRect>();
         room.Object.AddKorvu(TorvikLook, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
-            .Area.SetAnchors(Vector2.Zero, new(1, 0), left: 0, bottom: -26, right: 0, top: -176);
+            .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 0, bottom: -26, right: 0, top: -176);
     }
 }

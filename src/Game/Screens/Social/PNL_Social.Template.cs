@@ -17,20 +17,20 @@ public sealed partial class PNL_Social
 
             // The panel looks like a house with a roof, one floor for each list, and a ground floor.
             var wall = panel.Object.AddPlanks(Palette.Slate);
-            wall.Area.SetAnchors(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
+            wall.Area.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
             var lists = panel.Object.AddArea("Lists");
-            lists.SetAnchors(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
+            lists.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
             lists.Object.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
             lists.Object.Add<ClipRect>();
             var content = lists.Object.AddArea("Content");
-            content.SetAnchors(new(0, 1), Vector2.One);
+            content.SetAnchorsAndMargins(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             content.Object.Add<StackLayout>(static stack =>
                 (stack.ResizesToContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
             // Disabled areas are visible, but the StackLayout does not move them.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
-            groundFloor.Area.SetAnchors(Vector2.Zero, new(1, 0), 0,
+            groundFloor.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 0,
                 -GroundFloorAndFoundationHeight - 10, 0, 10);
             var refreshIcon = lists.Object.AddIcon("cycle");
             refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), pivot: new(0.5f));
@@ -52,7 +52,7 @@ public sealed partial class PNL_Social
                     Palette.Violet, new(394, 84), startsOpen: false);
 
             var roof = panel.Object.AddTiledRoof(Palette.Blue);
-            roof.Area.SetAnchors(new(0, 1), new(0, 1), -60, -204, -1400, 112);
+            roof.Area.SetAnchorsAndMargins(new(0, 1), new(0, 1), -60, -204, -1400, 112);
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);

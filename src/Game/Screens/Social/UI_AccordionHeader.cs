@@ -35,19 +35,19 @@ public class UI_AccordionHeader : Component
             (header.expanded, header.hideIfEmpty) = (startAsExpanded, hideIfEmpty);
             list.Object.Add<ClipRect>();
             header.contentTransform = list.Object.AddArea("Content");
-            header.contentTransform.SetAnchors(new(0, 1), Vector2.One, left: 16,
+            header.contentTransform.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 16,
                 bottom: -68, right: 16, top: 68);
             header.contentTransform.Pivot = new(0.5f, 1);
             header.grid = header.contentTransform.Object.Add<GridLayout>(grid =>
                 (grid.CellSize, grid.Spacing, grid.ResizesToContent, grid.Padding) =
                     (cellSize, new(12), true, new(6, 12, 6, 12)));
             header.emptyLabel = list.Object.AddLabel(emptyTextId, TextStyle.Caption);
-            header.emptyLabel.Area.SetAnchors(new(0, 1), Vector2.One, left: 30,
+            header.emptyLabel.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 30,
                 bottom: -142, right: 30, top: 72);
 
             var beam = list.Object.AddPainting(
                 new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 4, ShadowSize = 8 }, "Beam");
-            beam.Area.SetAnchors(new(0, 1), Vector2.One, left: 0, bottom: -60, right: 0, top: 0);
+            beam.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 0, bottom: -60, right: 0, top: 0);
             beam.Object.Add<Button>(static button =>
                 button.IgnoresDoubleClicks = true).OnClick += header.ToggleAccordionState;
             var cloth = beam.Object.AddPainting(new ClothStrip(titleBandColor), "Flag");
@@ -67,7 +67,7 @@ public class UI_AccordionHeader : Component
     internal void AddNoFriendsPicture(Action onAddFriendClick)
     {
         var picture = Object.AddArea("No friends");
-        picture.SetAnchors(new(0, 1), Vector2.One, left: 16,
+        picture.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 16,
             bottom: -68 - NoFriendsPicture.Height, right: 16, top: 68);
         NoFriendsPicture.AddTo(picture.Object, onAddFriendClick);
         noFriendsPicture = picture.Object;
@@ -77,7 +77,7 @@ public class UI_AccordionHeader : Component
     {
         var beam = Object.Find("Beam")!;
         onlineLabel = beam.AddLabel(textId, TextStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
-        onlineLabel.Area.SetAnchors(Vector2.Zero, Vector2.One, left: 384, bottom: 2, right: 100, top: 4);
+        onlineLabel.Area.SetAnchorsAndMargins(Vector2.Zero, Vector2.One, left: 384, bottom: 2, right: 100, top: 4);
     }
 
     public RectTransform GetContentTransform() => contentTransform;

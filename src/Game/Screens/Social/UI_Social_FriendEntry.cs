@@ -21,10 +21,10 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         windowOpening.Fill(left: 10, bottom: 10, right: 10, top: -30);
         windowOpening.Object.Add<ClipRect>();
         entry.korvuPicture = windowOpening.Object.AddKorvu();
-        entry.korvuPicture.Area.SetAnchors(Vector2.Zero, new(1, 0), bottom: -26, top: -196);
+        entry.korvuPicture.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), bottom: -26, top: -196);
         var namePlate = root.AddPaper();
         namePlate.IsRaycastTarget = false;
-        namePlate.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 8, right: 8, top: -76);
+        namePlate.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 8, right: 8, top: -76);
         entry.playerNameLabel = namePlate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(left: 10, bottom: 34, right: 10, top: 2);
         entry.stateText = namePlate.Object.AddLabel(textId: 0, TextStyle.Note with { Size = 27 });

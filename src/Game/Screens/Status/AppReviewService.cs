@@ -55,7 +55,7 @@ public sealed class AppReviewService : IServiceStandard
     {
         QVLog.Log("Prompting for app review", nameof(AppReviewService));
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
-        popup.KeepOpen();
+        popup.LockPopupWhenShown();
         popup.Show(AppInterruptionPopupType.RateTheGame, OpenGooglePlayURL, OnPopupClosed);
     }
 

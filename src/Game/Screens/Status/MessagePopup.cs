@@ -36,7 +36,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
         var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TextStyle.PaperTitle);
-        label.Area.SetAnchors(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 80,
+        label.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 80,
             right: Theme.Margin, top: -150);
         return label;
     }

@@ -10,11 +10,11 @@ static class StatusExhibits
     };
 
     [Exhibit("no-connection")]
-    static void NoConnection(ExhibitWithoutServer room) =>
+    static void NoConnection(ShowroomWithoutServer room) =>
         room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
     [Exhibit("GameStatus")]
-    static void Maintenance(ExhibitWithoutServer room)
+    static void Maintenance(ShowroomWithoutServer room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus, _enableBypass: () => { });
@@ -23,7 +23,7 @@ static class StatusExhibits
     }
 
     [Exhibit("maintenance-warning")]
-    static void MaintenanceWarning(ExhibitWithoutServer room)
+    static void MaintenanceWarning(ShowroomWithoutServer room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus);
@@ -31,37 +31,37 @@ static class StatusExhibits
     }
 
     [Exhibit("AppInterruptions")]
-    static void RatingRequest(ExhibitWithoutServer room) =>
+    static void RatingRequest(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void OpponentForfeited(ExhibitWithoutServer room) =>
+    static void OpponentForfeited(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void NoOpponent(ExhibitWithoutServer room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
+    static void NoOpponent(ShowroomWithoutServer room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
 
     /// <summary>Tells the player that the last match was lost while the player was away.</summary>
     [Exhibit("disconnected")]
-    static void DisconnectedDuringGame(ExhibitWithoutServer room) =>
+    static void DisconnectedDuringGame(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-connection-lost")]
-    static void OpponentConnectionLost(ExhibitWithoutServer room) =>
+    static void OpponentConnectionLost(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("connection-lost")]
-    static void ConnectionLost(ExhibitWithoutServer room) =>
+    static void ConnectionLost(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
 
     [Exhibit("connection-lost-defeat")]
-    static void ConnectionLostDefeat(ExhibitWithoutServer room) =>
+    static void ConnectionLostDefeat(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostDefeat);
 
     [Exhibit("match-void")]
-    static void MatchVoid(ExhibitWithoutServer room) =>
+    static void MatchVoid(ShowroomWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostMatchVoid);
 
-    static void ShowInterruption(ExhibitWithoutServer room, AppInterruptionPopupType type) =>
+    static void ShowInterruption(ShowroomWithoutServer room, AppInterruptionPopupType type) =>
         room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(type);
 }

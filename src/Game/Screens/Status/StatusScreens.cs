@@ -45,7 +45,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     {
         var warningPopup = Panels.GetPanel<PNL_AppInterruptionsPopup>();
         warningPopup.UpdateMaintenanceTime(status);
-        warningPopup.KeepOpen();
+        warningPopup.LockPopupWhenShown();
         warningPopup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 

@@ -26,8 +26,7 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void Complete()
     {
-        // Some actions raise no TDragBegin, such as playing a spell with a target. So the start is reported here
-        // as well, for other actions a second time.
+        // Some actions raise no TDragBegin, such as playing a spell with a target.
         PlayerStartAction?.Invoke();
         base.Complete();
     }

@@ -28,9 +28,6 @@ public sealed class TextAlert : Component
     /// <summary>Moves the message up by this distance from its normal position.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
-    /// <summary>
-    /// White gives a violet cloth, green a green cloth with a tick, and any other colour a red cloth with a cross.
-    /// </summary>
     public void SetColor(Color _color)
     {
         var isWhite = _color with { A = 1 } == Color.White;

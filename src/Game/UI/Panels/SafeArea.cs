@@ -97,9 +97,8 @@ public sealed class SafeArea : Component
         var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
         scaler.ReferenceResolution = usesPortraitLayout ? new(shortSide, longSide) : new(longSide, shortSide);
-        // If this side of the layout fits the screen, the other side fits too.
-        var sideToFit = IsElongatedScreen ? shortSide : longSide;
-        var mustFitWidth = scaler.ReferenceResolution.X == sideToFit;
+        var sideWithLessSpace = IsElongatedScreen ? shortSide : longSide;
+        var mustFitWidth = scaler.ReferenceResolution.X == sideWithLessSpace;
         scaler.MatchWidthOrHeight = mustFitWidth ? 0 : 1;
     }
 }

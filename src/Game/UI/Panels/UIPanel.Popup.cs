@@ -19,7 +19,7 @@ public partial class UIPanel
     }
 
     /// <summary>The popup stays open until <see cref="Locked"/> is set to false. Its buttons must do that.</summary>
-    public UIPanel KeepOpen() => OnPopupShown(static popup => popup.Locked = true);
+    public UIPanel LockPopupWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
     /// <summary>Shows the popup after all waiting popups. Returns how the player closed it.</summary>
     /// <param name="_clearQueue">Whether to cancel all waiting popups first.</param>

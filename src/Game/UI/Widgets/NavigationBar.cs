@@ -65,7 +65,7 @@ public sealed class NavigationBar : OptionRow
                 pivot: new(0.5f, 1));
             Icon.Color = isSelected ? Color.White : Color.Parse("#FFE6C4");
             // Hindi letters extend far down, so the label must not touch the bottom of the screen.
-            Label.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 6, bottom: 7, right: 6,
+            Label.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 6, bottom: 7, right: 6,
                 top: isSelected ? -50 : -45);
             if (isSelected)
                 Button.Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);

@@ -42,7 +42,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         if (thumbRange == (thumbBottom, thumbBottom + thumbLength))
             return;
         thumbRange = (thumbBottom, thumbBottom + thumbLength);
-        Thumb.SetAnchors(new(0, thumbRange.Bottom), new(1, thumbRange.Top),
+        Thumb.SetAnchorsAndMargins(new(0, thumbRange.Bottom), new(1, thumbRange.Top),
             left: 5, bottom: 5, right: 5, top: 5);
     }
 

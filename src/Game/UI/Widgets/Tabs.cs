@@ -17,7 +17,7 @@ public sealed class Tabs : OptionRow
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
-            cloth.Object.AddIcon(icon).Area.SetAnchors(default, new(0, 1), left: 20,
+            cloth.Object.AddIcon(icon).Area.SetAnchorsAndMargins(default, new(0, 1), left: 20,
                 bottom: 18, right: -64, top: 18);
         var label = cloth.Object.AddLabel(nameId, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
@@ -38,7 +38,7 @@ public sealed class Tabs : OptionRow
             color = Color.Lerp(color, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.IsInteractable ? color : Tone.Stone.Middle);
         var (leftAnchor, rightAnchor) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
-        cloth.Area.SetAnchors(new(leftAnchor, 0), new(rightAnchor, 1),
+        cloth.Area.SetAnchorsAndMargins(new(leftAnchor, 0), new(rightAnchor, 1),
             left: 6, bottom: isSelected ? -18 : 2, right: 6, top: 10);
     }
 }

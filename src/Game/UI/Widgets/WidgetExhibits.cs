@@ -10,7 +10,7 @@ static class WidgetExhibits
     static readonly Vector2 LowerLeft = Vector2.Zero, UpperRight = Vector2.One;
 
     [Exhibit("buttons")]
-    static void Buttons(ExhibitWithoutServer room)
+    static void Buttons(ShowroomWithoutServer room)
     {
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] textIds = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount,
@@ -37,7 +37,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("materials")]
-    static void Materials(ExhibitWithoutServer room)
+    static void Materials(ShowroomWithoutServer room)
     {
         var screen = room.Screen;
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
@@ -67,7 +67,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("inputs")]
-    static void Inputs(ExhibitWithoutServer room)
+    static void Inputs(ShowroomWithoutServer room)
     {
         var tabs = room.Screen.AddTabs(Palette.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
@@ -110,7 +110,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("cast")]
-    static void Characters(ExhibitWithoutServer room)
+    static void Characters(ShowroomWithoutServer room)
     {
         const int columnCount = 8, visibleRowCount = 3;
         var cellIndex = 0;
@@ -134,7 +134,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("hub-frame")]
-    static void HubFrame(ExhibitWithoutServer room)
+    static void HubFrame(ShowroomWithoutServer room)
     {
         var topBar = room.Screen.AddTopBar();
         topBar.Zozove.SetTextDirectly("1,240");

@@ -79,7 +79,7 @@ public static partial class WidgetExtensions
                     canvas.Stroke(fallingLine, color, width);
                     canvas.Stroke(risingLine, color, width);
                 }
-            }, overhang: 16, "Cross").Area.SetAnchors(new(0.32f), new(0.68f));
+            }, overhang: 16, "Cross").Area.SetAnchorsAndMargins(new(0.32f), new(0.68f));
             return button;
         }
 
@@ -90,11 +90,12 @@ public static partial class WidgetExtensions
             button.Object.Add<Au_ButtonClickAudio>(static audio =>
                 audio.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
             var label = face.AddLabel(text, TextStyle.LargeTitle with { Size = 128 });
-            label.Area.SetAnchors(new(icon is null ? 0 : 0.34f, 0), Vector2.One,
+            label.Area.SetAnchorsAndMargins(new(icon is null ? 0 : 0.34f, 0), Vector2.One,
                 left: 30, bottom: 12, right: 30,
                 top: 12);
             if (icon is not null)
-                face.AddIcon(icon).Area.SetAnchors(Vector2.Zero, new(0.38f, 1), left: 36, bottom: 26, top: 26);
+                face.AddIcon(icon).Area.SetAnchorsAndMargins(Vector2.Zero, new(0.38f, 1),
+                    left: 36, bottom: 26, top: 26);
             return button;
         }
 
@@ -129,7 +130,7 @@ public static partial class WidgetExtensions
                 {
                     CornerRadius = 10, Thickness = 0, ShadowSize = 8,
                 }, "Rod");
-            rod.Area.SetAnchors(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
+            rod.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }

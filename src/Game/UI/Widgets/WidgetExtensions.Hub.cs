@@ -73,7 +73,8 @@ public static partial class WidgetExtensions
             var background = parent.AddPainting(
                 new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)),
                 "NavigationBar");
-            background.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
+            background.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -20,
+                bottom: -10, right: -20, top: -104);
             var navigationBar = background.Object.Add<NavigationBar>();
             foreach (var (icon, name) in destinations)
                 navigationBar.AddDestination(icon, name);

@@ -33,11 +33,11 @@ public static partial class WidgetExtensions
             var sliderObject = parent.AddChild("Slider");
             sliderObject.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var track = sliderObject.AddImage(WidgetSprites.BarBackground, "Track");
-            track.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), bottom: -22, top: -22);
+            track.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), bottom: -22, top: -22);
             var slideArea = sliderObject.AddArea("SlideArea");
             slideArea.Fill(left: 38, right: 38);
             var filledPart = slideArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Filled");
-            filledPart.Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), left: -32, bottom: -16, top: -16);
+            filledPart.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), left: -32, bottom: -16, top: -16);
             var handle = slideArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
             handle.Area.Place(new(0, 0.5f), position: default, new(76), pivot: new(0.5f));
             var slider = sliderObject.Add<Slider>(slider =>

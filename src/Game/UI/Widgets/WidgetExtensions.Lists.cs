@@ -40,14 +40,14 @@ public static partial class WidgetExtensions
             viewport.Fill(right: hasScrollBar ? ScrollBar.ReservedWidth : 0);
             viewport.Object.Add<ClipRect>();
             var content = viewport.Object.AddArea("Content");
-            content.SetAnchors(new(0, 1), Vector2.One);
+            content.SetAnchorsAndMargins(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = viewObject.Add<ScrollView>(view => view.Content = content);
             addLayout(content.Object);
             if (!hasScrollBar)
                 return view;
             var bar = viewObject.AddChild("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
-            bar.Area.SetAnchors(new(1, 0), Vector2.One, left: -28, bottom: 12, right: 8, top: 12);
+            bar.Area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -28, bottom: 12, right: 8, top: 12);
             var thumb = bar.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Thumb");
             bar.Object.Add<ScrollBar>(scrollBar => (scrollBar.View, scrollBar.Thumb) = (view, thumb.Area));
             return view;

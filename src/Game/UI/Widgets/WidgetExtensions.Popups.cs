@@ -12,7 +12,7 @@ public static partial class WidgetExtensions
             var frame = popup.AddContentRoot(size).AddFrame(frameColor);
             frame.Area.Fill();
             popup.PopupTitle = frame.Object.AddTitleOnBand(title, bandColor ?? Palette.Blue);
-            popup.PopupTitle.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 46,
+            popup.PopupTitle.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
                 bottom: -64, right: 46, top: -32);
             popup.PopupBodyText = frame.Object.AddLabel(text, TextStyle.PopupText);
             popup.PopupBodyText.Area.Fill(left: Theme.Margin, bottom: Theme.RowHeight / 2 + 4, right: Theme.Margin,
@@ -68,7 +68,7 @@ public static partial class WidgetExtensions
         {
             var row = parent.AddArea("Buttons");
             // The row lies across the parent's lower edge.
-            row.SetAnchors(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.RowHeight / 2,
+            row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.RowHeight / 2,
                 right: Theme.Margin, top: -4 - Theme.RowHeight / 2);
             row.Object.Add<StackLayout>(stack =>
                 (stack.IsRow, stack.ChildrenHaveEqualLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =

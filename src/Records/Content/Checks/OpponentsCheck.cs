@@ -15,9 +15,9 @@ static class OpponentsCheck
         foreach (var (line, master) in masters)
         {
             var isDojoMaster = master == masters[^1].Value;
-            content.Require(line, master.level >= LocalAIMasterData.MinDojoMasterLevelReq == isDojoMaster,
+            content.Require(line, master.level >= LocalAIMasterData.DojoMasterLevel == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
-                + $"{LocalAIMasterData.MinDojoMasterLevelReq} or more.");
+                + $"{LocalAIMasterData.DojoMasterLevel} or more.");
             CheckKorvu(content, line, master);
             CheckNameTextExists(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);

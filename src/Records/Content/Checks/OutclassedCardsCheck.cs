@@ -26,7 +26,8 @@ static class OutclassedCardsCheck
     }
 
     /// <summary>
-    /// Two disciplines never share a deck, and neither do two traits of one category, such as two kinds of fur.
+    /// Each card set belongs to a discipline or a trait. A deck has cards of only one discipline, and of only one trait
+    /// per category, such as one kind of fur.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;

@@ -140,9 +140,9 @@ static class SmallTablesCheck
             content.ReportFault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        var isManaCoinFreeSpell =
+        var isFreeSpell =
             content.CardsById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 };
-        content.Require(line, isManaCoinFreeSpell,
+        content.Require(line, isFreeSpell,
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
         var canChooseStartingHand = settings.NumStartingHandCards < settings.NumStartingHandCardOptions;
         content.Require(line, canChooseStartingHand,

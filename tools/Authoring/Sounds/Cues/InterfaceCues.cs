@@ -33,7 +33,8 @@ static class InterfaceCues
         new("UI", "UI_Play", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -5, ringFactor: 0.6)
             .Hit(Wood, hertz: G5, at: 0.002, decibels: -4, hardness: 0.4)
-            // D' is an octave above D. content/README.md explains the other signs of `steps`.
+            // In `steps`, D is the first D above G4, and D' is the D an octave higher. content/README.md explains the
+            // other signs.
             .Tune("koto", octaveBottom: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
             .FinishWithReverb(reverbPercent: 10)),
         new("UI", "UI_Skip", VariantCount: 3, Loudness: -30, (sound, _) => sound

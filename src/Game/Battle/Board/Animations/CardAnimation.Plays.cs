@@ -82,9 +82,8 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            var belongsToPlayer = IsPlayersCard(_card) || type == CardTypesEnum.Fighter;
-            // For the opponent's cards, WaitUntilRead has already raised OnCardPlayed.
-            if (belongsToPlayer)
+            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
+            if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)

@@ -105,7 +105,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    /// <summary>Returns the size, along the world's axes, of a board that is turned to face the camera.</summary>
+    /// <summary>Returns the size of the upright box that would hold the board if the board faced the camera.</summary>
     Vector3 GetBoardExtent(Quaternion cameraRotation)
     {
         var boardSize = environmentSettings.aspectRatioReference;

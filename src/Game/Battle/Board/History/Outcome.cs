@@ -22,7 +22,7 @@ readonly record struct Outcome(
     public bool IsAttackChangeTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
-    public bool IsKnockOut { get; init; }
+    public bool IsShownAsKO { get; init; }
 
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
@@ -75,7 +75,7 @@ readonly record struct Outcome(
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
         IsAttackChangeTemporary = earlier.IsAttackChangeTemporary || later.IsAttackChangeTemporary,
-        IsKnockOut = earlier.IsKnockOut || later.IsKnockOut,
+        IsShownAsKO = earlier.IsShownAsKO || later.IsShownAsKO,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,

@@ -83,7 +83,7 @@ public sealed partial class TurnHistoryManager
             AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
                 IsAttackChangeTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                IsKnockOut = change is { AddedDelayedEffect: true }
+                IsShownAsKO = change is { AddedDelayedEffect: true }
                     or { addOrRemove: AddOrRemove.Removed }
                     && cause is { DestroysTargets: true },
             });

@@ -107,7 +107,7 @@ public partial class BoardCreature : IPointerTarget
         if (!mouseOver)
             ClosePreviewIfOpen();
         else if (previewOpened)
-            // The preview stays open until the player's next tap.
+            // HidePreview hides the preview only at the player's next tap.
             HidePreview();
         mouseOver = mouseDown = false;
         previousInteractionType = InteractionType.Invalid;

@@ -19,10 +19,6 @@ public abstract class CardView : Component, IHandCardView
 
     public int manaCost { get; private set; }
 
-    /// <summary>
-    /// Whether the game chooses the card's target at random. The property currently has no effect, because the only
-    /// such card, <see cref="RandomTargetCardName"/>, needs no target.
-    /// </summary>
     internal bool GetsRandomTarget => card.definition.name == RandomTargetCardName;
 
     static GameState State => GameplayService.gameState;
@@ -63,8 +59,9 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var impossibleTarget = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, impossibleTarget,
+        // If the game chooses the target, the search below must find nothing.
+        var targetNotOnBoard = GetsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, targetNotOnBoard,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));

@@ -126,13 +126,16 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         EventManager.Fire(this, new PlayerPreviewedKorvuPower(runTimeCard: null!));
     }
 
-    /// <summary>At the player's next tap, HidePreviewPower runs this action and hides the preview.</summary>
-    public override void HidePreview() => Screen.HidePreviewPower?.Invoke(() =>
+    public override void HidePreview()
     {
-        previewOpened = false;
-        CancelTargetingArrows();
-        Screen.boardTargeting = false;
-    });
+        Action onNextTap = () =>
+        {
+            previewOpened = false;
+            CancelTargetingArrows();
+            Screen.boardTargeting = false;
+        };
+        Screen.HidePreviewPower?.Invoke(onNextTap);
+    }
 
     protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(AtOnce);
 

@@ -116,26 +116,26 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static void OnCardMoved(CardMovedMessage msg)
     {
-        var localPlayer = GetOpponentOf(msg.playerNetId);
-        localPlayer?.OnCardMoved(msg);
+        var receiver = GetOpponentOf(msg.playerNetId);
+        receiver?.OnCardMoved(msg);
     }
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg)
     {
-        var localPlayer = GetOpponentOf(msg.attackingPlayerNetId);
-        localPlayer?.OnPlayerAttacked(msg);
+        var receiver = GetOpponentOf(msg.attackingPlayerNetId);
+        receiver?.OnPlayerAttacked(msg);
     }
 
     static void OnCreatureAttacked(CreatureAttackedMessage msg)
     {
-        var localPlayer = GetOpponentOf(msg.attackingPlayerNetId);
-        localPlayer?.OnCreatureAttacked(msg);
+        var receiver = GetOpponentOf(msg.attackingPlayerNetId);
+        receiver?.OnCreatureAttacked(msg);
     }
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
-        if (GetOpponentOf(msg.playerNetId) is { } localPlayer)
-            StartRoutine(localPlayer.OnActivatePower(msg));
+        if (GetOpponentOf(msg.playerNetId) is { } receiver)
+            StartRoutine(receiver.OnActivatePower(msg));
     }
 
     static void OnPlayerDrewCards(PlayerDrewCardsMessage msg)

@@ -112,7 +112,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         gameplayController = battle.GetInChildren<GameplayController>();
         gameplayActionQueue = battle.GetInChildren<GameplayActionQueue>();
         gameplayActionQueue!.StartActionQueue();
-        Screen.ForgetAnimations();
+        Screen.StopWaitingForAnimations();
         networkingService.OnTimeout -= OnTimeout;
         networkingService.OnTimeout += OnTimeout;
         World.Screen.OnFocusChanged -= OnFocusChanged;

@@ -28,9 +28,8 @@ public partial class Player
     {
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
-        var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
-        // Cards that are added to the hand's zone appear on the screen automatically. The player must also see the
-        // discarded cards, which are not added to that zone.
+        var cards = Array.ConvertAll(msg.cards, card => AddToHandOrDiscard(player, card));
+        // Discarded cards would otherwise never appear on the screen.
         foreach (var discardedCard in cards.Where(card => card.markForDeath))
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
@@ -49,10 +48,10 @@ public partial class Player
         Screen.RearrangeHand(isBottom: false);
         var drawnCard = msg.attackingCard;
         ReduceDeckCount(player, drawnCard);
-        State.effectSolver!.FireReportedDrawTriggers(player, AddDrawnCard(player, drawnCard));
+        State.effectSolver!.FireReportedDrawTriggers(player, AddToHandOrDiscard(player, drawnCard));
     }
 
-    static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawnCard)
+    static RuntimeCard AddToHandOrDiscard(PlayerInfo player, NetCard drawnCard)
     {
         var card = NetworkingUtils.GetRuntimeCard(player, drawnCard);
         player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
@@ -71,7 +70,7 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         var (origin, destination) = (player.zones[msg.originZoneId], player.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(player, msg.card);
-        var readingEndTime = Time.Now + Screen.GetSecondsToShowCard(card);
+        var earliestEndTime = Time.Now + Screen.GetSecondsToShowCard(card);
         var step = GameplayService.steps.Begin(() =>
         {
             player.PayResourceCosts(card);
@@ -101,10 +100,10 @@ public partial class Player
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
-                readingEndTime = Math.Max(readingEndTime, Time.Now + Screen.PauseSecondsAfterFighterAbility);
+                earliestEndTime = Math.Max(earliestEndTime, Time.Now + Screen.PauseSecondsAfterFighterAbility);
         }
         step.Apply();
-        yield return Wait.Until(() => Time.Now >= readingEndTime);
+        yield return Wait.Until(() => Time.Now >= earliestEndTime);
     }
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)

@@ -8,7 +8,7 @@ public interface IBattleScreen
 {
     void StartGameSetup() { }
 
-    void ForgetAnimations() { }
+    void StopWaitingForAnimations() { }
 
     /// <summary>Also sets the player's <c>avatar</c> and <c>powerHolder</c>.</summary>
     void SetUpHero(PlayerInfo player, bool isLocal) { }

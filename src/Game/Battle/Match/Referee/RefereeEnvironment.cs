@@ -18,9 +18,9 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        // Offline, RaiseNetworkEvent ignores the actor number. ReceiverGroup.All reaches the human's device, and
-        // ReceiverGroup.Others reaches nobody. If the human draws, the opponent is the computer, which has no device.
-        var receiversInOfflineMode = player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All;
+        const ReceiverGroup nobodyInOfflineMode = ReceiverGroup.Others;
+        const ReceiverGroup humanInOfflineMode = ReceiverGroup.All;
+        var receiversInOfflineMode = player.player.isHuman ? nobodyInOfflineMode : humanInOfflineMode;
         referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
             new OpponentDrewCardsMessage
             {

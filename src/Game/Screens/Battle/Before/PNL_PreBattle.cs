@@ -38,7 +38,7 @@ public sealed class PNL_PreBattle : UIPanel
                 (VersusNameBoard.AddTo(root, isLeft: true), VersusNameBoard.AddTo(root, isLeft: false));
             var topArea = root.AddArea("Above").Fill();
             var valance = topArea.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
-            valance.Area.SetAnchors(new(0, 1), Vector2.One, left: -4, bottom: -110, right: -4, top: 0);
+            valance.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -4, bottom: -110, right: -4, top: 0);
             var sign = topArea.Object.AddHangingBoard(Palette.Lacquer);
             sign.Area.Place(new(0.5f, 1), new(0, -86), new(320, 92));
             panel.modeText = sign.Object.AddLabel(textId: 0, TextStyle.Title with { Size = 50 });

@@ -63,7 +63,7 @@ sealed class VersusNameBoard : Component
 
         UILocLabelTextMesh PlaceLine(UILocLabelTextMesh line, float height, float top)
         {
-            line.Area.SetAnchors(new(0, 1), Vector2.One,
+            line.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
                 left: isLeft ? 182 : 30, bottom: -top - height, right: isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;
             return line;

@@ -92,12 +92,12 @@ sealed class HistoryPortrait : Component
         tooltip.EnlargedCardArea = HasCard ? EnlargedCardArea : null;
     }
 
-    /// <param name="bottomOverhangFraction">How far the number hangs below the portrait, relative to the portrait's
+    /// <param name="numberOverhangBelow">How far the number hangs below the portrait, relative to the portrait's
     /// size.</param>
-    /// <param name="numberSideOverhang">How far a long number reaches beyond both sides, in canvas units.</param>
+    /// <param name="numberSpaceAtSides">How far a long number reaches beyond both sides, in canvas units.</param>
     /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float bottomOverhangFraction = 0.32f, float numberSideOverhang = 16, float numberIconSize = 0.84f)
+        float numberOverhangBelow = 0.32f, float numberSpaceAtSides = 16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -123,14 +123,14 @@ sealed class HistoryPortrait : Component
             portrait.numberIcon = area.Object.AddIcon("card-draw");
             (portrait.numberIcon.Color, portrait.numberIcon.IsRaycastTarget) = (Color.White, true);
             portrait.numberIcon.Area.Place(
-                new(0.5f, 0), new(0, size * (NumberHeight / 2 - bottomOverhangFraction)), new(size * numberIconSize),
+                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberOverhangBelow)), new(size * numberIconSize),
                 new(0.5f));
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.SetAnchors(Vector2.Zero, new(1, 0), -numberSideOverhang,
-                -size * bottomOverhangFraction, -numberSideOverhang,
-                size * (bottomOverhangFraction - NumberHeight));
+            portrait.numberText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -numberSpaceAtSides,
+                -size * numberOverhangBelow, -numberSpaceAtSides,
+                size * (numberOverhangBelow - NumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);
             portrait.tooltip = area.Object.Add<PortraitTooltip>();

@@ -18,7 +18,7 @@ static class OutcomeDisplay
     {
         public string ShortText => outcome switch
         {
-            { IsKnockOut: true } => "KO",
+            { IsShownAsKO: true } => "KO",
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
@@ -60,7 +60,7 @@ static class OutcomeDisplay
         /// <summary>Null if the number needs no icon, as for damage.</summary>
         public Sprite? NumberIcon => outcome switch
         {
-            { IsKnockOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
+            { IsShownAsKO: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
             _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
@@ -79,14 +79,14 @@ static class OutcomeDisplay
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            var hasTwoColors = outcome is { IsKnockOut: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { IsShownAsKO: false, attack: not 0, life: not 0 }
                 && (outcome.IsAttackChangeTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackChangeTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
-                : outcome.IsKnockOut || outcome.life < 0 || outcome.attack < 0
+                : outcome.IsShownAsKO || outcome.life < 0 || outcome.attack < 0
                     || outcome.SingleChange < 0 ? LossColor : GainColor;
         }
     }

@@ -7,17 +7,17 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsKnockOut || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
-            yield return (outcome.ShortText, Localize(outcome.IsKnockOut ? LocIDs.Outcome_KnockedOut
+        if (outcome.IsShownAsKO || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
+            yield return (outcome.ShortText, Localize(outcome.IsShownAsKO ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
-            var thatTurnOnlyNote = outcome.IsAttackChangeTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
-            yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{thatTurnOnlyNote}");
+            var durationNote = outcome.IsAttackChangeTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "";
+            yield return (Localize(LocIDs.Outcome_Attack), $"{outcome.attack:+0;-0}{durationNote}");
         }
         foreach (var (labelId, change) in new[]
         {
-            (LocIDs.Outcome_Stamina, outcome.IsKnockOut ? 0 : outcome.life),
+            (LocIDs.Outcome_Stamina, outcome.IsShownAsKO ? 0 : outcome.life),
             (LocIDs.Outcome_Armour, outcome.armour),
             (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
         })

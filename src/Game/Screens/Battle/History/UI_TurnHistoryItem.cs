@@ -88,7 +88,8 @@ sealed class UI_TurnHistoryItem : Component
 
     void ArrangeChangeIcons(bool areAboveNumber)
     {
-        result.Area.SetAnchors(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
+        result.Area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -ResultWidth + 2,
+            bottom: areAboveNumber ? -6 : 0,
             right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
         for (var i = 0; i < changeIcons.Length; i++)
             changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
@@ -138,7 +139,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        bottomOverhangFraction: 0.16f, numberSideOverhang: 4, numberIconSize: 0.58f);
+                        numberOverhangBelow: 0.16f, numberSpaceAtSides: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

@@ -54,7 +54,7 @@ sealed class TraitPicker : Component
     {
         row.Index = index;
         if (index == 0)
-            row.Label.ShowAnyTraitText(category);
+            row.Label.ShowNoTrait(category);
         else
             row.Label.Setup(traits[index - 1], category);
     }

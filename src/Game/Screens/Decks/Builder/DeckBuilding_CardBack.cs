@@ -26,7 +26,7 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
             tile.m_cardBackImage.IsRaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
             tile.m_name = cell.AddLabel(0, TextStyle.Caption with { Size = 32 });
-            tile.m_name.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 6, bottom: 0, right: 6, top: -52);
+            tile.m_name.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 6, bottom: 0, right: 6, top: -52);
         });
     }
 

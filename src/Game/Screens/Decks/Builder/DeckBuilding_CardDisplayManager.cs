@@ -62,10 +62,6 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
                 FillTile(tile, i);
     }
 
-    /// <summary>
-    /// The number of copies that the player owns. If no more copies can be added to the deck, the reason as a
-    /// <see cref="CardAmount"/>.
-    /// </summary>
     public int GetCardAmountToDisplay(Card card, int numOwned, Deck? currentDeck)
     {
         if (currentDeck is null)

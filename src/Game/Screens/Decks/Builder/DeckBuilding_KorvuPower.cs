@@ -37,7 +37,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             tile.m_ManaCost = costDisc.Object.AddText("", TextStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
             tile.m_name = paper.Object.AddText("", TextStyle.PaperTitle with { Size = 37 });
-            tile.m_name.Area.SetAnchors(new(0, 1), Vector2.One, left: 12, bottom: -258, right: 12, top: 172);
+            tile.m_name.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 12, bottom: -258, right: 12, top: 172);
             (tile.m_name.TextMesh.LineSpacing, tile.m_name.TextMesh.CharacterSpacing) = (-32, -4);
             tile.m_Description = paper.Object.AddText("", TextStyle.Body with { Size = 33 });
             tile.m_Description.Area.Fill(left: 14, bottom: 12, right: 14, top: 260);

@@ -17,7 +17,7 @@ public sealed class DeckBuilding_Tab : Component
     {
         var cloth = rod.AddCloth(Palette.Turquoise);
         cloth.Area.Place(new(0, 1), new(x, -10), new(width, 80));
-        cloth.Object.AddIcon(icon).Area.SetAnchors(default, new(0, 1), left: 18,
+        cloth.Object.AddIcon(icon).Area.SetAnchorsAndMargins(default, new(0, 1), left: 18,
             bottom: 10, right: -62, top: 24);
         var nameLabel = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 });
         nameLabel.Area.Fill(left: 68, bottom: 6, right: 14, top: 20);

@@ -33,7 +33,7 @@ public sealed class ManaCurve : Component
             for (var cost = 0; cost < CostCount; cost++)
             {
                 var column = curveArea.Object.AddArea("Cost");
-                column.SetAnchors(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1),
+                column.SetAnchorsAndMargins(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1),
                     left: 2, right: 2);
                 column.Object.AddImage(EmptyBar, "Hollow").Area.Fill(bottom: labelHeight);
                 var bar = column.Object.AddImage(FilledBar, "Bar");
@@ -42,7 +42,7 @@ public sealed class ManaCurve : Component
                 curve.allBars.Add(bar);
                 if (showsCosts)
                     column.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
-                        .Area.SetAnchors(Vector2.Zero, new(1, 0), left: -8, bottom: -4,
+                        .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -8, bottom: -4,
                             right: -8, top: -labelHeight);
             }
         });

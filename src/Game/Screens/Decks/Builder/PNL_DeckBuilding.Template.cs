@@ -14,7 +14,7 @@ public sealed partial class PNL_DeckBuilding
         {
             panel.Object.AddCustomPainting(PaintLandscape, name: "Landscape").Area.Fill(left: -60, right: -60);
             var contentArea = panel.Object.AddArea("Stage");
-            contentArea.SetAnchors(new(0.5f, 0), new(0.5f, 1), left: -960, right: -960);
+            contentArea.SetAnchorsAndMargins(new(0.5f, 0), new(0.5f, 1), left: -960, right: -960);
             panel.contentRoot = contentArea.Object;
             panel.AddCabinet();
             panel.AddTopBar();
@@ -54,7 +54,7 @@ public sealed partial class PNL_DeckBuilding
             AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size,
                 DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, left: 336);
         var currentCardBackPaper = m_cardBackDisplayManager.Object.AddPaper();
-        currentCardBackPaper.Area.SetAnchors(default, new(0, 1), left: 24, bottom: 300, right: -330, top: 60);
+        currentCardBackPaper.Area.SetAnchorsAndMargins(default, new(0, 1), left: 24, bottom: 300, right: -330, top: 60);
         var cardBackArea = currentCardBackPaper.Object.AddArea("Back");
         cardBackArea.Place(new(0.5f), default, DeckBuilding_CardBack.Size, pivot: new(0.5f));
         m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(cardBackArea.Object);
@@ -143,10 +143,10 @@ public sealed partial class PNL_DeckBuilding
         {
             (deckList.m_myDeck, deckList.m_dragCardsLeftDirection) = (summary, true);
             deckList.m_scrollRect = listArea.Object.AddScrollView(padding: 8);
-            deckList.CardRows = deckList.m_scrollRect.Content!.Object;
-            deckList.CardRows.Get<StackLayout>()!.Spacing = new(8);
+            deckList.BannerParent = deckList.m_scrollRect.Content!.Object;
+            deckList.BannerParent.Get<StackLayout>()!.Spacing = new(8);
             deckList.badWordFeedback = UI_BadWordFeedback.AddTo(paperScroll.Object, out var feedbackArea);
-            feedbackArea.SetAnchors(new(0, 1), Vector2.One, bottom: 24, top: -80);
+            feedbackArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, bottom: 24, top: -80);
         });
         AddDeckButtons();
     }
@@ -155,9 +155,9 @@ public sealed partial class PNL_DeckBuilding
     {
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TextStyle.PaperTitle with { Size = 42 }, TextAlignment.Left);
-        summary.m_deckName.Area.SetAnchors(new(0, 1), Vector2.One, left: 4, bottom: -54, right: 72, top: 2);
+        summary.m_deckName.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 4, bottom: -54, right: 72, top: 2);
         var nameField = sheet.AddTextField(placeholderId: 0);
-        nameField.Area.SetAnchors(new(0, 1), Vector2.One, left: -12, bottom: -58, right: 58);
+        nameField.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -12, bottom: -58, right: 58);
         (nameField.Format, nameField.SideMargin, nameField.BlocksButtonShortcuts) =
             (nameField.Format with { FontSize = 36 }, 16, true);
         nameField.Get<Image>()!.Color = Color.Clear;
@@ -252,7 +252,7 @@ public sealed partial class PNL_DeckBuilding
     }
 
     static void StretchVertically(RectTransform area, float left, float width, float top, float bottom) =>
-        area.SetAnchors(default, new(0, 1), left, bottom, right: -left - width, top);
+        area.SetAnchorsAndMargins(default, new(0, 1), left, bottom, right: -left - width, top);
 
     static void ShrinkIcon(Button button, float margin) =>
         button.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(margin, margin, margin, margin);

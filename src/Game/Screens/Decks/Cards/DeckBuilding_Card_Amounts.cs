@@ -12,7 +12,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
         var shelfBoard = cell.AddCustomPainting(ShelfPainter.PaintBoard, overhang: 24, "Board");
-        shelfBoard.Area.SetAnchors(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
+        shelfBoard.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
         var cardArea = cell.AddArea("Stand");
         cardArea.Place(new(0.5f, 1), new(0, -14), ShelfPainter.CardSize);
         cardArea.Object.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
@@ -31,7 +31,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             tile.newCardRibbon = ribbon.Object;
             tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
             tile.limitReasonLabel =
-                AddPaperLabel(cell, "Reason", ShelfPainter.PaintReasonPaper, width: 214, textSize: 27);
+                AddPaperLabel(cell, "Reason", ShelfPainter.PaintNoticePaper, width: 214, textSize: 27);
         });
     }
 

@@ -20,7 +20,8 @@ static class ShelfPainter
 
     public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, tint: null);
 
-    public static void PaintReasonPaper(SKCanvas canvas, SKRect area) =>
+    /// <summary>Paints the paper that says why the player cannot add another copy of the card to the deck.</summary>
+    public static void PaintNoticePaper(SKCanvas canvas, SKRect area) =>
         PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
 
     public static void PaintUnavailableOverlay(SKCanvas canvas, SKRect area)

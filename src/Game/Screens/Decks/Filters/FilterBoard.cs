@@ -21,7 +21,7 @@ static class FilterBoard
             filters.m_filtersContainer = parent;
             filters.m_content = AddFilterSheet(filters, columnCount: 6);
             RectTransform.Of(filters.m_content)
-                .SetAnchors(Vector2.Zero, new(1, 0), left: 40, bottom: -650, right: 40,
+                .SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 40, bottom: -650, right: 40,
                     top: 20);
             var board = parent.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
@@ -36,11 +36,11 @@ static class FilterBoard
         {
             filters.m_filtersContainer = parent;
             filters.m_content = AddFilterSheet(filters, columnCount: 5);
-            RectTransform.Of(filters.m_content).SetAnchors(new(0, 1), Vector2.One, bottom: 40, top: -750);
+            RectTransform.Of(filters.m_content).SetAnchorsAndMargins(new(0, 1), Vector2.One, bottom: 40, top: -750);
             var board = parent.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             AddSearchField(board.Object)
-                .SetAnchors(new(0, 1), Vector2.One, left: 48, bottom: -88, right: 420, top: 22);
+                .SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 48, bottom: -88, right: 420, top: 22);
             filters.m_cardSorter = AddSortButton(board.Object);
             filters.m_cardSorter.Area.Place(new(1, 0), new(-44, 18), new(300, 66));
             AddCostFilter(board.Object).Place(Vector2.Zero, new(60, 12), new(548, 80));
@@ -71,7 +71,7 @@ static class FilterBoard
         var row = board.AddArea("Costs");
         // Without an id, the filter calculates the cost from the button's index.
         const int noId = -1;
-        row.Object.AddRope(thickness: 9).Area.SetAnchors(new(0, 0.5f), new(1, 0.5f), bottom: -6, top: -6);
+        row.Object.AddRope(thickness: 9).Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), bottom: -6, top: -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
             var costButton = row.Object.AddCustomPainting(DeckEmblems.PaintCostDisc, overhang: 16, "Cost");

@@ -33,7 +33,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 areasBehindHull[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
-            hull.Area.SetAnchors(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
+            hull.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
             for (var i = 0; i < DeckSlotCount; i++)
             {
@@ -43,7 +43,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                     DeckBuilding_DeckScrollItem.AddTo(areasBehindHull[i].Object, areaInFrontOfHull.Object);
             }
             area.Object.AddCustomPainting(DeckSelectionPainter.PaintWavesOverHull, 6, "Waves")
-                .Area.SetAnchors(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
+                .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }
 

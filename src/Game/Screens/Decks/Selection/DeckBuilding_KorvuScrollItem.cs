@@ -3,7 +3,6 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The Korvu in a boat of the deck selection. The boat also carries the Korvu's decks.</summary>
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
     UILocLabelTextMesh m_korvuName = null!;
@@ -12,6 +11,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     Action<string>? m_onNameChangeAction;
     string currentName = "";
 
+    /// <param name="boat">The deck selection shows a boat for each Korvu.</param>
     internal static DeckBuilding_KorvuScrollItem AddTo(SceneObject boat)
     {
         var area = boat.AddArea("Captain");

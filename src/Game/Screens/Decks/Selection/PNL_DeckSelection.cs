@@ -88,7 +88,7 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void PlaceHarbourAndBoats(float downwardShift)
     {
-        harbour.SetAnchors(new(0, 1), Vector2.One, left: -60, bottom: -1460 - downwardShift, right: -60,
+        harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60, bottom: -1460 - downwardShift, right: -60,
             top: downwardShift - HarbourHeightAboveScreen);
         boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }

@@ -6,33 +6,33 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ExhibitWithoutServer exhibit) => OpenIncomingChallenge(exhibit);
+    static void IncomingChallenge(ShowroomWithoutServer exhibit) => OpenIncomingChallenge(exhibit);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("incoming-challenge-declined")]
-    static void IncomingChallengeDeclined(ExhibitWithoutServer exhibit) =>
+    static void IncomingChallengeDeclined(ShowroomWithoutServer exhibit) =>
         Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
 
     [Exhibit("incoming-challenge-cancelled")]
-    static void IncomingChallengeCancelled(ExhibitWithoutServer exhibit) =>
+    static void IncomingChallengeCancelled(ShowroomWithoutServer exhibit) =>
         OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ExhibitWithoutServer exhibit) => OpenOutgoingChallenge(exhibit);
+    static void OutgoingChallenge(ShowroomWithoutServer exhibit) => OpenOutgoingChallenge(exhibit);
 
     [Exhibit("outgoing-challenge-declined")]
-    static void OutgoingChallengeDeclined(ExhibitWithoutServer exhibit) =>
+    static void OutgoingChallengeDeclined(ShowroomWithoutServer exhibit) =>
         OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ExhibitWithoutServer exhibit) =>
+    static void OpponentFound(ShowroomWithoutServer exhibit) =>
         Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ExhibitWithoutServer exhibit)
+    static void SearchWidened(ShowroomWithoutServer exhibit)
     {
         var searchPopup = Open<PNL_MatchMaking>(exhibit);
         searchPopup.DisplayWaitingForPlayers();
@@ -40,7 +40,7 @@ static class MatchmakingExhibits
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitWithoutServer exhibit)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ShowroomWithoutServer exhibit)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
@@ -49,7 +49,7 @@ static class MatchmakingExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitWithoutServer exhibit)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ShowroomWithoutServer exhibit)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });

@@ -25,12 +25,12 @@ public sealed partial class PNL_ChallengeIncoming
                 [panel.placeholderPicture, panel.challengerPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = popup.AddTitleOnBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, textSize: 58);
-            title.ParentArea.SetAnchors(new(0, 1), Vector2.One, -16, -436, -16, 340);
+            title.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
             var challengedGroup = panel.ChallengedGroup.Object;
             panel.nameLabel = challengedGroup.AddText("", TextStyle.Title);
-            panel.nameLabel.Area.SetAnchors(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
+            panel.nameLabel.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
                 challengedGroup.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
             panel.selectDeckButton.Area.Place(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
@@ -48,7 +48,7 @@ public sealed partial class PNL_ChallengeIncoming
             {
                 var group = AddGroup(popup);
                 var label = group.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
-                label.Area.SetAnchors(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
+                label.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
                 return (group, label);
             }
         });

@@ -12,8 +12,6 @@ public sealed partial class PNL_Loading : UIPanel
     // The bar's speed is its remaining distance times one of these factors, so the bar slows down before it stops.
     const float BarSpeedFactorWhenLoaded = 1, BarSpeedFactor = 4;
 
-    const float FinishSeconds = 1;
-
     static readonly LocID[] AdviceTexts =
     [
         LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement,
@@ -79,18 +77,18 @@ public sealed partial class PNL_Loading : UIPanel
             shadow.Area.Place(anchor: new(0.5f, 0), position: new(-330, 130), size: new(520, 90), pivot: new(0.5f, 0));
             FallingCards.AddTo(content.Object).Place(
                 anchor: new(0.5f, 0), position: new(-400, 500), size: default, pivot: new(0.5f));
-            var runner = content.Object.AddCutoutPicture("late");
-            runner.Area.Place(
+            var lateKorvu = content.Object.AddCutoutPicture("late");
+            lateKorvu.Area.Place(
                 anchor: new(0.5f, 0), position: new(-330, 150), size: new(760, 680), pivot: new(0.5f, 0));
-            runner.Object.Add<RunningAnimation>();
+            lateKorvu.Object.Add<RunningAnimation>();
             AddDust(content.Object);
 
             var barBackground = content.Object.AddPainting(
                 new CustomArtwork(NavigationBar.PaintBackground, DrawingOverhang: new(20, 20, 20, 30)), "Way");
-            barBackground.Area.SetAnchors(
+            barBackground.Area.SetAnchorsAndMargins(
                 min: Vector2.Zero, max: new(1, 0), left: -400, bottom: -10, right: -400, top: -124);
             panel.loadingBar = content.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.SetAnchors(
+            panel.loadingBar.Area.SetAnchorsAndMargins(
                 min: Vector2.Zero, max: new(1, 0), left: 96, bottom: 26, right: 350, top: -90);
             var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, overhang: 20, name: "Gate");
             gate.Area.Place(anchor: new(1, 0.5f), position: new(20, 8), size: new(136, 128), pivot: new(0.5f));
@@ -146,7 +144,7 @@ public sealed partial class PNL_Loading : UIPanel
         var canvasAlpha = Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1;
         animator.OnClose.Tween.From = new(canvasAlpha);
         var initialAmount = loadingBar.Amount;
-        Tween.Start(loadingBar.Object, FinishSeconds,
+        Tween.Start(loadingBar.Object, seconds: 1,
             progress => loadingBar.Amount = float.Lerp(initialAmount, 1, progress));
     }
 

@@ -20,7 +20,7 @@ sealed class ScrollingScenery : Component, IHasLoadingState
         float bottom, int height)
     {
         var strip = parent.AddArea(name);
-        strip.SetAnchors(min: Vector2.Zero, max: new(1, 0), left: -400, bottom,
+        strip.SetAnchorsAndMargins(min: Vector2.Zero, max: new(1, 0), left: -400, bottom,
             right: -400, top: -bottom - height);
         strip.Object.Add<ScrollingScenery>(scenery =>
         {

@@ -33,12 +33,12 @@ public sealed partial class PNL_MatchMaking
             shadowArea.Object.Add<PassingShadows>();
             theatre.AddCutoutPicture("seeker").Area.Place(new(0, 0), new(-60, 210), new(330, 350));
             var roof = theatre.AddRoof(Palette.Teal);
-            roof.Area.SetAnchors(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
+            roof.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
             panel.timeTakenLoc = theatre.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });
-            panel.timeTakenLoc.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 40,
+            panel.timeTakenLoc.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 40,
                 bottom: 152, right: 40, top: -228);
             panel.possibleOpponentsText = theatre.AddLabel(textId: 0, TextStyle.Caption);
-            panel.possibleOpponentsText.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 40,
+            panel.possibleOpponentsText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 40,
                 bottom: 66, right: 40, top: -152);
             panel.quitButton = theatre.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
                 .WithShortcut(Key.Escape);

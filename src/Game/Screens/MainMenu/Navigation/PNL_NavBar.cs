@@ -6,10 +6,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>
-/// The navigation bar at the bottom and the player's currencies at the top. After the panel has been shown or hidden,
-/// Show and Hide do nothing until <see cref="UIPanel.Locked"/> is set to false.
-/// </summary>
+/// <summary>The navigation bar at the bottom and the player's currencies at the top.</summary>
 public sealed class PNL_NavBar : UIPanel
 {
     readonly int[] alerts = new int[Enum.GetValues<State>().Length];
@@ -50,7 +47,7 @@ public sealed class PNL_NavBar : UIPanel
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
-            blocker.SetAnchors(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
+            blocker.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);

@@ -15,7 +15,7 @@ public sealed partial class PNL_ChestUnlockPanel
             var board = panel.AddContentRoot(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
             panel.PopupTitle = board.Object.AddTitleOnBand(LocIDs.Chests_Title, Palette.Rose);
-            panel.PopupTitle.ParentArea.SetAnchors(new(0, 1), Vector2.One, 250, -58, 250, -40);
+            panel.PopupTitle.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, 250, -58, 250, -40);
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
             var light = board.Object.AddCustomPainting(static (canvas, area) =>
@@ -46,7 +46,7 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.contentContainerTransform.Fill(30, 100, 30, 20);
         var contents = panel.contentContainerTransform.Object;
         contents.AddLabel(LocIDs.Chests_ContainsAtleast, TextStyle.PaperTitle with { Size = 38 })
-            .Area.SetAnchors(new(0, 1), Vector2.One, 0, -60);
+            .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, 0, -60);
         panel.zozoveChanceText = AddAmountRow(-76, LocIDs.Chests_ZozoveChance, contents.AddCoin());
         panel.cardsAmountText =
             AddAmountRow(-206, LocIDs.Chests_CardsPlural, contents.AddCustomPainting(static (canvas, area) =>
@@ -121,7 +121,7 @@ public sealed partial class PNL_ChestUnlockPanel
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint)
         {
             var group = content.AddArea(name);
-            group.SetAnchors(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
+            group.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
             group.Object.AddCustomPainting(paint, overhang: 12, "Icon")
                 .Area.Place(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);

@@ -31,7 +31,7 @@ public sealed partial class PNL_RewardOpening
                 character.Object.Add<RiseAnimation>();
             }
             var table = scrollerBackground.Object.AddPainting(new Ledge(), "Table");
-            table.Area.SetAnchors(Vector2.Zero, new(1, 0), left: -80, bottom: -30, right: -80, top: -170);
+            table.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -80, bottom: -30, right: -80, top: -170);
             panel.tornPack = scrollerBackground.Object.AddArea("Torn pack")
                 .Object.Add<ArtworkImage>(static painting => painting.IsRaycastTarget = false);
             panel.tornPack.Area.Place(new(0.5f, 0), new(0, 134), new(300, 148), pivot: new(0.5f, 0));

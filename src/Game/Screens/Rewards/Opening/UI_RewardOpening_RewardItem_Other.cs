@@ -19,7 +19,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
             item.picture = frame.Object.AddPainting(new IconArtwork("round-star"));
             item.picture.Area.Fill(left: 36, bottom: 140, right: 36, top: 40);
             item.label = frame.Object.AddText("", TextStyle.Title with { Size = 46 });
-            item.label.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
+            item.label.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
         });
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)

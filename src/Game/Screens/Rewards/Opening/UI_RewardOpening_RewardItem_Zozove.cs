@@ -22,7 +22,7 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
                 canvas.DrawCoin(area.MidX + x, area.MidY + y, radius: 48);
         }, overhang: 20, "Coins").Area.Fill(left: 24, bottom: 130, right: 24, top: 30);
         item.zozoveAmount = sheet.Object.AddText("", TextStyle.LargeTitle with { Size = 92 });
-        item.zozoveAmount.Area.SetAnchors(
+        item.zozoveAmount.Area.SetAnchorsAndMargins(
             Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
     });
 

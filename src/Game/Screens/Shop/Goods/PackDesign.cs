@@ -12,7 +12,6 @@ sealed record PackDesign(
 {
     public const float Width = 206;
 
-    /// <summary>Shows a Korvu in a shinobi suit.</summary>
     const string RarePackPicture = "pack-shadow";
 
     public string MedalIcon { get; init; } = "paw-print";

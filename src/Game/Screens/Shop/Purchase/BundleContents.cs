@@ -8,7 +8,7 @@ sealed class BundleContents : Component
     public static BundleContents AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
-        row.SetAnchors(new(0, 1), Vector2.One, left: 50, bottom: -DescriptionTop + 18, right: 50, top: 78);
+        row.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 50, bottom: -DescriptionTop + 18, right: 50, top: 78);
         row.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.ChildrenHaveEqualLength, layout.StretchesChildren, layout.Spacing) =
                 (true, true, true, new(14)));
@@ -24,7 +24,7 @@ sealed class BundleContents : Component
             var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Item");
             picture.IsRaycastTarget = false;
             picture.Object.AddText($"×{item.amount}", TextStyle.Number with { Size = 84 })
-                .Area.SetAnchors(Vector2.Zero, new(1, 0), left: 0, bottom: -10, right: 0, top: -80);
+                .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 0, bottom: -10, right: 0, top: -80);
         }
     }
 }

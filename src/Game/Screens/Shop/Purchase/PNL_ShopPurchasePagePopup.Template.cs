@@ -38,7 +38,7 @@ public partial class PNL_ShopPurchasePagePopup
         panel.itemImage.Area.Place(
             anchor: new(0, 1), position: new(310, -574), size: new(440, 500), pivot: new(0.5f, 0));
         panel.lowerTitle = frame.AddTitleOnBand(titleId: 0, Palette.Rose);
-        panel.lowerTitle.ParentArea.SetAnchors(new(0, 1), Vector2.One, left: 250,
+        panel.lowerTitle.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 250,
             bottom: -58, right: 250, top: -40);
         panel.amountLabel = frame.AddText("", TextStyle.Number with { Size = 90 });
         panel.amountLabel.Area.Place(
@@ -52,7 +52,7 @@ public partial class PNL_ShopPurchasePagePopup
         var descriptionTray = frame.AddTray();
         descriptionTray.Area.Place(anchor: Vector2.One, position: new(-50, -96), size: new(620, 470));
         panel.descriptionHeading = descriptionTray.Object.AddLabel(textId: 0, TextStyle.PaperTitle);
-        panel.descriptionHeading.Area.SetAnchors(new(0, 1), Vector2.One, left: 30,
+        panel.descriptionHeading.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 30,
             bottom: -72, right: 30, top: 12);
         panel.descriptionBody = descriptionTray.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 42 });
         panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionBodyTop);
@@ -74,12 +74,12 @@ public partial class PNL_ShopPurchasePagePopup
         panel.buyButton = frame.AddCustomButton(Tone.Gold, onClick: null, out var face).WithShortcut(Key.Enter);
         panel.buyButton.Area.Place(anchor: new(1, 0), position: new(-90, -34), size: new(540, 164));
         panel.buyButtonItemLabel = face.AddLabel(textId: 0, TextStyle.Button with { Size = 50 });
-        panel.buyButtonItemLabel.Area.SetAnchors(new(0, 1), Vector2.One, left: 26,
+        panel.buyButtonItemLabel.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 26,
             bottom: -74, right: 26, top: 0);
         panel.buyButtonItemLabel.WordSpacing = 14;
         var pricePaper = face.AddPaper();
         pricePaper.IsRaycastTarget = false;
-        pricePaper.Area.SetAnchors(Vector2.Zero, new(1, 0), left: 90, bottom: 12, right: 90, top: -74);
+        pricePaper.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 90, bottom: 12, right: 90, top: -74);
         pricePaper.Object.AddCoin().Area.Place(
             anchor: new(0, 0.5f), position: new(0, 0), size: new(70), pivot: new(0.5f));
         panel.priceLabel =

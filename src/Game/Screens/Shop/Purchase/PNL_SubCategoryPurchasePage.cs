@@ -40,7 +40,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 var descriptionTray = AddSharedWidgets(panel);
                 panel.descriptionBody.Area.Fill(left: 34, bottom: 250, right: 34, top: 76);
                 var amountButtonArea = descriptionTray.AddArea("Amounts");
-                amountButtonArea.SetAnchors(Vector2.Zero, new(1, 0), left: 44,
+                amountButtonArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 44,
                     bottom: 34, right: 44, top: -240);
                 amountButtonArea.Object.Add<StackLayout>(
                     static column => (column.ChildrenHaveEqualLength, column.StretchesChildren, column.Spacing) =
@@ -54,14 +54,14 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 panel.rarityPanel = rarityPaper.Object;
                 panel.rarityPanel_bigTitle =
                     panel.rarityPanel.AddLabel(textId: 0, TextStyle.PaperTitle, TextAlignment.Left);
-                panel.rarityPanel_bigTitle.Area.SetAnchors(
+                panel.rarityPanel_bigTitle.Area.SetAnchorsAndMargins(
                     new(0, 1), new(0.5f, 1), left: 26, bottom: -64, right: 0, top: 8);
                 panel.rarityPanel_subTitle =
                     panel.rarityPanel.AddLabel(textId: 0, TextStyle.Body, TextAlignment.Right);
-                panel.rarityPanel_subTitle.Area.SetAnchors(
+                panel.rarityPanel_subTitle.Area.SetAnchorsAndMargins(
                     new(0.5f, 1), Vector2.One, left: 0, bottom: -64, right: 26, top: 8);
                 panel.rarityPanel_Body = panel.rarityPanel.AddLabel(textId: 0, TextStyle.Note);
-                panel.rarityPanel_Body.Area.SetAnchors(
+                panel.rarityPanel_Body.Area.SetAnchorsAndMargins(
                     new(0, 1), Vector2.One, left: 26, bottom: -136, right: 26, top: 64);
                 var tableArea = panel.rarityPanel.AddArea("Table");
                 tableArea.Place(anchor: new(0, 1), position: new(30, -142), size: new(712, 370));

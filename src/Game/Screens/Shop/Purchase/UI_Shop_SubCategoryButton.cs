@@ -35,9 +35,9 @@ public sealed class UI_Shop_SubCategoryButton : Component
             var paperObject = button.baseImage.Object;
             var textStyle = TextStyle.PaperTitle with { Size = 38 };
             button.amountLabel = paperObject.AddLabel(textId: 0, textStyle, TextAlignment.Left);
-            button.amountLabel.Area.SetAnchors(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
+            button.amountLabel.Area.SetAnchorsAndMargins(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
             button.priceLabel = paperObject.AddLabel(textId: 0, textStyle, TextAlignment.Left);
-            button.priceLabel.Area.SetAnchors(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
+            button.priceLabel.Area.SetAnchorsAndMargins(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
             button.zozoveButtonFill = paperObject.AddCoin().Object;
             RectTransform.Of(button.zozoveButtonFill).Place(new(0.5f), new(22, 0), new(44), new(0.5f));
         });

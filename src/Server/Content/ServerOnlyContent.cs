@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Content;
 
 /// <summary>The tables that only the server reads, such as prices, odds and rewards.</summary>
-public sealed class ServerOnlyTables
+public sealed class ServerOnlyContent
 {
     readonly string folder;
     readonly List<ContentFault> faults = [];
@@ -27,7 +27,7 @@ public sealed class ServerOnlyTables
     public NewPlayerData NewPlayer { get; }
     public List<RecoveryTexts> PasswordResetTexts { get; }
 
-    public ServerOnlyTables(string contentFolder, ILogger log)
+    public ServerOnlyContent(string contentFolder, ILogger log)
     {
         folder = Path.Combine(contentFolder, "server");
         ExperienceRules = ReadSingleRow<XPSystemData>("Experience");

@@ -8,9 +8,9 @@ using Korvu.Game.UI.Tweening.ValueTweens;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Starts the game's services without a server, and provides an empty screen for an exhibit.</summary>
-sealed class ExhibitWithoutServer : OpenedExhibit
+sealed class ShowroomWithoutServer : OpenedExhibit
 {
-    public ExhibitWithoutServer(World world) : base(world)
+    public ShowroomWithoutServer(World world) : base(world)
     {
         LocalisationSetup.ConnectTextsTo(world);
         GameFrameworkBootstrapper.ResetStatics();

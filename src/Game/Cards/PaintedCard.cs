@@ -1,7 +1,7 @@
 namespace Korvu.Cards;
 
 /// <summary>Shows the painted face of a card, and on top of it the portrait of its fighter or object.</summary>
-public sealed class CardPicture : Component
+public sealed class PaintedCard : Component
 {
     public RawImage Face = null!;
 

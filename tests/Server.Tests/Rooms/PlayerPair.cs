@@ -5,12 +5,12 @@ using static Korvu.Server.Rooms.LobbyFilter;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>Two players in a room, who send the same events as the game.</summary>
-public sealed class Duel
+public sealed class PlayerPair
 {
     readonly TestThread thread;
     RefereeCopy refereeCopy = null!;
 
-    Duel(TestThread thread, Side referee, Side opponent) =>
+    PlayerPair(TestThread thread, Side referee, Side opponent) =>
         (this.thread, Referee, Opponent) = (thread, referee, opponent);
 
     public sealed record Side(TestPlayer Player, Device Device)
@@ -37,7 +37,7 @@ public sealed class Duel
     bool IsMatchOver => refereeCopy.LoserIdInMatch != 0;
 
     /// <summary>Creates a room for two new players, and starts their first match.</summary>
-    public static async Task<Duel> CreateWithMatchAsync(TestThread thread, Func<string> serverAddress,
+    public static async Task<PlayerPair> CreateWithMatchAsync(TestThread thread, Func<string> serverAddress,
         string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
         var duel = await CreateInRoomAsync(thread, serverAddress, lobby, refereeProxyAddress);
@@ -45,7 +45,7 @@ public sealed class Duel
         return duel;
     }
 
-    public static async Task<Duel> CreateInRoomAsync(TestThread thread, Func<string> serverAddress,
+    public static async Task<PlayerPair> CreateInRoomAsync(TestThread thread, Func<string> serverAddress,
         string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
         async Task<Side> ConnectAsync(Func<string> address)
@@ -63,7 +63,7 @@ public sealed class Duel
         opponent.Device.Client.JoinRandomRoom(new(lobby, $"{LevelKey} BETWEEN {uniqueLevel} AND {uniqueLevel}"));
         await opponent.Device.WaitForAsync("joined");
         await referee.Device.WaitForAsync("2 entered");
-        return new Duel(thread, referee, opponent);
+        return new PlayerPair(thread, referee, opponent);
     }
 
     public async Task StartMatchAsync()
