@@ -5,39 +5,39 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class EventHistory
 {
-    readonly Dictionary<int, List<(byte Code, PackedData Content)>> sentEventsByRecipient = [];
+    readonly Dictionary<int, List<(byte Code, PackedData Content)>> sentEventsByReceiver = [];
     readonly Dictionary<int, int> receivedCountsBySender = [];
-    readonly Dictionary<int, int> confirmedCountsByRecipient = [];
+    readonly Dictionary<int, int> confirmedCountsByReceiver = [];
 
     readonly HashSet<(int Sender, int FirstMissingNumber)> requestedGaps = [];
 
-    /// <summary>Returns the event's number, which starts at 0 for each recipient.</summary>
-    public int AddSentEvent(int recipient, byte code, PackedData content)
+    /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
+    public int AddSentEvent(int receiver, byte code, PackedData content)
     {
-        if (!sentEventsByRecipient.TryGetValue(recipient, out var events))
-            sentEventsByRecipient[recipient] = events = [];
+        if (!sentEventsByReceiver.TryGetValue(receiver, out var events))
+            sentEventsByReceiver[receiver] = events = [];
         events.Add((code, content));
         return events.Count - 1;
     }
 
     public IEnumerable<(int EventNumber, byte Code, PackedData Content)> GetSentEvents(
-        int recipient, int firstEventNumber) =>
-        sentEventsByRecipient.GetValueOrDefault(recipient)?.Index().Skip(firstEventNumber)
+        int receiver, int firstEventNumber) =>
+        sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(firstEventNumber)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
-    /// <summary>Stores how many events the recipient has confirmed.</summary>
-    public void Confirm(int recipient, int count) => confirmedCountsByRecipient[recipient] = count;
+    /// <summary>Stores how many events the receiver has confirmed.</summary>
+    public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
     /// <summary>
-    /// Returns each recipient who has not confirmed all events, with the number that the next event to him will have.
+    /// Returns each receiver who has not confirmed all events, with the number that the next event to him will have.
     /// </summary>
     public Recipient[] FindRecipientsWithUnconfirmedEvents() =>
-        [.. sentEventsByRecipient
-            .Where(entry => confirmedCountsByRecipient.GetValueOrDefault(entry.Key) < entry.Value.Count)
+        [.. sentEventsByReceiver
+            .Where(entry => confirmedCountsByReceiver.GetValueOrDefault(entry.Key) < entry.Value.Count)
             .Select(entry =>
             {
-                var nextEventNumber = entry.Value.Count;
-                return new Recipient(entry.Key, nextEventNumber);
+                var (receiver, nextEventNumber) = (entry.Key, entry.Value.Count);
+                return new Recipient(receiver, nextEventNumber);
             })];
 
     public int CountReceived(int sender) => receivedCountsBySender.GetValueOrDefault(sender);
@@ -54,9 +54,9 @@ internal sealed class EventHistory
     /// <summary>Forgets all events from and to a player, so that new events are numbered from 0 again.</summary>
     public void Reset(int player)
     {
-        sentEventsByRecipient.Remove(player);
+        sentEventsByReceiver.Remove(player);
         receivedCountsBySender.Remove(player);
-        confirmedCountsByRecipient.Remove(player);
+        confirmedCountsByReceiver.Remove(player);
         requestedGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
@@ -65,5 +65,5 @@ internal sealed class EventHistory
         eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>Forgets the requested gaps, so that events that are still missing are requested again.</summary>
-    public void ForgetEventRequests() => requestedGaps.Clear();
+    public void AllowEventRequestsAgain() => requestedGaps.Clear();
 }

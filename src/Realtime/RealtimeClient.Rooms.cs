@@ -126,7 +126,8 @@ public sealed partial class RealtimeClient
         RequestEventsFromSilentPlayers();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
-        history.ForgetEventRequests();
+        // Earlier requests for missing events may have been lost, so they can be repeated.
+        history.AllowEventRequestsAgain();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
         // done so since the previous ping.
         var previousRecipients = recipientsWithUnconfirmedEvents;

@@ -29,9 +29,9 @@ internal sealed class ServerLink : IRoomService
     /// </summary>
     DisconnectCause? causeWithoutSocket;
 
-    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> callListener)
+    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> runOnListener)
     {
-        (this.settings, this.runOnListener) = (settings, callListener);
+        (this.settings, this.runOnListener) = (settings, runOnListener);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.GetServerAddress().TrimEnd('/') + RoomEndpoint.Path, options =>
             {
@@ -52,18 +52,18 @@ internal sealed class ServerLink : IRoomService
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered),
-            (room, actorNumber) => callListener(listener => listener.Entered(room, actorNumber)));
+            (room, actorNumber) => runOnListener(listener => listener.Entered(room, actorNumber)));
         connection.On<string>(nameof(IRoomListener.NotEntered),
-            reason => callListener(listener => listener.NotEntered(reason)));
-        connection.On(nameof(IRoomListener.Left), () => callListener(listener => listener.Left()));
+            reason => runOnListener(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => runOnListener(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged),
-            room => callListener(listener => listener.RoomChanged(room)));
+            room => runOnListener(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
-            data => callListener(listener => listener.EventReceived(data)));
+            data => runOnListener(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
-            numbers => callListener(listener => listener.RandomNumbersDrawn(numbers)));
+            numbers => runOnListener(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.InboxMessageArrived),
-            () => callListener(listener => listener.InboxMessageArrived()));
+            () => runOnListener(listener => listener.InboxMessageArrived()));
         connection.On(RoomEndpoint.PingMethod, () => true);
     }
 
@@ -142,12 +142,12 @@ internal sealed class ServerLink : IRoomService
     public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
     public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients) =>
         Enqueue(nameof(RaiseAsync), eventCode, content, recipients);
-    public Task ChangeAsync(int changeNumber, RoomChange change) =>
-        Enqueue(nameof(ChangeAsync), changeNumber, change);
-    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
-    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
-        Enqueue(nameof(RemoveObjectAsync), changeNumber, objectId);
+    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
+        Enqueue(nameof(ChangeAsync), sequenceNumber, change);
+    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
+        Enqueue(nameof(AddObjectAsync), sequenceNumber, template, data);
+    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
+        Enqueue(nameof(RemoveObjectAsync), sequenceNumber, objectId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
 
     /// <summary>Requests the new state of the current room if the room has changed since the known version.</summary>

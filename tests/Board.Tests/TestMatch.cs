@@ -22,9 +22,10 @@ public sealed class TestMatch : IDisposable
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { ShowsFrames = false };
-        var serviceStarter = new ShowroomWithoutServer(world);
+        // The showroom starts the game's services.
+        var showroom = new ShowroomWithoutServer(world);
         // The match has its own camera.
-        serviceStarter.Camera.Object.Destroy();
+        showroom.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
         DemoMatch.Start(world, fightersPerPlayer: 7);

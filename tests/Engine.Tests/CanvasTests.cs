@@ -137,7 +137,7 @@ public sealed class CanvasTests : IDisposable
     {
         var clickCount = 0;
         var button = AddButton(new(640, 300));
-        button.IgnoresDoubleClicks = true;
+        button.DoubleClickCountsOnce = true;
         button.OnClick += () => clickCount++;
 
         Click(new(640, 300));

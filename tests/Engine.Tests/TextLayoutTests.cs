@@ -191,7 +191,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
             .Select(character => character.Character));
-        var spaceReplacedByEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
-        Assert.Equal(visibleText.Replace(" ", "") + spaceReplacedByEllipsis, visibleCharacters);
+        var spaceDrawnAsEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
+        Assert.Equal(visibleText.Replace(" ", "") + spaceDrawnAsEllipsis, visibleCharacters);
     }
 }

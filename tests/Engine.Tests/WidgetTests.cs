@@ -134,7 +134,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
-        // Even a long frame counts as only this much of a shortcut's delay.
+        // A frame shortens the delay of a shortcut by at most this time, however long the frame is.
         const float maxSecondsPerFrame = 0.1f;
         const float secondsPerPress = 0.2f;
         const float delay = maxSecondsPerFrame + 2 * secondsPerPress;

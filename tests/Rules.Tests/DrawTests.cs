@@ -29,7 +29,7 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // Player 2 sees 0 new cards in player 1's hand, and the drawn card is not aimed at any target.
+        // Player 2 sees 0 new cards in player 1's hand. Only a card with an OnDraw ability has a target.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at {NoTarget}"], battle.Log[^2..]);
     }
 

@@ -16,10 +16,10 @@ public class ForbiddenRequestTests
     {
         battle.Player.playerInfo = new StubPlayer(5, belongsToThisDevice: true);
         battle.Opponent.playerInfo = new StubPlayer(6, belongsToThisDevice: false);
-        Assert.Equal(battle.Player, battle.State.GetPlayerIfAllowed(battle.Player.photonID, senderDeviceNumber: 5));
-        Assert.Null(battle.State.GetPlayerIfAllowed(battle.Player.photonID, senderDeviceNumber: 6));
-        Assert.Null(battle.State.GetPlayerIfAllowed(battle.Opponent.photonID, senderDeviceNumber: 6));
-        Assert.Null(battle.State.GetPlayerIfAllowed(playerID: 99, senderDeviceNumber: 5));
+        Assert.Equal(battle.Player, battle.State.GetPlayerIfActive(battle.Player.photonID, senderDeviceNumber: 5));
+        Assert.Null(battle.State.GetPlayerIfActive(battle.Player.photonID, senderDeviceNumber: 6));
+        Assert.Null(battle.State.GetPlayerIfActive(battle.Opponent.photonID, senderDeviceNumber: 6));
+        Assert.Null(battle.State.GetPlayerIfActive(playerID: 99, senderDeviceNumber: 5));
     }
 
     [Theory]

@@ -155,7 +155,6 @@ public class ShippedCardTests
     public void The_card_BoneBuddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
-        // Each Bone Buddy strengthens a random fighter, so one alone could miss a mistake.
         const int buddyCount = 5;
         for (var i = 0; i < buddyCount; i++) Defeat(Play(battle.Player, "Bone Buddy"));
         Assert.Equal("8/3", friend.AttackAndLife());

@@ -20,7 +20,7 @@ public sealed class ArmouryTests : IDisposable
     public ArmouryTests()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.PrepareMenuAndDeck();
+        game.OpenMenuWithNewDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();

@@ -23,8 +23,8 @@ public sealed class HubPictureTests
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
         game.WaitForStart();
-        game.PrepareMenuAndDeck();
-        // Only a menu that has just been opened shows the new deck.
+        game.OpenMenuWithNewDeck();
+        // The menu shows the new deck only after it has been opened again.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();
         var menu = panels.GetPanel<PNL_MainMenu>();

@@ -24,7 +24,7 @@ public sealed class MatchEndTests : IDisposable
     {
         game = new HeadlessGame(server, createKorvu: true);
         input = new PlayerInput(game.World);
-        game.PrepareMenuAndDeck();
+        game.OpenMenuWithNewDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();

@@ -14,7 +14,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.PrepareMenuAndDeck();
+        game.OpenMenuWithNewDeck();
         GrantZozove(1000);
     }
 

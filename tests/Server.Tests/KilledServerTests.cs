@@ -100,7 +100,7 @@ public sealed class KilledServerTests
             var records = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
             var cards = records.Values
                 .SelectMany(json => RecordJson.Read<AllPlayfabCardInventoryData>(json).allInventoryCards);
-            // Each use of an item opens one pack.
+            // RemainingUses is the number of unopened packs. It is null for other items.
             var packCount = inventory.Items.Sum(item => item.RemainingUses ?? 0);
             return new Possessions(
                 inventory.Currencies[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Essence],

@@ -138,14 +138,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
-            // A match ends before midnight.
-            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.PendingQuestProgress.AllowReport(stat);
+            var weeklyQuestStats = weeklyQuests.Keys;
+            foreach (QuestTrackedStat stat in weeklyQuestStats)
+                player.PendingQuestProgress.AddAllowedProgress(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);
-            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
+            foreach (QuestTrackedStat stat in weeklyQuestStats)
                 player.PendingQuestProgress.AddReported(stat, amount: 1);
             quests.Refresh(player);
 

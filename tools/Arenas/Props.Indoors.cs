@@ -72,7 +72,7 @@ sealed partial class Props
     public Props Trophy(float size, string metalColor = "#FFCB4E")
     {
         Box(new(0, 0.12f * size, 0), new(0.5f * size, 0.24f * size, 0.5f * size), "#4A2A38");
-        Add(Cup, new(0, 0.2f * size, 0), new(size), Hex(metalColor), bottomBrightness: 0.7f);
+        Add(TrophyCup, new(0, 0.2f * size, 0), new(size), Hex(metalColor), bottomBrightness: 0.7f);
         foreach (var side in new[] { -1, 1 })
             Ellipsoid(new(side * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size),
                 metalColor);

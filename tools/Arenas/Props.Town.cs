@@ -16,8 +16,7 @@ sealed partial class Props
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
-        const int leafBallsPerUnit = 8;
-        var leafBallCount = leafiness * leafBallsPerUnit;
+        var leafBallCount = leafiness * 8;
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
             leafColor, lighterColor, leafBallCount);
         return this;

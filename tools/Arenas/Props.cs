@@ -34,7 +34,7 @@ sealed partial class Props(Material material)
             new(0.7f, -0.42f),
             new(0, -0.42f),
         ]);
-    static readonly Mesh Cup = Shapes.Lathe(
+    static readonly Mesh TrophyCup = Shapes.Lathe(
         "Cup",
         segmentCount: 24,
         [

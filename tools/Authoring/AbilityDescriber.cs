@@ -32,7 +32,7 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         var ability = abilities[index];
         var values = ability.values;
         var effectId = GetEffectPhraseId(ability);
-        var amount = values.Where(value => HasSingularPhrase(value.Key))
+        var amount = values.Where(value => IsAmount(value.Key))
             .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
         var singularSuffix = amount == 1 ? ".one" : "";
 
@@ -89,7 +89,8 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         return sentence.TrimStart();
     }
 
-    static bool HasSingularPhrase(AbilityKeywords key) =>
+    /// <summary>Whether a phrase may need its singular form if this value is 1.</summary>
+    static bool IsAmount(AbilityKeywords key) =>
         key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
 
     static bool IsShownAsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;

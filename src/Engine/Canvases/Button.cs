@@ -8,8 +8,8 @@ public sealed class Button : Selectable
 
     public event Action? OnDisabledClick;
 
-    /// <summary>Whether a second click undoes the first. If so, a double click counts as a single click.</summary>
-    public bool IgnoresDoubleClicks { get; set; }
+    /// <summary>For buttons whose second click undoes the first.</summary>
+    public bool DoubleClickCountsOnce { get; set; }
 
     /// <summary>Does nothing if the button or any group around it is disabled.</summary>
     public void Click()
@@ -23,7 +23,7 @@ public sealed class Button : Selectable
 
     public override void OnPointerClick(in PointerEvent pointer)
     {
-        if (IgnoresDoubleClicks && World.Pointer.IsDoubleClick)
+        if (DoubleClickCountsOnce && World.Pointer.IsDoubleClick)
             return;
         if (IsInteractable)
             Click();

@@ -21,6 +21,7 @@ public sealed class Image : Graphic
         if (Color.A <= 0)
             return;
         var region = Sprite.GetOrPaintRegion(quads.PixelsPerUnit);
+        // With negative values, Shrink enlarges the rectangle to include the sprite's overhang.
         var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y,
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)

@@ -35,7 +35,6 @@ public sealed class Shortcut : Component
             || World.Pointer.Focused is TextField { BlocksButtonShortcuts: true })
             earlyPressSecondsLeft = 0;
         else if (!button.AcceptsInput)
-            // The button's popup may still be opening.
             earlyPressSecondsLeft =
                 WasPressed(World.Input) ? MaxEarlyPressSeconds : earlyPressSecondsLeft - World.Clock.UnscaledDelta;
         else if (ConsumePress(World.Input) || earlyPressSecondsLeft > 0)

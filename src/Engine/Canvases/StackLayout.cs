@@ -22,7 +22,7 @@ public sealed class StackLayout : LayoutGroup
         var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var breadthAxis = Vector2.One - lengthAxis;
         var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
-        // Lengths and breadths are vectors that are 0 in the other direction.
+        // Lengths and breadths are vectors: in a column, a length is (0, y) and a breadth is (x, 0).
         var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
         if (SpaceFillingChild.IsAlive() && children.Contains(SpaceFillingChild))
         {

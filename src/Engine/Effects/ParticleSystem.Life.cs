@@ -101,7 +101,7 @@ public sealed partial class ParticleSystem
         // EndAction is what happens to the object when all particles have disappeared.
         isEndActionPending = true;
         EnsureCapacity(particleCount + number);
-        var fromObject = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
+        var objectToParticleSpace = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
         var (scale, offsetToPreviousPosition) =
             ParticlesMoveWithObject ? (1, Vector3.Zero) : (ObjectScale, previousObjectPosition - Object.Position);
         for (var i = 0; i < number; i++)
@@ -110,8 +110,9 @@ public sealed partial class ParticleSystem
             var lifetime = Lifetime.Pick(Random);
             var particle = new Particle
             {
-                Position = Vector3.Transform(position, fromObject) + offsetToPreviousPosition * (i / (float)number),
-                Velocity = Vector3.TransformNormal(direction, fromObject) * Speed.Pick(Random),
+                Position = Vector3.Transform(position, objectToParticleSpace)
+                    + offsetToPreviousPosition * (i / (float)number),
+                Velocity = Vector3.TransformNormal(direction, objectToParticleSpace) * Speed.Pick(Random),
                 Lifetime = lifetime,
                 RemainingTime = lifetime,
                 Size = Size.Pick(Random) * scale,

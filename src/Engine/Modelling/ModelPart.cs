@@ -18,13 +18,14 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
     public DistanceFunction? ShadowedBy { get; set; }
 
+    /// <summary>Triangles deep inside this body are removed, because nobody can see them.</summary>
     public DistanceFunction? CoveredBy { get; set; }
 
     /// <summary>
     /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
     /// drawn over those parts.
     /// </summary>
-    public DistanceFunction? OutlineBehindOtherParts { get; set; }
+    public DistanceFunction? OutlineBehindOthersArea { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -95,7 +96,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineCovered: OutlineBehindOtherParts?.Invoke(position) < 0);
+                normal, isOutlineCovered: OutlineBehindOthersArea?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }

@@ -34,7 +34,7 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // A Solid returns the distance to its surface. A body that is always 9 units away casts no shadow.
+        // A body that is always 9 units away casts no shadow.
         DistanceFunction farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 

@@ -1,15 +1,14 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Groups the opaque objects that overlap on the screen. Only the areas of these groups are multisampled, because
-/// multisampling the whole screen would be too slow without a graphics card.
+/// Only the areas around moving objects are multisampled, because multisampling the whole screen would be too slow
+/// without a graphics card. Objects whose areas overlap share a group.
 /// </summary>
 sealed class OverlapGroups
 {
     readonly List<OverlapGroup> groupPool = [];
 
-    /// <summary>The visible static objects, which are drawn without multisampling.</summary>
-    public List<(float Distance, MeshRenderer Renderer)> UngroupedRenderers { get; } = [];
+    public List<(float Distance, MeshRenderer Renderer)> StaticObjects { get; } = [];
 
     public int Count { get; private set; }
 
@@ -18,12 +17,12 @@ sealed class OverlapGroups
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
         Count = 0;
-        UngroupedRenderers.Clear();
+        StaticObjects.Clear();
         foreach (var item in visible.Opaque)
         {
             if (item.Renderer.IsStatic)
             {
-                UngroupedRenderers.Add(item);
+                StaticObjects.Add(item);
                 continue;
             }
             var bounds = new ScreenBounds(camera);
@@ -56,7 +55,7 @@ sealed class OverlapGroups
     }
 }
 
-/// <summary>Objects that overlap on the screen, and the area around them.</summary>
+/// <summary>One or more moving objects, and the area around them.</summary>
 sealed class OverlapGroup
 {
     public List<(float Distance, MeshRenderer Renderer)> Renderers { get; } = [];

@@ -8,7 +8,7 @@ public sealed partial class Painter
         Draw(mesh, material, material.GetProgram(isSkinned: false), pose, []);
 
     internal void DrawWithOtherShader(MeshRenderer renderer, Shader shader, string keywords, string skinnedKeywords,
-        bool isShadow, Color? glowColor = null)
+        bool isForShadowMap, Color? glowColor = null)
     {
         var material = renderer.Material!;
         var boneRows = renderer.BoneMatrixRows;
@@ -19,7 +19,7 @@ public sealed partial class Painter
         program.Set("_OutlineWidth",
             material.OutlineWidth * renderer.Scale * (glowColor is null ? 1 : MeshRenderer.GlowToOutlineWidthRatio));
         SetPose(program, renderer.Object.WorldMatrix, boneRows);
-        if (isShadow)
+        if (isForShadowMap)
             renderer.MeshToDraw.DrawForShadow();
         else
             renderer.MeshToDraw.Draw();

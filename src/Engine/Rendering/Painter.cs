@@ -86,7 +86,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraWithOldestTexture || !target.SkipsFrames || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraWithOldestTexture || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -146,7 +146,7 @@ public sealed partial class Painter : IDisposable
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         overlapGroups.Collect(objects, camera, screen);
-        DrawOpaque(overlapGroups.UngroupedRenderers);
+        DrawOpaque(overlapGroups.StaticObjects);
         for (var i = 0; i < overlapGroups.Count; i++)
         {
             var group = overlapGroups[i];
@@ -196,13 +196,14 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Animated textures are redrawn in turns, one per frame. The next one is the one with the oldest picture.
+    /// Textures that save drawing time are redrawn in turns, one per frame. The next one is the one with the oldest
+    /// picture.
     /// </summary>
     Camera? FindCameraWithOldestTexture()
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { SkipsFrames: true, IsDisposed: false } texture
+            if (camera.Target is { IsAnimated: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;
@@ -243,7 +244,7 @@ public sealed partial class Painter : IDisposable
         foreach (var (_, renderer) in staticObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Receive)
                 DrawWithOtherShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
-                    "RECEIVES_SHADOW SKINNED", isShadow: false);
+                    "RECEIVES_SHADOW SKINNED", isForShadowMap: false);
     }
 
     void DrawOpaque(List<(float, MeshRenderer)> renderers)
@@ -332,10 +333,10 @@ public sealed partial class Painter : IDisposable
         {
             if (renderer.Material!.OutlineWidth <= 0)
                 continue;
-            DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", isShadow: false);
+            DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", isForShadowMap: false);
             if (renderer.GlowColor is { } glowColor)
                 DrawWithOtherShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED",
-                    isShadow: false, glowColor);
+                    isForShadowMap: false, glowColor);
         }
     }
 }

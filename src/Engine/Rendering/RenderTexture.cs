@@ -25,7 +25,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// Textures with this property take turns: only one of them is redrawn in each frame. The texture has as many
     /// pixels as it covers on the screen.
     /// </summary>
-    public bool SkipsFrames { get; init; }
+    public bool IsAnimated { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
@@ -55,10 +55,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!SkipsFrames && !UsesCanvasUnits)
+        if (!IsAnimated && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = SkipsFrames ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = IsAnimated ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 

@@ -30,7 +30,7 @@ sealed class ShadowMap : IDisposable
         foreach (var (_, renderer) in visibleObjects.Opaque)
             if (renderer.Material!.Shadow == ShadowMode.Cast)
                 painter.DrawWithOtherShader(renderer, Shader.Silhouette, keywords: "", skinnedKeywords: "SKINNED",
-                    isShadow: true);
+                    isForShadowMap: true);
         blurredSilhouettes.UseAsTarget();
         painter.FillView(blurMaterial);
     }

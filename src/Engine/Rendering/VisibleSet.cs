@@ -58,12 +58,9 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary>
-    /// The result decides how detailed a mesh is drawn. A camera that draws into a texture always draws the most
-    /// detailed meshes, unless the texture shows an animation.
-    /// </summary>
+    /// <summary>The result decides how detailed a mesh is drawn.</summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { SkipsFrames: false } ? float.MaxValue
+        camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

@@ -22,6 +22,7 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
+    // Remembers the window's size, switches to full screen and changes the pointer's shape.
     WindowController? windowController;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
@@ -47,6 +48,7 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
+    /// <summary>If false, no frames are drawn, which saves time. <see cref="SaveScreenshot"/> still works.</summary>
     public bool ShowsFrames { get; set; } = true;
 
     public void Run()

@@ -35,7 +35,6 @@ public sealed partial class ServiceProvider
         }
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
-        // Each service got its DependsOn services before its InitEssentials. Other types get theirs now.
         foreach (var type in typesUsingServices)
             InjectStaticServiceDependencies(type, _isFirstInjection: true);
         allServicesInitialised = true;

@@ -22,7 +22,7 @@ public sealed partial class StateMachine
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(GetState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(GetOwnOrForeignState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -37,7 +37,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(GetState(_state));
+        return WaitFor(GetOwnOrForeignState(_state));
 
         async Task WaitFor(BaseState state)
         {

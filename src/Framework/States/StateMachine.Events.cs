@@ -53,12 +53,12 @@ public sealed partial class StateMachine
         return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
-    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState listeningState, StateRef to)
+    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState from, StateRef to)
         where TEvent : struct =>
-        ListenWhileActive(listeningState, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
+        ListenWhileActive(from, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
 
-    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState whileActive, StateRef to) =>
-        ListenWhileActive(whileActive, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
+    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState from, StateRef to) =>
+        ListenWhileActive(from, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {

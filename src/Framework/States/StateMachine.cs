@@ -150,7 +150,7 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = GetState(_state);
+        var target = GetOwnOrForeignState(_state);
         if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
@@ -309,7 +309,7 @@ public sealed partial class StateMachine : BaseState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
     /// <summary>Unlike <see cref="GetOwnState"/>, accepts a state of another machine.</summary>
-    BaseState GetState(StateRef state) =>
+    BaseState GetOwnOrForeignState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

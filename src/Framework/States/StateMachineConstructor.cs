@@ -93,14 +93,14 @@ public sealed class StateMachineConstructor
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .ChangeStateAsyncOnEvent<TEvent>(listeningState: machine, _to));
+            .ChangeStateAsyncOnEvent<TEvent>(from: machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .ChangeStateAsyncOnEvent(_eventId, whileActive: machine, _to));
+            .ChangeStateAsyncOnEvent(_eventId, from: machine, _to));
 
     public void ClearStates()
     {

@@ -99,7 +99,7 @@ public sealed class CardRenderHand : CardRender
 
     async Task ShowFace(CardID id)
     {
-        if (await PaintedCard.Show(id, cardData!, IsCardGold(), renderType, quality))
+        if (await CardImages.Show(id, cardData!, IsCardGold(), renderType, quality))
             UpdateVisibility();
         await UpdateCompactFace();
     }
@@ -117,8 +117,8 @@ public sealed class CardRenderHand : CardRender
         (compactFace.Texture, compactFace.Enabled) = (face, ShowsCompactFace);
         compactFace.Material = ShowsCompactFace && id.isGold ? Foil.CreateMaterial(type) : null;
         compactFace.Material?.Set("_MainTex", face);
-        PaintedCard.Face.Enabled = !ShowsCompactFace;
-        PaintedCard.Portrait!.Enabled = !ShowsCompactFace && PaintedCard.Portrait.Texture is not null;
+        CardImages.Face.Enabled = !ShowsCompactFace;
+        CardImages.Portrait!.Enabled = !ShowsCompactFace && CardImages.Portrait.Texture is not null;
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
         SetX(attackText, DetailedFaceLayout.AttackPosition.X, CompactFace.AttackX);
@@ -134,8 +134,8 @@ public sealed class CardRenderHand : CardRender
 
     void UpdateVisibility()
     {
-        front.SetActive(PaintedCard.HasFace && !back.IsActiveSelf);
-        highlight.SetActive(isHighlighted && PaintedCard.HasFace);
+        front.SetActive(CardImages.HasFace && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && CardImages.HasFace);
     }
 
     void ReRender()

@@ -53,8 +53,8 @@ public static class CardTemplates
         root.Add<CardRenderHand>(view =>
         {
             (view.quality, view.Canvas, view.front, view.compactFace) = (quality, canvas, front, compactFace);
-            view.PaintedCard =
-                canvas.Object.Add<PaintedCard>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+            view.CardImages =
+                canvas.Object.Add<CardImages>(images => (images.Face, images.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) =
                 (highlight.Object, tooExpensive.Object, back, backImage);
@@ -81,7 +81,7 @@ public static class CardTemplates
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
             view.Object.Add<BreathingAnimation>(breathing =>
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
-            view.PaintedCard = canvas.Object.Add<PaintedCard>(picture => picture.Face = face);
+            view.CardImages = canvas.Object.Add<CardImages>(images => images.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
             // While this canvas is disabled, the numbers are drawn with the rest of the fighter.
             view.NumbersCanvas =
@@ -124,8 +124,8 @@ public static class CardTemplates
             {
                 (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
                     (quality, fadeIn, highlight.Object, content, group);
-                view.PaintedCard =
-                    root.Add<PaintedCard>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+                view.CardImages =
+                    root.Add<CardImages>(images => (images.Face, images.Portrait) = (face, portrait));
                 (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             });
         });

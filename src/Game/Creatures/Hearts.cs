@@ -37,9 +37,9 @@ public sealed class Hearts : Component
         elapsedSeconds += Time.Delta;
         for (var i = 0; i < HeartCount; i++)
         {
-            var timeInRises = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
-            var isBeforeFirstRise = timeInRises < 0;
-            var progress = timeInRises - MathF.Floor(timeInRises);
+            var cycles = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
+            var isBeforeFirstRise = cycles < 0;
+            var progress = cycles - MathF.Floor(cycles);
             var angle = i * 2.4f;
             var size = isBeforeFirstRise ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;

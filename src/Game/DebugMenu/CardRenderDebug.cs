@@ -20,8 +20,8 @@ public sealed class CardRenderDebug : Component
     public bool goldCard, guardianCard, renderMissingArt;
 
     /// <summary>
-    /// With <see cref="CardRenderDebugType.Multi"/>, the cards look as they do on the board. Only fighters are
-    /// rendered, because other cards never lie there.
+    /// Renders only fighters, because other cards never lie on the board. <see cref="CardRenderDebugType.Multi"/>
+    /// shows them as on the board, <see cref="CardRenderDebugType.Single"/> as in the hand.
     /// </summary>
     public bool boardCard;
 

@@ -8,7 +8,7 @@ public sealed class AbilityService : IServiceStandard
     public static AbilityService instance = null!;
 
     public SO_KorvPowers_GSImported allKorvuAbilities = GameTables.Shipped.KorvPowers;
-    public SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.TraitsByPower;
+    public SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.PowerTraits;
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 

@@ -11,7 +11,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public SO_CardSets_GSImported cardSets = GameTables.Shipped.CardSets;
     public SO_KorvuWeights_GSImported korvuImportData = GameTables.Shipped.KorvuLooks;
-    public SO_KorvPowerTraits_GSImported powerTraits = GameTables.Shipped.TraitsByPower;
+    public SO_KorvPowerTraits_GSImported powerTraits = GameTables.Shipped.PowerTraits;
     public SO_Discipline_GSImported discipline = GameTables.Shipped.Disciplines;
     public KorvuAIDataList aiDataList = GameTables.Shipped.Opponents;
     public SO_KorvuTraitWeights_GSImported korvuTraitWeights = GameTables.Shipped.KorvuTraits;

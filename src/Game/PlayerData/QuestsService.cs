@@ -89,7 +89,6 @@ public sealed class QuestsService : IServiceStandard
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
             : GetTrackData().lastRerolledWeekly;
-        // If DEBUG_FORCEREROLL is set, the quest screen shows the reroll button whatever this method returns.
         return DEBUG_FORCEREROLL[questType] || lastReroll.Date >= ServerService.Now.Date;
     }
 

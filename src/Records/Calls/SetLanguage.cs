@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Sets the language of mails to the player: en, de, it, es or hi.</summary>
+/// <summary>Sets the language of the mails that the player gets: en, de, it, es or hi.</summary>
 public sealed record SetLanguage(string Language) : ICall<EmptyReply>;

@@ -9,12 +9,12 @@ namespace Korvu.Records.Content;
 public class ContentFiles
 {
     public static string DefaultFolder { get; } =
-        RepositoryFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
+        RepositoryContentFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
 
-    public static bool UsesRepositoryFiles => RepositoryFolder is not null;
+    public static bool UsesRepositoryFiles => RepositoryContentFolder is not null;
 
-    /// <summary>The content folder in the repository. Null in a published program.</summary>
-    static string? RepositoryFolder => AppContext.GetData("Korvu.Content") as string;
+    /// <summary>Null in a published program.</summary>
+    static string? RepositoryContentFolder => AppContext.GetData("Korvu.Content") as string;
 
     readonly ConcurrentBag<ContentFault> faults = [];
 

@@ -38,7 +38,7 @@ public class GameTables
     public SO_KorvPowers_GSImported KorvPowers { get; } = new();
 
     /// <summary>Each power with the traits that grant it.</summary>
-    public SO_KorvPowerTraits_GSImported TraitsByPower { get; } = new();
+    public SO_KorvPowerTraits_GSImported PowerTraits { get; } = new();
 
     public SO_Discipline_GSImported Disciplines { get; } = new();
     public SO_AIMaster_GSImporter Masters { get; } = new();
@@ -86,7 +86,7 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        TraitsByPower.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
+        PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());

@@ -35,7 +35,7 @@ public class KorvuAIData
         Headwear = GetTraitName(master.korvuTrait_Headwear);
         Mouth = GetTraitName(master.korvuTrait_Mouth);
 
-        // Each trait, such as the fur "Caramel", has a card set with the same name.
+        // The cards of a trait form a set with the trait's name, such as "Caramel".
         string GetTraitName(int cardSetId) => cardSets.allCardSets.Find(set => set.currentId == cardSetId)?.name ?? "";
     }
 

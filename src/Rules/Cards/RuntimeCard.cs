@@ -46,7 +46,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>Null until <see cref="EffectSolver.SetDestroyConditions"/> is called.</summary>
+    /// <summary>The match's solver. Null until <see cref="EffectSolver.SetDestroyConditions"/> is called.</summary>
     internal EffectSolver? solverForDeaths;
 
     /// <summary>Null until <see cref="EffectSolver.SetTriggers(RuntimeCard)"/> is called.</summary>
@@ -153,9 +153,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <param name="manuelUpdate">Whether the caller calls <see cref="NotifyKeywordUpdated"/> itself.</param>
-    /// <returns>
-    /// The new keyword. It is not on the card if the card already had one of the same kind and kept that one.
-    /// </returns>
+    /// <returns>The new keyword, even if it was not added to the card.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
         var newKeyword = new RuntimePassive(keyword, duration, delay);

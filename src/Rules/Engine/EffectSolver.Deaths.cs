@@ -39,10 +39,11 @@ public partial class EffectSolver
         FireCombosOnEnemyDeath(card);
     }
 
+    /// <summary>Combo abilities can also fire when an enemy fighter dies.</summary>
     void FireCombosOnEnemyDeath(RuntimeCard deadCard)
     {
         if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
-        // OnComboTrigger only accepts moves to the board.
+        // OnComboTrigger only accepts moves to the board, so this pretends that the dead card moved there.
         var fakeMoveToBoard =
             new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board);
         foreach (var card in FindCardsWithTriggers(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))

@@ -75,7 +75,7 @@ public partial class EffectSolver
         }
     }
 
-    public void FireReportedDrawTriggers(PlayerInfo player, RuntimeCard card) =>
+    public void FireDrawTriggers(PlayerInfo player, RuntimeCard card) =>
         FireDrawTriggers(player, card, PickTargetForOnDraw(player, card));
 
     public void ApplyFatigue(PlayerInfo player, int fatigueCount)
@@ -120,10 +120,9 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        var placeholder = player;
-        environment.OnOpponentDrewCards(
-            notifiedPlayer: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : placeholder,
-            player, numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
+        var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
+        environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
+            numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
 
         FireDrawTriggers(player, card, target);
     }

@@ -145,8 +145,8 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
-            // Abilities can create cards only a limited number of times per operation.
-            if (gameState.clock.AwaitedDrawCount == 0) creationCount = 0;
+            var isAbilityChainOver = gameState.clock.AwaitedDrawCount == 0;
+            if (isAbilityChainOver) creationCount = 0;
         }
     }
 

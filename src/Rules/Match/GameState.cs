@@ -77,7 +77,7 @@ public class GameState(IMatchEnvironment environment)
     /// Returns null if it is not this player's turn, or if the request came from another player's device.
     /// </summary>
     /// <param name="senderDeviceNumber">The number of the sending device in the room.</param>
-    public PlayerInfo? GetPlayerIfAllowed(int playerID, int senderDeviceNumber) =>
+    public PlayerInfo? GetPlayerIfActive(int playerID, int senderDeviceNumber) =>
         GetPlayer(playerID) is { } player && player.IsOnDevice(senderDeviceNumber) && IsActive(player) ? player : null;
 
     public PlayerInfo? GetLocalPlayer()

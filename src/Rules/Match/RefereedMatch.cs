@@ -102,7 +102,7 @@ public sealed class RefereedMatch(
             return null;
         Solver.TryFinishDelayedActions();
         var action = ActionEvents.ReadAction(code, content, CurrentPlayer);
-        return action is not null && State.GetPlayerIfAllowed(action.Player, sender) is not null ? action : null;
+        return action is not null && State.GetPlayerIfActive(action.Player, sender) is not null ? action : null;
     }
 
     /// <summary>Does not check whether the action is allowed.</summary>

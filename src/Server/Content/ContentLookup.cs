@@ -8,7 +8,7 @@ namespace Korvu.Server.Content;
 /// <summary>The tables from the content folder, prepared for quick searches.</summary>
 public sealed class ContentLookup
 {
-    readonly ServerOnlyContent server;
+    readonly ServerOnlyContent serverContent;
     readonly ServerOptions options;
     readonly Dictionary<string, string> titleData;
     readonly Dictionary<string, int> cardSetIdsByTrait;
@@ -21,20 +21,20 @@ public sealed class ContentLookup
     public int DojoMasterUnlockLevel { get; }
     public IReadOnlyDictionary<int, CardForgingData> ForgingPrices { get; }
     public IReadOnlyList<Quest> Quests { get; }
-    public XPSystemData ExperienceRules => server.ExperienceRules;
+    public XPSystemData ExperienceRules => serverContent.ExperienceRules;
 
     /// <summary>Each table lists a chest type for every rank. Each victory of a player uses the next table.</summary>
-    public IReadOnlyList<ChestTablesData> ChestTypeTables => server.ChestTypeTables;
+    public IReadOnlyList<ChestTablesData> ChestTypeTables => serverContent.ChestTypeTables;
 
-    public IReadOnlyList<PackRewardData> Packs => server.Packs;
-    public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
+    public IReadOnlyList<PackRewardData> Packs => serverContent.Packs;
+    public CommunityMessageClientData CommunityMessage => serverContent.CommunityMessage.Value;
     public int DeckSize { get; }
-    public NewPlayerData NewPlayer => server.NewPlayer;
+    public NewPlayerData NewPlayer => serverContent.NewPlayer;
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
-    public ContentLookup(GameTables tables, ServerOnlyContent server, ServerOptions options)
+    public ContentLookup(GameTables tables, ServerOnlyContent serverContent, ServerOptions options)
     {
-        (this.server, this.options) = (server, options);
+        (this.serverContent, this.options) = (serverContent, options);
         Cards = tables.CardRules.ToDictionary(card => card.currentId);
         KorvuLooks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
@@ -43,7 +43,7 @@ public sealed class ContentLookup
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
 
-        powers = tables.TraitsByPower.allTraits;
+        powers = tables.PowerTraits.allTraits;
 
         var sets = tables.CardSets.allCardSets;
         cardSetIdsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
@@ -63,7 +63,7 @@ public sealed class ContentLookup
         {
             // The game requests this catalogue, which is always empty.
             ["0"] = new Dictionary<string, CatalogueItem>(),
-            ["Shop"] = server.Shop.ToDictionary(item => item.ItemId),
+            ["Shop"] = serverContent.Shop.ToDictionary(item => item.ItemId),
         };
 
         titleData = new Dictionary<string, object>
@@ -73,12 +73,12 @@ public sealed class ContentLookup
             [TitleDataKeys.CardCatalogPlayfabData] = tables.CardRules,
             [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData
             {
-                tablesData = server.ChestTypeTables, rewardsData = server.Chests,
+                tablesData = serverContent.ChestTypeTables, rewardsData = serverContent.Chests,
             },
             [TitleDataKeys.XPData] = ExperienceRules,
-            [TitleDataKeys.PackRewardData] = server.Packs,
+            [TitleDataKeys.PackRewardData] = serverContent.Packs,
             [TitleDataKeys.AnalyticsKeys] = new AnalyticsKeysData(),
-            [PlayFabInternalTitleDataKeys.Versions] = server.Versions,
+            [PlayFabInternalTitleDataKeys.Versions] = serverContent.Versions,
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
 
@@ -90,7 +90,7 @@ public sealed class ContentLookup
 
     /// <summary>The tutorial's chest has no row of its own and uses the first row.</summary>
     public ChestRewardData GetChest(int chestRarity) =>
-        server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
+        serverContent.Chests[chestRarity < serverContent.Chests.Count ? chestRarity : 0];
 
     public List<PlayfabCardData> GetCollectibleCards(int rarity, bool isGold) =>
         [.. collectibleCards[(rarity, isGold)]];
@@ -107,7 +107,7 @@ public sealed class ContentLookup
 
     ServerStatusData CreateStatus()
     {
-        var status = server.Status.Value;
+        var status = serverContent.Status.Value;
         return new()
         {
             MaintenanceModeEnabled = status.MaintenanceModeEnabled,

@@ -38,7 +38,9 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var entry = new RecordedEvent(
-            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, NextActionDue: now);
+            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
+            // The referee must answer at once. Its own messages get a later deadline below.
+            NextActionDeadline: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
         if (eventNumber != expectedNumber)
@@ -73,7 +75,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (match.CanBeReplayed)
                 entry = entry with
                 {
-                    NextActionDue = now + 1000 * GetSecondsToAct(code, content),
+                    NextActionDeadline = now + 1000 * GetSecondsToAct(code, content),
                 };
         }
         else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).MaySendRequest(playerId))
@@ -99,7 +101,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         // Most matches are not overdue, so checking that first avoids the slow replay.
         matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(room.Name, actorNumber: player.ActorNumber))
         // Only the replay shows whether the match is waiting for this player.
-        && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
+        && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindActionDeadline(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>
     public Task ForfeitAsync(string roomName, string playerId, int actorNumber) =>

@@ -31,7 +31,8 @@ public sealed class MatchRecord(Database database, GameRules rules)
     public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextActionDue)
+            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content,
+                @NextActionDeadline)
             """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>
@@ -89,12 +90,12 @@ public sealed class MatchRecord(Database database, GameRules rules)
             WHERE room_id = @room AND game = ({CurrentMatchNumberSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
-            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextActionDue)>(
+            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextActionDeadline)>(
             sql, new { room = roomName });
         return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(
-                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextActionDue))]);
+                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextActionDeadline))]);
     }
 
     static object CreateParameters(string roomName, RecordedEvent recordedEvent) => new
@@ -105,6 +106,6 @@ public sealed class MatchRecord(Database database, GameRules rules)
         recordedEvent.EventNumber,
         code = (int)recordedEvent.Code,
         recordedEvent.Content,
-        recordedEvent.NextActionDue,
+        recordedEvent.NextActionDeadline,
     };
 }

@@ -80,6 +80,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
+        // Start times of matches that are already counted. They are kept until all matches are decided.
         var countedMatchStarts = player.Milestones.MatchesAhead;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
@@ -126,7 +127,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.PendingQuestProgress.AllowReportsForMatch(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AddAllowedMatchProgress(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -83,7 +83,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         // opponent is disconnected, even if this player has resigned.
         if (participants.Find(participant => participant.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsLongOverdue(match.FindDueTime(opponent.PlayerId)) && !IsLongOverdue(match.FindDueTime(playerId))
+        return IsLongOverdue(match.FindActionDeadline(opponent.PlayerId))
+            && !IsLongOverdue(match.FindActionDeadline(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won,
                 someoneMayHaveGivenUp: true);

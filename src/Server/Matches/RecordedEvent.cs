@@ -9,9 +9,9 @@ namespace Korvu.Server.Matches;
 /// A packed request to the referee, the hash of a message from the referee, or the server's packed random numbers.
 /// Empty for other events.
 /// </param>
-/// <param name="NextActionDue">By when the match must continue after this event, in Unix milliseconds.</param>
+/// <param name="NextActionDeadline">The deadline for the next action after this event, in Unix milliseconds.</param>
 public sealed record RecordedEvent(
-    int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDue)
+    int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDeadline)
 {
     public object? UnpackContent() => new PackedData(Content).UnpackValue();
 }

@@ -14,12 +14,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
 
-    int replayedMessageCount;
+    int dueMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
     bool isShortTurnAllowed;
 
     /// <summary>In Unix milliseconds.</summary>
-    long nextStepDue;
+    long nextActionDeadline;
 
     public ReplayedMatch(GameRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
     {
@@ -44,8 +44,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        RequireRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
-            registrations[^1].NextActionDue);
+        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
+            registrations[^1].NextActionDeadline);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
                 match.TryDealStartingHand(choice.Sender,
@@ -55,9 +55,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        RequireRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
-            handChoices[^1].NextActionDue);
-        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextActionDue));
+        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
+            handChoices[^1].NextActionDeadline);
+        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextActionDeadline));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
@@ -105,12 +105,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         return PackedData.Value(message.SeralizeData()).Bytes.AsSpan().SequenceEqual(content.Bytes);
     }
 
-    public bool MaySendRequest(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
+    public bool MaySendRequest(string playerId) => !CanBeReplayed || FindActionDeadline(playerId) != null;
 
     /// <summary>
     /// When the player's next step is due, in Unix milliseconds. Null if the match is not waiting for him.
     /// </summary>
-    public long? FindDueTime(string playerId)
+    public long? FindActionDeadline(string playerId)
     {
         if (!CanBeReplayed || LoserId != null)
             return null;
@@ -118,7 +118,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var isAwaited = expectedMessage != null ? player.playerInfo!.IsMasterClient
             : AreStartingHandsChosen ? player == match.State.currentPlayer
             : !match.HasStartingHand(player);
-        return isAwaited ? nextStepDue : null;
+        return isAwaited ? nextActionDeadline : null;
     }
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(CardID cardID) => rules.Cards.GetValueOrDefault(cardID);
@@ -145,12 +145,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
-    void StartTurn(long dueTime)
+    void StartTurn(long messageDeadline)
     {
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            RequireRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, messageDeadline);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -171,23 +171,23 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            RequireRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDue);
+            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDeadline);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
-            StartTurn(request.NextActionDue);
+            StartTurn(request.NextActionDeadline);
     }
 
     /// <summary>
-    /// The referee must send this message at this point of the match. The first message that he has not sent yet
-    /// becomes the expected one.
+    /// Skips the message if the referee has already sent it. The first message that he has not sent yet becomes the
+    /// expected one.
     /// </summary>
-    void RequireRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long messageDeadline)
     {
         if (expectedMessage != null)
             return;
-        nextStepDue = replayedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[replayedMessageCount].NextActionDue : dueTime;
-        if (replayedMessageCount++ == sentRefereeMessages.Count)
+        nextActionDeadline = dueMessageCount < sentRefereeMessages.Count
+            ? sentRefereeMessages[dueMessageCount].NextActionDeadline : messageDeadline;
+        if (dueMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }

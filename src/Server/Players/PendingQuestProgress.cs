@@ -31,16 +31,17 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AllowReport(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
+    /// <summary>Changes how much progress the game may report.</summary>
+    public void AddAllowedProgress(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AllowReportsForMatch(
+    public void AddAllowedMatchProgress(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AllowReport(stat, stat switch
+            AddAllowedProgress(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
@@ -64,7 +65,7 @@ public sealed class PendingQuestProgress
             amount = Math.Min(amount, reportLimit);
         }
         AddReported(stat, -amount);
-        AllowReport(stat, -amount);
+        AddAllowedProgress(stat, -amount);
         return amount;
     }
 

@@ -54,11 +54,12 @@ public sealed partial class RoomStore
     /// <summary>The player may return within <see cref="RoomEndpoint.ReconnectTimeout"/>.</summary>
     public Task KeepSeatAsync(string connection)
     {
-        var expiringNode = connection;
+        // The connection becomes a node of its own. No server keeps this node alive, so it expires after the timeout.
+        var connectionAsNode = connection;
         return database.WriteAsync(db => db.ExecuteAsync($"""
             {MarkNodeAsSeenSql};
             UPDATE connections SET node = @node WHERE id = @node
-            """, new { node = expiringNode }));
+            """, new { node = connectionAsNode }));
     }
 
     /// <summary>Includes broken connections that have kept their seats.</summary>

@@ -70,8 +70,8 @@ static class EveningCommand
             report.MeasureFrame(window is null ? world.RunFrame : window.RunFrame, frameSeconds);
             onFrame(frameSeconds);
             // Without this limit, a long delay would be followed by many frames without a pause.
-            const double maxDelaySeconds = 0.02;
-            nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - maxDelaySeconds)
+            const double maxSecondsToCatchUp = 0.02;
+            nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - maxSecondsToCatchUp)
                 + frameSeconds / GameSpeed;
             var realSecondsLeft = nextFrameStart - stopwatch.Elapsed.TotalSeconds;
             // The game's background threads need the pauses to keep up.

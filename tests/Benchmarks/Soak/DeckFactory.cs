@@ -48,7 +48,7 @@ static class DeckFactory
             .OrderBy(_ => Random.Shared.Next())
             .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
         await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
-        var powers = tables.TraitsByPower.allTraits;
+        var powers = tables.PowerTraits.allTraits;
         var powerId = powers.First(power => power.traits.Intersect(korvu.kavomariAttributes).Any()).id;
         return new Deck(korvu.kavomariID, cards.Select(card => new CardID(card.currentId, _isGold: false)))
         {

@@ -129,7 +129,7 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     /// <summary>
-    /// The server replies with the body of the request. Only a request for the list of debug devices gets such a list.
+    /// The server sends back the body of each request. Only /missing and /Config/debugIDs.json get other replies.
     /// </summary>
     HttpListener StartTestServer(out string address)
     {

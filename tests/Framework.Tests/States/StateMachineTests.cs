@@ -249,7 +249,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public async Task Waiting_for_a_state_ends_when_the_machine_is_in_it()
+    public async Task WaitEnterStateAsync_completes_when_the_machine_is_in_the_state()
     {
         var machine = CreateMachine("A", "B").AddTransition("A", "B");
         machine.StartStateMachine();

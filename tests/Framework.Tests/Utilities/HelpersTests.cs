@@ -15,7 +15,7 @@ public class HelpersTests
     public void Three_elements_have_only_one_shuffled_order()
     {
         List<string> letters = ["a", "b", "c"];
-        // Shuffle has a choice only with four or more elements.
+        // With three elements, Shuffle always makes the same swaps.
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);
     }

@@ -361,7 +361,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, createKorvu: true);
-        game.PrepareMenuAndDeck();
+        game.OpenMenuWithNewDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);

@@ -96,7 +96,7 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void PrepareMenuAndDeck()
+    public void OpenMenuWithNewDeck()
     {
         var panels = Service.Get<UIPanelService>();
         var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);

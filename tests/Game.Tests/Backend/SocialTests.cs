@@ -83,7 +83,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
-        game.PrepareMenuAndDeck();
+        game.OpenMenuWithNewDeck();
         FSM_Hub.FSM.ChangeState("Social");
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
         popup.ShowPopup();

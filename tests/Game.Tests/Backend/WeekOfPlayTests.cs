@@ -117,17 +117,16 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void ClaimQuests()
     {
-        foreach (var questBeforeReload in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
+        foreach (var quest in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
             questsOfType.allActiveQuests.Values).ToList())
-            if (!questBeforeReload.claimed
-                && questBeforeReload.currentAmount >= questBeforeReload.playfabQuestData!.requiredAmount)
+            if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
                 game.Wait(PlayerData.GetQuestData());
                 // The quests screen sometimes claims a quest that it loaded before a reload.
-                game.Wait(PlayerData.ClaimQuestReward(questBeforeReload));
-                var questType = (QuestTypes)questBeforeReload.playfabQuestData!.questType;
+                game.Wait(PlayerData.ClaimQuestReward(quest));
+                var questType = (QuestTypes)quest.playfabQuestData!.questType;
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[questType]
-                    .allActiveQuests[questBeforeReload.playfabQuestData.trackedStat].claimed);
+                    .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
                 // The quests screen also reloads the player after each claim.
                 game.Wait(ServerService.TryRefreshPlayerData());
                 AssertServerAgrees("quest");

@@ -43,7 +43,7 @@ public sealed class MatchSearchTests : IDisposable
         var searchStart = game.World.Clock.Now;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 2);
-        // The player has level 1, so the search must widen three times. This takes 30 seconds, less 5 for tolerance.
+        // The player has level 1, so the search must widen three times. This takes about 30 seconds.
         Assert.True(
             game.World.Clock.Now - searchStart > 25, "The search may only widen by one level every ten seconds.");
         opponent.Disconnect();

@@ -50,7 +50,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         var (firstPlayerSeed, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
         object?[] seedsAndRulesHash = [firstPlayerSeed, deckSeed, effectSeed, rules.Hash];
         events.Add(new RecordedEvent(ServerId, Receiver: 0, EventNumber: 1, Code: 0,
-            PackedData.Value(seedsAndRulesHash).Bytes, NextActionDue: NoDeadline));
+            PackedData.Value(seedsAndRulesHash).Bytes, NextActionDeadline: NoDeadline));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayerSeed);
@@ -142,12 +142,12 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
         byte[] ignoredContent = [1];
         events.Add(new RecordedEvent(
-            RefereeId, OpponentId, events.Count, code, ignoredContent, NextActionDue: NoDeadline));
+            RefereeId, OpponentId, events.Count, code, ignoredContent, NextActionDeadline: NoDeadline));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
         events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
-            PackedData.Value(message?.SeralizeData()).Bytes, NextActionDue: NoDeadline));
+            PackedData.Value(message?.SeralizeData()).Bytes, NextActionDeadline: NoDeadline));
 
     ReplayedMatch ReplayOnServer()
     {

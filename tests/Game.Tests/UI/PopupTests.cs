@@ -111,7 +111,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_opens_before_LockPopupWhenShown_locks_it()
+    public void A_waiting_popup_is_locked_only_when_it_opens()
     {
         RequestPopup("A");
         GetPopup("B").LockPopupWhenShown().ShowPopup();

@@ -97,6 +97,6 @@ public class MatchCopy : IMatchEnvironment
         var cards = sentCards.ConvertAll(sentCard => sentCard.ToRuntimeCard(this, player));
         foreach (var card in cards)
             player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
-        cards.ForEach(card => solver.FireReportedDrawTriggers(player, card));
+        cards.ForEach(card => solver.FireDrawTriggers(player, card));
     }
 }

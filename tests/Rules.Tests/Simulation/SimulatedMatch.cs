@@ -205,7 +205,7 @@ public class SimulatedMatch
                 if (++followUpCount == MaxFollowUps)
                     throw new InvalidOperationException(
                         $"Match {Recording.Seed}, turn {CompletedTurnCount}: there is no end to {Describe(action)}.");
-            // The loop above has run all delayed actions, unless the copy still waits for a draw from the referee.
+            // Nothing is left to run, so this call only checks whether the copy still waits for a draw.
             var isDrawMissing = !copy.solver.TryFinishDelayedActions();
             if (isDrawMissing) throw CreateDifferenceError("a draw that never came", action);
         }

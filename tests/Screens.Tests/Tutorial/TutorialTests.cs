@@ -132,7 +132,7 @@ public sealed class TutorialTests
         int unrevealedKorvuId;
         using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
         {
-            game.PrepareMenuAndDeck();
+            game.OpenMenuWithNewDeck();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -157,14 +157,14 @@ public sealed class TutorialTests
         using var server = new TemporaryServer();
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), createKorvu: true))
         {
-            game.PrepareMenuAndDeck();
+            game.OpenMenuWithNewDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), createKorvu: true))
         {
-            game.PrepareMenuAndDeck();
+            game.OpenMenuWithNewDeck();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });

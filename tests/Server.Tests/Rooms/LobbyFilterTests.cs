@@ -24,16 +24,16 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        const string roomWithHiddenLevel = "hidden", roomWithPublicLevel = "open", searchingPlayer = "guest";
-        foreach (var (name, roomOptions) in new[]
+        const string hiddenRoomPrefix = "hidden", publicRoomPrefix = "open", searchingPlayerPrefix = "guest";
+        foreach (var (idPrefix, roomOptions) in new[]
         {
-            (roomWithHiddenLevel, CreateRoomOptions()),
-            (roomWithPublicLevel, CreateRoomOptions("C1", "C0")),
-            (searchingPlayer, null),
+            (hiddenRoomPrefix, CreateRoomOptions()),
+            (publicRoomPrefix, CreateRoomOptions("C1", "C0")),
+            (searchingPlayerPrefix, null),
         })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
-            var id = name + filter;
+            var id = idPrefix + filter;
             await rooms.AddConnectionAsync(id, "node");
             if (roomOptions != null)
                 // Without a LobbyFilter, this call always creates a room.
@@ -41,13 +41,14 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                     connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
-        var searchingPlayerId = searchingPlayer + filter;
+        var searchingPlayerId = searchingPlayerPrefix + filter;
         var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: searchingPlayerId,
             playerId: searchingPlayerId, identity, lobby, LobbyFilter.Parse(filter)!))?.Room;
 
+        var oldestRoomName = hiddenRoomPrefix + filter;
         // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
         // publish their level and rank.
-        var matchingRoomName = filter == "" ? roomWithHiddenLevel : roomWithPublicLevel + filter;
+        var matchingRoomName = filter == "" ? oldestRoomName : publicRoomPrefix + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

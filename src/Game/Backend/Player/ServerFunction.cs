@@ -4,7 +4,7 @@ namespace Korvu.Game.Backend;
 
 static class ServerFunction
 {
-    public static Task<ResultsData?> ChangeData(string function, object parameter) =>
+    public static Task<ResultsData?> CallThatChangesData(string function, object parameter) =>
         ServerService.Server.DataChangeTracker.TrackChange(() => Call(function, parameter));
 
     /// <summary>Returns null if there is no valid reply. The caller must handle refusals that contain data.</summary>

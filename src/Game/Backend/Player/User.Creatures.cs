@@ -7,7 +7,7 @@ public sealed partial class User
     /// <summary>Returns null if the server does not answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.CreateKorvu, new { });
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.CreateKorvu, new { });
         if (reply is null)
             return null;
         var outcome = new KorvuCreatedData();
@@ -33,7 +33,7 @@ public sealed partial class User
     /// <summary>Sets the discipline of a new Korvu. Returns null if the server does not answer.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.DisciplineSelection, requestData);
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.DisciplineSelection, requestData);
         if (reply is null)
             return null;
         var outcome = new DisciplineSelectedData();

@@ -5,7 +5,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>If another device has saved newer decks, the server refuses and returns the newer decks.</summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         LogResult(nameof(UpdateDecksOwnedData),
-            await ServerFunction.ChangeData(AzureFunctionKeys.UpdateDecksData,
+            await ServerFunction.CallThatChangesData(AzureFunctionKeys.UpdateDecksData,
                 new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
@@ -18,7 +18,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.OpenCardPack, packRequest);
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.OpenCardPack, packRequest);
         if (reply.Result<List<RewardData>>() is not { } rewards)
             return null;
         var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
@@ -37,7 +37,7 @@ public sealed partial class UserPlayerHolder
     static async Task<ResultsData?> CraftOrDismantle(
         string label, string functionName, CardCraftingData cards, QuestTrackedStat trackedStat)
     {
-        var reply = await ServerFunction.ChangeData(functionName, cards);
+        var reply = await ServerFunction.CallThatChangesData(functionName, cards);
         if (reply is { results: ResultsType.Success })
         {
             QuestsService.instance.UpdateQuestData((int)trackedStat, cards.TotalCards());

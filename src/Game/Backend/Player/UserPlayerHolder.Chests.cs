@@ -4,7 +4,7 @@ public sealed partial class UserPlayerHolder
 {
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.StartUnlockingChest, chestData);
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
@@ -15,7 +15,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? maxCost = null)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.UnlockChest, new TrackedChest
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
             korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
             chestRarity = chestData.chestRarity,

@@ -9,14 +9,14 @@ public sealed partial class UserPlayerHolder
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        LogResult("UpdateKorvuNames", await ServerFunction.ChangeData(
+        LogResult("UpdateKorvuNames", await ServerFunction.CallThatChangesData(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
     /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.RemoveKorvu,
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
@@ -26,7 +26,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.MoveKorvuToActive,
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.MoveKorvuToActive,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {

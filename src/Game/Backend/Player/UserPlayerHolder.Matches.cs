@@ -45,7 +45,7 @@ public sealed partial class UserPlayerHolder
         // matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedMatchReport = endMatchResults;
-        if (await ServerFunction.ChangeData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+        if (await ServerFunction.CallThatChangesData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;

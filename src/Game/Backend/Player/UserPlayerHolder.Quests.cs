@@ -10,7 +10,7 @@ public sealed partial class UserPlayerHolder
     {
         var changeTracker = ServerService.Server.DataChangeTracker;
         var changeCountBefore = changeTracker.CompletedChangeCount;
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.UpdateQuestData, newQuestData);
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The reply may lack other changes that were made during the call, for example a claimed quest.
         var wasOnlyChange = changeTracker.CompletedChangeCount == changeCountBefore + 1;
         return reply is null || wasOnlyChange ? StoreQuests(reply) : await GetQuestData();
@@ -19,7 +19,7 @@ public sealed partial class UserPlayerHolder
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
         const int cannotReroll = 0;
-        var reply = await ServerFunction.ChangeData(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
+        var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
         if (reply is null || ServerFunction.Parse<RerollQuestResultData>(reply.returningData) is not { } result)
             return null;
         if (result.state != cannotReroll)
@@ -32,7 +32,7 @@ public sealed partial class UserPlayerHolder
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
         var reply =
-            await ServerFunction.ChangeData(AzureFunctionKeys.ClaimQuestReward,
+            await ServerFunction.CallThatChangesData(AzureFunctionKeys.ClaimQuestReward,
                 assignedTrackData.playfabQuestData!.questID);
         if (reply.Result<ClaimQuestResultData>() is not { } result)
             return null;
@@ -60,7 +60,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Only works on servers that allow developer functions.</summary>
     public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
     {
-        if (await ServerFunction.ChangeData(AzureFunctionKeys.UpdateQuestsDebug,
+        if (await ServerFunction.CallThatChangesData(AzureFunctionKeys.UpdateQuestsDebug,
             updateQuestDataDebug) is not { results: ResultsType.Success })
             return false;
         await GetQuestData();

@@ -22,10 +22,10 @@ static class DemoMatch
 
     public static void Start(World world, int fightersPerPlayer = 0)
     {
-        const int fightersBesideRequestedCards = 2;
+        const int fightersIfCardsRequested = 2;
         world.Register(SceneName, _ => BattleScene.CreateObjects());
         StartMatchAsync(world, fightersPerPlayer == 0 && RequestedCardIds.Length > 0
-            ? fightersBesideRequestedCards : fightersPerPlayer).Forget();
+            ? fightersIfCardsRequested : fightersPerPlayer).Forget();
     }
 
     static async Task StartMatchAsync(World world, int fightersPerPlayer)

@@ -234,7 +234,7 @@ public sealed partial class GameplayUIManager
             else
                 cardObject.Get<HandCard>()?.ReturnCardToInitalPos(scaleOnly: false);
         }
-        // The card stays selected until the next frame, because a targeting arrow may still need it.
+        // currentSelectedCard is not reset here, because a targeting arrow may still need it.
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class GameplayUIManager
 
     float IBattleScreen.PauseSecondsAfterFighterAbility => 1.3f;
 
-    void IBattleScreen.StopWaitingForAnimations() => CardAnimation.ClearDictionary();
+    void IBattleScreen.ResetAnimations() => CardAnimation.ClearDictionary();
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal)
     {

@@ -7,16 +7,14 @@ namespace Korvu.Game.Battle.Network;
 public sealed class ConnectionMonitor : Component
 {
     static readonly TimeSpan InterruptionNoticeDelay = TimeSpan.FromSeconds(4);
-
-    /// <summary>How long a silence of the opponent counts as recent.</summary>
-    static readonly TimeSpan RecentPeriod = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan RecentSilenceMaxAge = TimeSpan.FromSeconds(15);
 
     long? lastSilenceTimestamp;
 
     public ConnectionProblem Problem { get; private set; }
 
     public bool WasOpponentRecentlySilent => lastSilenceTimestamp is { } timestamp
-        && Stopwatch.GetElapsedTime(timestamp) < RecentPeriod;
+        && Stopwatch.GetElapsedTime(timestamp) < RecentSilenceMaxAge;
 
     static RealtimeClient Client => NetworkingService.Client;
 

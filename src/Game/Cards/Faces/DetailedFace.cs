@@ -59,7 +59,7 @@ static class DetailedFace
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(pictureOutline, antialias: false);
         Backdrop.Paint(canvas, face, PictureArea);
-        CardArt.PaintPartBehindFigure(canvas, face.CardId, ArtCenter, ArtScale);
+        CardArt.PaintPartBehindFigure(canvas, face.CardId, CardArtCenter, CardArtScale);
         canvas.Restore();
         canvas.Stroke(pictureOutline, Skia.Ink, 8);
     }

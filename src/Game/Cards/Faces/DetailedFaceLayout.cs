@@ -13,8 +13,8 @@ static class DetailedFaceLayout
     /// <summary>Figures may rise above the card.</summary>
     public static readonly SKRect PortraitArea = new(16, -80, 384, 294);
 
-    public static readonly SKPoint ArtCenter = new(200, 141);
-    public const float ArtScale = 0.74f;
+    public static readonly SKPoint CardArtCenter = new(200, 141);
+    public const float CardArtScale = 0.74f;
 
     public static readonly SKRect SubstituteIconArea = new(62, 18, 338, 288);
 

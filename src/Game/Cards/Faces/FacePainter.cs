@@ -89,7 +89,7 @@ static class FacePainter
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(clipPath, antialias: true);
-        CardArt.Paint(canvas, picture, DetailedFaceLayout.ArtCenter, DetailedFaceLayout.ArtScale);
+        CardArt.Paint(canvas, picture, DetailedFaceLayout.CardArtCenter, DetailedFaceLayout.CardArtScale);
     }
 
     static Texture PaintTexture(string name, float width, float height, float margin, float scale,

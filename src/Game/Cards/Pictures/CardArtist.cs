@@ -48,8 +48,8 @@ static class CardArtist
             };
             // The column "mood" holds the name of a facial expression, such as "Happy".
             var expressionName = pictureRow.mood;
-            var mayHideEyesAndMouth = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
-            if (mayHideEyesAndMouth && FacialExpressions.All.TryGetValue(expressionName, out var expression))
+            var mayReplaceFace = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
+            if (mayReplaceFace && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };
             var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
             using var korvu = await RenderWholeKorvu(appearance, pose);

@@ -96,7 +96,7 @@ static class HouseholdModels
             .Paint(Color.Ink, Flat.Circle(0.08f, 0.66f, 0.045f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["ribbon"] = static () => Sculpt("Ribbon")
             .Add(Bone, Wood, Solids.Capsule(new(-0.9f, -0.9f, 0), new(-0.62f, -0.3f, 0), 0.07f, 0.055f))
-            .Add(Bone, Pink, WavyCloth(0.12f, new(-0.62f, -0.3f), new(0.95f, 0.3f), 0.12f, 0.5f, 17))
+            .Add(Bone, Pink, WavyRope(0.12f, new(-0.62f, -0.3f), new(0.95f, 0.3f), 0.12f, 0.5f, 17))
             .Build(Anatomy.Rig),
         ["scarf"] = static () => Sculpt("Scarf")
             .Add(Bone, Red, Solids.Capsule(new(-0.6f, 0.46f, 0), new(0.6f, 0.52f, 0), 0.25f))
@@ -180,7 +180,7 @@ static class HouseholdModels
                 new(0.7f, -0.1f, 0)).OnBothSides())
             .Paint(Red, Flat.Heart(0, 0.08f, 0.42f).Within(FrontHalf)).Build(Anatomy.Rig),
         ["towel"] = static () => Sculpt("Towel")
-            .Add(Bone, White, WavyCloth(0.23f, new(-0.8f, -0.5f), new(0.85f, 0.4f), 0.2f, 0.2f, 8))
+            .Add(Bone, White, WavyRope(0.23f, new(-0.8f, -0.5f), new(0.85f, 0.4f), 0.2f, 0.2f, 8))
             .Paint(Blue, static p => MathF.Abs(MathF.IEEERemainder(p.X, 0.42f)) - 0.07f).Build(Anatomy.Rig),
         ["jaws"] = static () => Sculpt("Jaws")
             .Add(Bone, Pink, Solids.Box(new(0, 0.5f, 0), new(0.72f, 0.2f, 0.3f), 0.16f))
@@ -208,7 +208,7 @@ static class HouseholdModels
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
-    static DistanceFunction WavyCloth(float startRadius, Vector2 from, Vector2 to,
+    static DistanceFunction WavyRope(float startRadius, Vector2 from, Vector2 to,
         float startAmplitude, float endAmplitude,
         float endPhase) =>
         Solids.Rope(startRadius, startRadius * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>

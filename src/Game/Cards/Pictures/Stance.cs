@@ -12,7 +12,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
 
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = CreateWithoutRandomMirroring(DefaultView,
+        ["Raise"] = CreateWithPropOnRight(DefaultView,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
@@ -27,7 +27,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = CreateWithoutRandomMirroring(DefaultView with { Yaw = -20 },
+        ["Shoulder"] = CreateWithPropOnRight(DefaultView with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
@@ -62,7 +62,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = CreateWithoutRandomMirroring(DefaultView with
+        ["Jump"] = CreateWithPropOnRight(DefaultView with
         {
             LookAtHeight = 1.25f,
             Tilt = -7,
@@ -104,14 +104,14 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = CreateWithoutRandomMirroring(DefaultView with
+        ["Bow"] = CreateWithPropOnRight(DefaultView with
         {
             Yaw = -30,
             LookAtHeight = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = CreateWithoutRandomMirroring(DefaultView with { Yaw = 14 },
+        ["Think"] = CreateWithPropOnRight(DefaultView with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
@@ -130,12 +130,12 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateWithoutRandomMirroring(DefaultView with { Tilt = 5 },
+        ["Dance"] = CreateWithPropOnRight(DefaultView with { Tilt = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = CreateWithoutRandomMirroring(DefaultView with
+        ["Fall"] = CreateWithPropOnRight(DefaultView with
         {
             Tilt = 20,
             LookAtHeight = 1.3f,
@@ -145,7 +145,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = CreateWithoutRandomMirroring(DefaultView with
+        ["Hang"] = CreateWithPropOnRight(DefaultView with
         {
             Tilt = 176,
             LookAtHeight = 0.78f,
@@ -198,8 +198,8 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             -placement.Tilt))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), ForbidsRandomMirroring = ForbidsRandomMirroring };
 
-    static Stance CreateWithoutRandomMirroring(
-        Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
+    /// <summary>Creates a stance whose first prop is always on the right side of the picture.</summary>
+    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
     {
         var stance = Create(pose, boneAngles, placements) with { ForbidsRandomMirroring = true };
         // Positive x is the left side of the picture, where the card's cost would cover the first prop.

@@ -71,9 +71,9 @@ public static class Anatomy
 
     public static DistanceFunction Trunk { get; } = Belly.Or(Waist, blendWidth: 0.15f).Or(Chest, blendWidth: 0.15f);
 
-    public static DistanceFunction Arm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
+    public static DistanceFunction UpperArm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
 
-    public static DistanceFunction TrunkWithArms { get; } = Trunk.Or(Arm.OnBothSides(), blendWidth: 0.08f);
+    public static DistanceFunction TrunkWithUpperArms { get; } = Trunk.Or(UpperArm.OnBothSides(), blendWidth: 0.08f);
 
     public static DistanceFunction Forearm { get; } = Capsule(Elbow, Wrist, startRadius: 0.112f, endRadius: 0.1f);
 
@@ -100,7 +100,7 @@ public static class Anatomy
         ("Chest", Chest, 0.15f),
         // The influence of the head ends just below the neck. Otherwise ties and shoulders would turn with the head.
         ("Head", p => Head(p) + MathF.Max(0, 1 - p.Y) * 0.5f, 0.06f),
-        .. CreatePair("Arm", Arm, 0.08f),
+        .. CreatePair("Arm", UpperArm, 0.08f),
         .. CreatePair("Forearm", Forearm, 0.06f),
         .. CreatePair("Paw", Paw, 0.05f),
         .. CreatePair("Leg", Leg, 0.08f),

@@ -80,7 +80,7 @@ public static class ClothesModels
             Color navy = Parse("#2D4F9E");
             return new Garment("SailorSuit").Vest(Linen, 0.36f, 0.045f).Sleeves(Linen, 0.7f, 0.04f, 0.02f)
                 .Skirt(navy, 0.26f, 0.43f, 0.5f)
-                .Add(navy, Anatomy.TrunkWithArms.GrownBy(0.065f).Within(SailorCollar).Within(p => p.Y - 0.97f))
+                .Add(navy, Anatomy.TrunkWithUpperArms.GrownBy(0.065f).Within(SailorCollar).Within(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
                 .AddSeparatePiece(new Sculpture("Neckerchief", 0.021f)
                     .Add("Chest", Red, Ellipsoid(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
@@ -130,7 +130,7 @@ public static class ClothesModels
             Color orange = Parse("#E3873D");
             return new Garment("Poncho")
             {
-                Cloth = { BoneWeights = Anatomy.CapeWeights, OutlineBehindOtherParts = Everywhere },
+                Cloth = { BoneWeights = Anatomy.CapeWeights, OutlineBehindOthersArea = Everywhere },
             }
                 .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).Within(p => 0.62f - p.Y))
                 .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)

@@ -3,7 +3,10 @@ using static Korvu.Engine.Modelling.Flat;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Shapes are given for the right eye, relative to its centre. The left eye mirrors them.</summary>
+/// <summary>
+/// Builds the drawings of a Korvu's eyes. All shapes below are those of the right eye, relative to its centre, and the
+/// left eye mirrors them.
+/// </summary>
 public sealed class EyePair
 {
     static readonly Vector2 RightEyeCenter = new(Anatomy.Rig["RightEye"].X, Anatomy.Rig["RightEye"].Y);

@@ -15,11 +15,11 @@ public sealed class FurBuilder
     {
         this.coatColor = coatColor;
         LightColor = lightColor;
+        DistanceFunction allExceptPawsAndToes = static p => -PawsAndToes(p);
         Body = new Sculpture(name, meshCellSize)
         {
             BoneTransitionWidth = Anatomy.BoneTransitionWidth,
-            // Only paws and toes draw their outline over the body. The outline of a heel would cover a raised leg.
-            OutlineBehindOtherParts = static p => -PawsAndToes(p),
+            OutlineBehindOthersArea = allExceptPawsAndToes,
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);

@@ -13,7 +13,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
-        OutlineBehindOtherParts = Everywhere,
+        OutlineBehindOthersArea = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,7 +22,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
-        OutlineBehindOtherParts = Everywhere,
+        OutlineBehindOthersArea = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -38,7 +38,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
         var end = Vector3.Lerp(shoulder, wrist, armFraction);
         return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
-            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
+            .Or(Anatomy.UpperArm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
             .Within(HalfSpace(end, wrist - shoulder), HemRounding).OnBothSides());
     }
 
@@ -64,7 +64,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
 
     /// <summary>Two straps over the shoulders.</summary>
     public Garment ShoulderStraps(Color color, float bottom, float thickness) =>
-        Add(color, Anatomy.TrunkWithArms.GrownBy(thickness)
+        Add(color, Anatomy.TrunkWithUpperArms.GrownBy(thickness)
             .Within(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).Within(p => bottom - p.Y).Within(p => p.Y - 1));
 
     public Garment Belt(Color color)

@@ -40,7 +40,7 @@ static class Moods
         {
             BoneWeights = BoneWeights.ForSingleBone(HeadBone),
         }.Paint(Parse("#4DF3E8"),
-            // These two moods keep the normal eyes of the visor.
+            // For these two moods, EyesAndBrows draws only brows, and the visor has no room for them.
             mood is Mood.Shouting or Mood.Effort ? EmptySolid : EyesAndBrows(mood).MovedBy(new(0, 0.06f, 0)));
 
     static DistanceFunction EyesAndBrows(Mood mood) => (mood switch

@@ -10,7 +10,7 @@ static class ClipExtensions
 {
     const float HipHeight = 0.42f;
 
-    public static AnimationClip StandRelaxed(this AnimationClip clip, float armBendFactor = 1) => clip
+    public static AnimationClip AddBasePose(this AnimationClip clip, float armBendFactor = 1) => clip
         .TurnArms(armBendFactor, (0, new(0, -28, -22)))
         .TurnForearms(armBendFactor, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));

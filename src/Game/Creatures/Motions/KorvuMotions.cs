@@ -140,7 +140,6 @@ public static class KorvuMotions
             .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         AddOverlay(KorvuTraitAnimationOverlays.Growl, new AnimationClip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
-            // Both brows turn by the given angle, but the left brow turns in mirror image.
             .TurnPair("Brow", angleFactor: 1, (0, new(0, 0, 14))));
         AddOverlay(KorvuTraitAnimationOverlays.LookUp, new AnimationClip("Look up", 4, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>Renders pictures of Korvu and objects with a transparent background.</summary>
+/// <summary>
+/// Renders pictures of Korvu and objects with a transparent background. A <see cref="Pose"/> also sets the camera.
+/// </summary>
 static class PictureRenderer
 {
     const int WidthBeforeCropping = 1008, HeightBeforeCropping = 950;

@@ -138,7 +138,7 @@ static class ShowCommand
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
             window.ShowsFrames = false;
             window.RunFrame(0.01f);
-            WaitForPictures(world, window);
+            WaitForLoadingImages(world, window);
             window.SaveScreenshot(Path.Combine(folder, $"{name}-{language}.png"));
             ReportUnreadableTexts(name, world);
         }
@@ -174,7 +174,7 @@ static class ShowCommand
             window.ShowsFrames = remainingFrames <= 2;
             window.RunFrame(0.4f);
         }
-        WaitForPictures(world, window);
+        WaitForLoadingImages(world, window);
     }
 
     static void WaitUntilReady(OpenedExhibit exhibit, int maxFrames)
@@ -186,14 +186,14 @@ static class ShowCommand
         }
     }
 
-    static void WaitForPictures(World world, GameWindow window)
+    static void WaitForLoadingImages(World world, GameWindow window)
     {
         for (var i = 0; i < 300 && !IHasLoadingState.AreAllReady(world); i++)
         {
             Thread.Sleep(20);
             window.RunFrame(0.01f);
         }
-        // Lets the pictures fade in.
+        // Lets the images fade in.
         window.RunFrame(0.6f);
         window.ShowsFrames = true;
         // Each frame draws only one row of Korvu.

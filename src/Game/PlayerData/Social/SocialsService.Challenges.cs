@@ -61,8 +61,7 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The other player may be busy because they are challenging this player. Polling receives that
-                    // challenge, which then counts as unshown.
+                    // The other player may be busy challenging this player. Polling fetches that challenge.
                     await notificationService.PollNotificationsAsync();
                     refusalTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;

@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void LeavingUnlinkedAccountWarning(ShowroomWithoutServer room)
+    static void UnlinkedAccountWarning(ShowroomWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

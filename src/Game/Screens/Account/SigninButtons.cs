@@ -6,6 +6,7 @@ static class SigninButtons
     public static (Button Email, Button Google, Button Apple) AddSigninButtons(this SceneObject parent)
     {
         var row = parent.AddArea("Services");
+        // The top margin is negative because it is measured from the bottom edge of the parent.
         row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 70, bottom: 60, right: 70, top: -60 - Theme.RowHeight);
         row.Object.Add<StackLayout>(stack =>
             (stack.IsRow, stack.StretchesChildren, stack.ChildrenHaveEqualLength, stack.Spacing) =
@@ -17,6 +18,7 @@ static class SigninButtons
         Button AddButton(string icon, LocID textId, Tone tone)
         {
             var button = row.Object.AddCustomButton(tone, onClick: null, out var face);
+            // The right margin is negative because it is measured from the left edge of the button.
             face.AddIcon(icon).Area.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), left: 28,
                 bottom: 16, right: -92, top: 16);
             face.AddLabel(textId, TextStyle.Button).Area.Fill(left: 104, bottom: 6, right: 24, top: 6);

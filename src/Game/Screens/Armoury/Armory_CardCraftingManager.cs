@@ -104,7 +104,7 @@ public sealed class Armory_CardCraftingManager : Component
         nothingToBurnHint = hintLabel.Object;
 
         infoButton = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
-        infoButton.IgnoresDoubleClicks = true;
+        infoButton.DoubleClickCountsOnce = true;
         infoButton.Area.Place(anchor: Vector2.One, position: new(-8, 4), size: new(60, 68), pivot: new(0.5f));
         infoButton.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(12, 12, 12, 12);
         var infoPaper = m_content.AddPaper();

@@ -114,15 +114,17 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     internal void AddParts()
     {
         Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
+        const float railHeight = 42;
         foreach (var railTop in (ReadOnlySpan<float>)[-304, -654])
         {
+            var railBottom = railTop - railHeight;
             var rail =
                 Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
             rail.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
-                left: -8, bottom: railTop - 42, right: -8, top: -railTop);
+                left: -8, bottom: railBottom, right: -8, top: -railTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

@@ -37,7 +37,7 @@ public sealed partial class PNL_Armory_CardsOverlay
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));
             // A second click on this tab returns to the other one.
-            panel.tabs[0].IgnoresDoubleClicks = true;
+            panel.tabs[0].DoubleClickCountsOnce = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
             (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddIndicator(0), AddIndicator(1));

@@ -77,20 +77,19 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: true);
         CardAnimation.RearrangeHand(isBottom: false);
 
-        // Returns the ends of the hand.
-        (Vector3 Left, Vector3 Right) PlaceHand(
+        (Vector3 NearLeftEnd, Vector3 NearRightEnd) PlaceHand(
             SceneObject pivot, float depthPerCard, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
             var (handDepth, forward) = (depthPerCard * handSettings.maxCards, camera.Object.Forward);
             var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
             var leftRay = camera.ViewportToRay(leftViewportPoint);
             var rightRay = camera.ViewportToRay(rightViewportPoint);
-            var leftPoint = leftRay.IntersectPlane(center, -forward) ?? center;
-            var rightPoint = rightRay.IntersectPlane(center, -forward) ?? center;
-            var leftEnd = leftPoint - leftRay.Direction * handDepth;
-            var rightEnd = rightPoint - rightRay.Direction * handDepth;
-            pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
-            return (leftEnd, rightEnd);
+            var farLeftEnd = leftRay.IntersectPlane(center, -forward) ?? center;
+            var farRightEnd = rightRay.IntersectPlane(center, -forward) ?? center;
+            var nearLeftEnd = farLeftEnd - leftRay.Direction * handDepth;
+            var nearRightEnd = farRightEnd - rightRay.Direction * handDepth;
+            pivot.Position = farRightEnd with { X = (nearLeftEnd.X + nearRightEnd.X) / 2 };
+            return (nearLeftEnd, nearRightEnd);
         }
     }
 

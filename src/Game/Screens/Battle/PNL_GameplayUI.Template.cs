@@ -248,7 +248,7 @@ public sealed partial class PNL_GameplayUI
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emoteManager.UI_OpenEmotePanel()),
         };
-        buttons[1].IgnoresDoubleClicks = true;
+        buttons[1].DoubleClickCountsOnce = true;
         for (var i = 0; i < buttons.Length; i++)
             buttons[i].Area.Place(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
         root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.OnEscape;

@@ -44,8 +44,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
-    /// <summary>Null if no hero was defeated.</summary>
-    internal MatchEnding? MatchEnding { get; private set; }
+    /// <summary>How the loser's hero was defeated. Null if no hero was defeated.</summary>
+    internal MatchEnding? DefeatExplanation { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -147,7 +147,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(AtOnce);
         HidePreviewPower(AtOnce);
         UI_HideMenu();
-        MatchEnding = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
+        DefeatExplanation =
+            MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -299,7 +300,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         deckBuildingPreviewPanel.Show();
         deckBuildingPreviewCard.SetRuntimeCardData(card);
-        // The tutorial's hints stay visible beside a card that the tutorial itself shows.
+        // A covered table hides the tutorial's hints. They stay visible if the tutorial itself shows the card.
         SetTableCovered(screen is { ftueShowsCard: false });
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }

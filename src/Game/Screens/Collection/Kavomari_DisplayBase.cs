@@ -19,7 +19,7 @@ public abstract class Kavomari_DisplayBase : Component
     ScrollButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
 
-    /// <summary>The number of rooms that the filters leave.</summary>
+    /// <summary>Includes empty rooms. While filters are set, counts only the rooms of matching Korvu.</summary>
     int roomCount;
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction;

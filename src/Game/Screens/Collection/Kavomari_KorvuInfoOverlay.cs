@@ -80,8 +80,9 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == selectedTabIndex);
         var showsTraits = selectedTabIndex == 0;
-        boardArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
-            top: showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
+        var boardHeight = showsTraits ? TraitsBoardHeight : PowersBoardHeight;
+        Vector2 bottomLeft = Vector2.Zero, bottomRight = new(1, 0);
+        boardArea.SetAnchorsAndMargins(bottomLeft, bottomRight, top: -boardHeight);
         // The board with the powers would cover the lawn and the Korvu's picture, which is a child of the lawn.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
@@ -128,7 +129,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
         var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
             () => UI_SetTab(1 - selectedTabIndex));
-        tabSwitch.IgnoresDoubleClicks = true;
+        tabSwitch.DoubleClickCountsOnce = true;
         tabSwitch.Area.SetAnchorsAndMargins(Vector2.Zero, new(0.5f, 0), left: 40, bottom: 18, right: 10, top: -96);
         tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
@@ -148,7 +149,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         {
             korvuPicture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                HasMipmaps = false, SkipsFrames = true,
+                HasMipmaps = false, IsAnimated = true,
             };
             m_korvu3D = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);

@@ -62,7 +62,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>Shows the text "Any trait" and the icon of the category.</summary>
-    public void ShowNoTrait(string _traitType)
+    public void ShowAnyTrait(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait,
             new Badge(Emblems.GetTraitCategoryIcon(_traitType), CategoryColors[_traitType]));

@@ -37,7 +37,7 @@ public sealed class PNL_Kavomari : UIPanel
                 (Icon: null, LocIDs.Kavomari_Tab_Collection));
             panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
             panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
-            panel.m_filterTabButton.IgnoresDoubleClicks = true;
+            panel.m_filterTabButton.DoubleClickCountsOnce = true;
             panel.m_filterTabButton.Area.PlaceTopLeft(546, 46, 80, 90);
             panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
             panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);

@@ -10,7 +10,9 @@ public sealed class UI_PlayerInfo : Component
 {
     const int HighestLevel = 50;
 
-    /// <summary>The pitch rises faster with every tick: each time by this many semitones more.</summary>
+    /// <summary>
+    /// The pitch rises faster with every tick: each step is this many semitones larger than the last.
+    /// </summary>
     const float PitchStepIncrease = 0.003f;
 
     public TextMesh playerNameText = null!;

@@ -22,8 +22,6 @@ static partial class FSM_Hub
     public static bool promptAccountLinking;
 
     static bool hasCheckedForFirstKorvu;
-
-    /// <summary>Keeps <see cref="MayAskNextQuestion"/> false until the player has played another match.</summary>
     static int matchCountAtQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;

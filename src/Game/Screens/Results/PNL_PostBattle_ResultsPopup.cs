@@ -51,7 +51,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     /// <summary>Shown by an exhibit instead of a real match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Info)? Sample { get; set; }
 
-    bool HasTextToRead => endOfRoundInfo.matchEnding is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
+    bool HasTextToRead => endOfRoundInfo.defeatExplanation is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
     // Players can lose without doing anything. So after a defeat, they may be away until they use mouse or keyboard.
     bool PlayerMayBeAway =>
@@ -124,7 +124,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Info;
-            lastBlowSign.Show(sample.Info.matchEnding);
+            lastBlowSign.Show(sample.Info.defeatExplanation);
         }
         if (!ServerService.UserSignedIn)
             return;
@@ -133,8 +133,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { matchEnding = BattlePanel.MatchEnding };
-        lastBlowSign.Show(endOfRoundInfo.matchEnding);
+        endOfRoundInfo = new() { defeatExplanation = BattlePanel.DefeatExplanation };
+        lastBlowSign.Show(endOfRoundInfo.defeatExplanation);
         ReportMatch(endOfRoundInfo).Forget();
     }
 

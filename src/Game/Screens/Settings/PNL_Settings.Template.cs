@@ -34,18 +34,19 @@ public sealed partial class PNL_Settings
 
     static void AddBench(SceneObject frame)
     {
+        const float benchHeight = 1080 - BenchTopY;
         var benchFront =
             frame.AddPainting(new WoodPlanks(Palette.Oak)
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
+        // The top margin is negative because it is measured from the bottom edge of the frame.
         benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
-            top: -(1080 - BenchTopY - 60));
+            top: -(benchHeight - 60));
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
         benchTop.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700,
-            bottom: 1080 - BenchTopY - 70, right: -700,
-            top: -(1080 - BenchTopY));
+            bottom: benchHeight - 70, right: -700, top: -benchHeight);
     }
 
     void AddFooter(SceneObject frame)
@@ -112,7 +113,7 @@ public sealed partial class PNL_Settings
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
         niche.Object.Add<SwitchSynchronizer>(synchronizer =>
             (synchronizer.PictureWhenOn, synchronizer.Toggle) = (onPicture, toggle));
-        var button = niche.Object.Add<Button>(static button => button.IgnoresDoubleClicks = true);
+        var button = niche.Object.Add<Button>(static button => button.DoubleClickCountsOnce = true);
         return (button, onPicture, offPicture, toggle);
 
         SceneObject AddPicture(string state, string darkHex, string lightHex, Color tint)
@@ -151,7 +152,7 @@ public sealed partial class PNL_Settings
         board.Area.PlaceTopLeft(98, 698, 1060, 206);
         board.Object.Add<Settings_Language>();
         changeLanguageButton = board.Object.AddIconButton("conversation", Tone.Blue);
-        changeLanguageButton.IgnoresDoubleClicks = true;
+        changeLanguageButton.DoubleClickCountsOnce = true;
         changeLanguageButton.Area.PlaceTopLeft(46, 20, 104, 116);
         board.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");

@@ -49,7 +49,7 @@ public class UI_AccordionHeader : Component
                 new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 4, ShadowSize = 8 }, "Beam");
             beam.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 0, bottom: -60, right: 0, top: 0);
             beam.Object.Add<Button>(static button =>
-                button.IgnoresDoubleClicks = true).OnClick += header.ToggleAccordionState;
+                button.DoubleClickCountsOnce = true).OnClick += header.ToggleAccordionState;
             var cloth = beam.Object.AddPainting(new ClothStrip(titleBandColor), "Flag");
             cloth.IsRaycastTarget = false;
             cloth.Area.Place(new(0, 0.5f), new(26, 0), new(330, 56));

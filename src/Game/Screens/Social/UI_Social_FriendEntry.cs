@@ -15,7 +15,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         entry.window = root.AddPainting(new HouseWindow(IsLit: true), "Window");
         entry.window.Area.Fill(bottom: 62);
         root.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
-        root.Add<Button>(static button => button.IgnoresDoubleClicks = true).OnClick += entry.UI_OnEntryPressed;
+        root.Add<Button>(static button => button.DoubleClickCountsOnce = true).OnClick += entry.UI_OnEntryPressed;
         entry.window.IsRaycastTarget = false;
         var windowOpening = entry.window.Object.AddArea("Room");
         windowOpening.Fill(left: 10, bottom: 10, right: 10, top: -30);

@@ -14,7 +14,9 @@ public sealed partial class PNL_DialoguePopup
             // The frame is a strip along the lower edge of the screen. When the popup opens, the frame grows from its
             // lower edge.
             frameArea.Pivot = new(0.5f, 0);
-            frameArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 70, bottom: 24, right: 70, top: -310);
+            const float topAboveScreenBottom = 310;
+            frameArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
+                left: 70, bottom: 24, right: 70, top: -topAboveScreenBottom);
             var frame = frameArea.Object.AddFrame();
             frame.Area.Fill();
             var text = frame.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 62 }, TextAlignment.Left);

@@ -97,8 +97,8 @@ public sealed class SafeArea : Component
         var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
         scaler.ReferenceResolution = usesPortraitLayout ? new(shortSide, longSide) : new(longSide, shortSide);
-        var sideWithLessSpace = IsElongatedScreen ? shortSide : longSide;
-        var mustFitWidth = scaler.ReferenceResolution.X == sideWithLessSpace;
+        var sideToFit = IsElongatedScreen ? shortSide : longSide;
+        var mustFitWidth = scaler.ReferenceResolution.X == sideToFit;
         scaler.MatchWidthOrHeight = mustFitWidth ? 0 : 1;
     }
 }

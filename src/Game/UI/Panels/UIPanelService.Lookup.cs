@@ -5,7 +5,7 @@ public partial class UIPanelService
     public bool IsDefined(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
     public UIPanel GetPanel(PanelID _panelId) =>
-        LoadPanel(_panelId)
+        TryGetOrCreate(_panelId)
         ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
 
     public UIPanel GetPanel(PanelTag _panelTag) =>
@@ -41,14 +41,14 @@ public partial class UIPanelService
     static bool IsOfType<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 
     IEnumerable<UIPanel> EnumeratePanels(Func<UIPanelReference, bool> predicate) =>
-        panelReferenceLookup.Values.Where(predicate).Select(reference => LoadPanel(reference.PanelId))
+        panelReferenceLookup.Values.Where(predicate).Select(reference => TryGetOrCreate(reference.PanelId))
             .OfType<UIPanel>();
 
     /// <summary>
     /// Finds a panel, or creates a missing one. If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, only
     /// <see cref="Show(PanelID, bool)"/> creates panels, and this method returns null for a missing panel.
     /// </summary>
-    UIPanel? LoadPanel(PanelID id)
+    UIPanel? TryGetOrCreate(PanelID id)
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))
         {

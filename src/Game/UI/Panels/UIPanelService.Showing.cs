@@ -8,7 +8,7 @@ public partial class UIPanelService
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         // Panels that are loaded on demand exist only while they are visible.
-        var panel = LoadPanel(_panel)
+        var panel = TryGetOrCreate(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();

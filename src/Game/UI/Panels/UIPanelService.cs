@@ -36,7 +36,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitPanel(LoadPanel(reference.PanelId)!);
+                    InitPanel(TryGetOrCreate(reference.PanelId)!);
             StartRoutine(PreloadPanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -96,8 +96,8 @@ public partial class UIPanelService : Component, IServiceStandard
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                // Creates the panel in the first pass, and initialises it in the second, when the services are ready.
-                LoadPanel(id);
+                // Once the services are ready, this call also initialises the panel.
+                TryGetOrCreate(id);
             }
             while (!areServicesReady || World.MainThread.IsScreenLoading)
                 yield return null;

@@ -22,14 +22,14 @@ static class EconomyCheck
         var chests = content.ReadServerTable<ChestRewardData>("Chests");
         content.CheckRowsMatchKeys("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
             Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
-        foreach (var (line, chest) in chests)
+        foreach (var (fileLine, chest) in chests)
         {
             var zozoveAmounts = chest.zozoveRewardChances.ConvertAll(reward => reward.amount);
-            content.Require(line, zozoveAmounts.Count > 0 && zozoveAmounts.SequenceEqual(zozoveAmounts.Order()),
+            content.Require(fileLine, zozoveAmounts.Count > 0 && zozoveAmounts.SequenceEqual(zozoveAmounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
             var standardCardOdds = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
                 .Where(odds => !odds.goldCard);
-            content.Require(line, standardCardOdds.Sum(odds => odds.chance) == ChanceSum,
+            content.Require(fileLine, standardCardOdds.Sum(odds => odds.chance) == ChanceSum,
                 $"The odds of standard cards add up to {ChanceSum} over all pools, "
                 + "since that is how they are shown.");
         }
@@ -37,10 +37,10 @@ static class EconomyCheck
         var chestTables = content.ReadServerTable<ChestTablesData>("ChestTables");
         content.CheckRowsMatchKeys("server/ChestTables.json", chestTables, table => table.Index,
             Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
-        foreach (var (line, table) in chestTables)
+        foreach (var (fileLine, table) in chestTables)
         {
             var ranks = table.chestRankLookup.ConvertAll(row => row.rank);
-            content.Require(line, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
+            content.Require(fileLine, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
                 "The ranks rise from 0.");
         }
     }
@@ -48,11 +48,11 @@ static class EconomyCheck
     static void CheckPacks(ContentUnderCheck content)
     {
         var packs = content.ReadServerTable<PackRewardData>("Packs");
-        foreach (var (line, pack) in packs)
+        foreach (var (fileLine, pack) in packs)
         {
-            content.Require(line, pack.allCardPools.Count == 2,
+            content.Require(fileLine, pack.allCardPools.Count == 2,
                 "A pack has two pools; the odds on the screen are made of two.");
-            content.Require(line,
+            content.Require(fileLine,
                 pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(odds => odds.chance) == ChanceSum),
                 $"The odds of each pool add up to {ChanceSum}.");
         }
@@ -64,7 +64,7 @@ static class EconomyCheck
         // The row with the level -1 is for players who have reached the highest level.
         content.CheckRowsMatchKeys("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
             "level (-1 is what the bar shows at the highest)");
-        foreach (var (line, level) in levels)
+        foreach (var (fileLine, level) in levels)
         {
             var isValid = (XPRewardType)level.rewardType switch
             {
@@ -74,13 +74,13 @@ static class EconomyCheck
                 XPRewardType.Discipline => Enum.IsDefined((GameEnums.DisciplineEnum)level.rewardValue),
                 _ => true,
             };
-            content.Require(line, isValid, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
-            content.Require(line, level.level < 2
+            content.Require(fileLine, isValid, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
+            content.Require(fileLine, level.level < 2
                 || (level.zozoveReward > 0 && level.rewardType > (int)XPRewardType.Zozove),
                 "A level brings Zozove and something else: the screen takes Zozove alone for a chest.");
         }
-        foreach (var (line, discipline) in content.Files.Disciplines.Where(row => row.Value.levelRequirement > 1))
-            content.Require(line, levels.Exists(row => row.Value.level == discipline.levelRequirement
+        foreach (var (fileLine, discipline) in content.Files.Disciplines.Where(row => row.Value.levelRequirement > 1))
+            content.Require(fileLine, levels.Exists(row => row.Value.level == discipline.levelRequirement
                 && row.Value.rewardType == (int)XPRewardType.Discipline && row.Value.rewardValue == discipline.id),
                 $"Level {discipline.levelRequirement} does not bring it.");
     }
@@ -90,17 +90,17 @@ static class EconomyCheck
         var items = content.ReadServerTable<CatalogueItem>("Shop");
         content.CheckUniqueKeys(items, item => item.ItemId, "id");
         var ids = items.Select(row => row.Value.ItemId).ToHashSet();
-        foreach (var (line, item) in items)
+        foreach (var (fileLine, item) in items)
         {
             foreach (var bundledId in (item.BundledItems ?? []).Distinct().Where(id => !ids.Contains(id)))
-                content.ReportFault(line, $"There is no item {bundledId}.");
+                content.ReportFault(fileLine, $"There is no item {bundledId}.");
             foreach (var key in new[] { "ItemNameKey", "BINKey", "BINSKey" })
                 if ((string?)item.CustomData[key] is { } textId)
-                    content.CheckTextExists(line, textId);
-            content.Require(line,
+                    content.CheckTextExists(fileLine, textId);
+            content.Require(fileLine,
                 item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null,
                 "A bundle without ExpiryKey is never shown.");
-            content.Require(line, item.ItemClass != catalogItemClass_cardBackKey
+            content.Require(fileLine, item.ItemClass != catalogItemClass_cardBackKey
                 || content.Files.CardBacks.Exists(row =>
                     row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]),
                 "It has no cardBackIDKey that names a card back.");

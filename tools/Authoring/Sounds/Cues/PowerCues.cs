@@ -37,7 +37,6 @@ static class PowerCues
         CreatePowerCue("FastDevelopment", (sound, _) => sound
             .Creak(seconds: 0.5, fromClicksPerSecond: 40, toClicksPerSecond: 190, decibels: -3)
             .Glide(fromHertz: 190, toHertz: 780, seconds: 0.5, at: 0.05, decibels: -7)
-            // In `steps`, D is the first D above G4, and D' is the D an octave higher.
             .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.3, decibels: 1)
             .Slap(hertz: 1200, fadeTimeConstant: 0.02, at: 0.55, decibels: 3)
             .FinishWithReverb(reverbPercent: 14)),
@@ -132,7 +131,7 @@ static class PowerCues
             .Hit(Wood, hertz: 220, at: 0.12, decibels: 2, hardness: 0.8, ringFactor: 1.8)
             .Hit(Metal, hertz: 523, at: 0.13, decibels: -8, hardness: 0.6, ringFactor: 0.8)
             .Hit(WoodenFloor, hertz: 82, at: 0.13, decibels: 2, hardness: 0.8, ringFactor: 1.5)
-            .Tune("horns", octaveBottom: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, chord: "G")
+            .Tune("horns", octaveBottom: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, chordToCheck: "G")
             .FinishWithReverb(reverbPercent: 16)),
         CreatePowerCue("FrostfireBlast", (sound, _) => sound
             .Crackle(seconds: 0.5, hertz: 6500, cracklesPerSecond: 60, decibels: 4)

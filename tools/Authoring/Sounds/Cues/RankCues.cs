@@ -47,10 +47,12 @@ static class RankCues
             .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.6, ringFactor: 1.2)
             .Hit(Ice, hertz: E7, at: 0.01, decibels: -8, hardness: 0.4, ringFactor: 1.5)
             .FinishWithReverb(reverbPercent: 16)),
+        // Played for each degree that the player has completed in the new rank.
         new("Sfx", "EOR_Add", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Glide(fromHertz: 400, toHertz: 900, seconds: 0.09, decibels: -3)
             .Hit(Wood, hertz: G5, at: 0.05, decibels: -5, hardness: 0.4)
             .FinishWithReverb(reverbPercent: 9)),
+        // Played for each degree that the player has not completed in the new rank.
         new("Sfx", "EOR_Remove", VariantCount: 3, Loudness: -26, (sound, _) => sound
             .Glide(fromHertz: 700, toHertz: 320, seconds: 0.12, decibels: -3)
             .Hit(Wood, hertz: G4, at: 0.07, decibels: -5, hardness: 0.3)

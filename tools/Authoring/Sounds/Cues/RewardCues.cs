@@ -21,7 +21,6 @@ static class RewardCues
         new("Sfx", "Claim_Reward", VariantCount: 3, Loudness: -20, (sound, variantIndex) => sound
             .Slap(hertz: 1100, fadeTimeConstant: 0.02, decibels: 3)
             .Hit(Wood, hertz: 330, decibels: -3, hardness: 0.45)
-            // In `steps`, D is the first D above G5, and D' is the D an octave higher.
             .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07,
                 steps: new[] { "G B D' G' -", "D G B D' -", "B D' E' G' -" }[variantIndex], at: 0.03)
             .Hit(Metal, hertz: E7, at: 0.3, decibels: -11, hardness: 0.6, ringFactor: 0.9)

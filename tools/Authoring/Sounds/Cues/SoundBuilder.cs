@@ -186,10 +186,10 @@ sealed class SoundBuilder(Random random)
     /// Notes in the notation that content/README.md explains. "D" is the first D from
     /// <paramref name="octaveBottom"/> upwards, and "D'" is an octave higher.
     /// </param>
-    /// <param name="chord">Notes that clash with this chord are reported. The chord is not played.</param>
+    /// <param name="chordToCheck">Notes that clash with this chord are reported. The chord is not played.</param>
     public SoundBuilder Tune(string instrumentName, string octaveBottom, double stepSeconds,
         string steps, double at = 0,
-        double decibels = 0, string chord = "G6")
+        double decibels = 0, string chordToCheck = "G6")
     {
         var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
@@ -198,7 +198,7 @@ sealed class SoundBuilder(Random random)
             order X
             part one {instrumentName} from {octaveBottom} room 35
             section X 1
-            chords | {chord} |
+            chords | {chordToCheck} |
             one | {steps} |
             """), at, decibels);
     }

@@ -188,9 +188,9 @@ sealed partial class Score
     {
         var octaveShift = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
-        if (Instruments.FindPercussionKeys(part.InstrumentName) is { } percussionKeys)
-            return [percussionKeys.TryGetValue(name, out var percussionKey)
-                ? percussionKey
+        if (Instruments.FindPercussionKeys(part.InstrumentName) is { } midiKeysByHit)
+            return [midiKeysByHit.TryGetValue(name, out var midiKey)
+                ? midiKey
                 : throw new FormatException($"{part.InstrumentName} has no hit '{name}'")];
         int ToMidiKey(int semitonesAboveC) =>
             part.LowestKey + ((semitonesAboveC - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;

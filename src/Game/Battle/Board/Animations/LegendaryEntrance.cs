@@ -13,7 +13,7 @@ static class LegendaryEntrance
     /// <summary>The spectators cheer as they do for an attack with this much damage.</summary>
     const int CheerStrength = 8;
 
-    /// <summary>This effect is named after the card, which dissolves when its fighter arrives.</summary>
+    /// <summary>The flash when the fighter lands. The same flash appears when a fighter's card dissolves.</summary>
     const string ArrivalEffect = "FX_Card_Dissolve_Fighter";
 
     public static bool IsLegendary(RuntimeCard card) =>

@@ -105,7 +105,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    /// <summary>Returns the size of the upright box that would hold the board if the board faced the camera.</summary>
+    /// <summary>
+    /// Returns the size of the board's axis-aligned bounding box after turning the board towards the camera.
+    /// </summary>
     Vector3 GetBoardExtent(Quaternion cameraRotation)
     {
         var boardSize = environmentSettings.aspectRatioReference;

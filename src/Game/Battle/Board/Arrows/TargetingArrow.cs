@@ -20,7 +20,7 @@ public abstract class TargetingArrow : Component
     /// <summary>The selected target. Not set for attacks.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Called if the selection ends without a target, and again when the arrow is destroyed.</summary>
+    /// <summary>Called when the selection ends without a target. Can be called twice.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
 

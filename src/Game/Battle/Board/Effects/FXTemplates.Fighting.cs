@@ -58,7 +58,7 @@ static partial class FXTemplates
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
         LastingKeywordEffect("FX_Card_Stun",
             Orbit(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, offsetZ: 0.8f)),
-        LastingKeywordEffect("FX_Card_Sleeping", SleepLetters),
+        LastingKeywordEffect("FX_Card_Sleeping", SetUpSleepLetters),
     ];
 
     static FXPool LastingKeywordEffect(string name, params Action<ParticleSystem>[] layers) =>
@@ -68,15 +68,15 @@ static partial class FXTemplates
     static Action<ParticleSystem> BehindFighter(Action<ParticleSystem> layer) =>
         layer.With(static particles => particles.Order = Gameplay.DrawingOrder.Ground + 3);
 
-    static void SleepLetters(ParticleSystem letters)
+    static void SetUpSleepLetters(ParticleSystem letters)
     {
-        Stream(SleepLetter, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
-            .At(0.5f, 0.62f)(letters);
+        Stream(SleepLetterPicture, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f),
+            ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);
         letters.IsPrewarmed = true;
         (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));
     }
 
-    static Engine.Canvases.Sprite SleepLetter { get; } = new(64, 64, static canvas =>
+    static Engine.Canvases.Sprite SleepLetterPicture { get; } = new(64, 64, static canvas =>
     {
         const string letter = "z";
         using var font = new SkiaSharp.SKFont(Engine.Text.Font.ExtraBold.Typeface, 62);

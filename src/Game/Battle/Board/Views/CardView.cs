@@ -59,9 +59,10 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        // If the game chooses the target, the search below must find nothing.
-        var targetNotOnBoard = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, targetNotOnBoard,
+        // If the game chooses the target, the search must find nothing. So its only candidate is this card, which is
+        // not on the board yet.
+        var onlyCandidate = GetsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, onlyCandidate,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));

@@ -112,7 +112,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         gameplayController = battle.GetInChildren<GameplayController>();
         gameplayActionQueue = battle.GetInChildren<GameplayActionQueue>();
         gameplayActionQueue!.StartActionQueue();
-        Screen.StopWaitingForAnimations();
+        Screen.ResetAnimations();
         networkingService.OnTimeout -= OnTimeout;
         networkingService.OnTimeout += OnTimeout;
         World.Screen.OnFocusChanged -= OnFocusChanged;

@@ -29,14 +29,15 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddToHandOrDiscard(player, card));
-        // Discarded cards would otherwise never appear on the screen.
-        foreach (var discardedCard in cards.Where(card => card.markForDeath))
+        var cardsNotOnScreen = cards.Where(card => card.markForDeath);
+        // Cards in the hand appear on the screen by themselves. Discarded cards must be added to the screen here.
+        foreach (var discardedCard in cardsNotOnScreen)
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
         ReduceDeckCount(player, msg.cards);
         foreach (var card in cards)
-            State.effectSolver!.FireReportedDrawTriggers(player, card);
+            State.effectSolver!.FireDrawTriggers(player, card);
     }
 
     public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
@@ -48,7 +49,7 @@ public partial class Player
         Screen.RearrangeHand(isBottom: false);
         var drawnCard = msg.attackingCard;
         ReduceDeckCount(player, drawnCard);
-        State.effectSolver!.FireReportedDrawTriggers(player, AddToHandOrDiscard(player, drawnCard));
+        State.effectSolver!.FireDrawTriggers(player, AddToHandOrDiscard(player, drawnCard));
     }
 
     static RuntimeCard AddToHandOrDiscard(PlayerInfo player, NetCard drawnCard)

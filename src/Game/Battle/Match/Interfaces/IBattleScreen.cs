@@ -8,7 +8,8 @@ public interface IBattleScreen
 {
     void StartGameSetup() { }
 
-    void StopWaitingForAnimations() { }
+    /// <summary>Forgets the previous match's animations, so that the new match does not wait for them.</summary>
+    void ResetAnimations() { }
 
     /// <summary>Also sets the player's <c>avatar</c> and <c>powerHolder</c>.</summary>
     void SetUpHero(PlayerInfo player, bool isLocal) { }

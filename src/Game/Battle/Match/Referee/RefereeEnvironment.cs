@@ -18,9 +18,9 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        const ReceiverGroup nobodyInOfflineMode = ReceiverGroup.Others;
-        const ReceiverGroup humanInOfflineMode = ReceiverGroup.All;
-        var receiversInOfflineMode = player.player.isHuman ? nobodyInOfflineMode : humanInOfflineMode;
+        // Offline, the human is the only member of the room.
+        const ReceiverGroup human = ReceiverGroup.All, nobody = ReceiverGroup.Others;
+        var receiversInOfflineMode = player.player.isHuman ? nobody : human;
         referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
             new OpponentDrewCardsMessage
             {

@@ -51,6 +51,7 @@ public sealed class UI_TurnHistoryManager : Component
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));
+        // When a hero attacks with a weapon, the actor is the weapon, not the hero.
         if (entry.HeroWithWeapon is not null)
             lines.Add(new(Participant: entry.HeroWithWeapon));
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);

@@ -29,7 +29,8 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
             preview.picture.Area.Place(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
             preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), size: 104, new(0.5f, 1));
             preview.powerName = frame.Object.AddText("", TextStyle.PaperTitle with { Size = 50 });
-            preview.powerName.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, 40, -230, 40, 140);
+            preview.powerName.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
+                left: 40, bottom: -230, right: 40, top: 140);
             preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });
             preview.description.Area.Fill(48, 48, 48, 236);
             preview.AddCommonParts();

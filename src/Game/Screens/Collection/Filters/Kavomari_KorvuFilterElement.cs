@@ -21,7 +21,7 @@ public sealed class Kavomari_KorvuFilterElement : Component
             element.selectionRing.Area.Fill();
             element.selectionRing.Object.SetActive(false);
             icon.Object.Add<Button>(
-                static button => button.IgnoresDoubleClicks = true).OnClick += element.UI_SetFilterElementState;
+                static button => button.DoubleClickCountsOnce = true).OnClick += element.UI_SetFilterElementState;
         });
         filter.allElements.Add(element);
         return element;

@@ -48,6 +48,6 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     public override void Clear()
     {
         selectedIndex = 0;
-        label.ShowNoTrait(TraitCategory);
+        label.ShowAnyTrait(TraitCategory);
     }
 }

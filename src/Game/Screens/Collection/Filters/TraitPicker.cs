@@ -52,9 +52,10 @@ sealed class TraitPicker : Component
 
     void FillRow(Row row, int index)
     {
+        const int anyTraitIndex = 0;
         row.Index = index;
-        if (index == 0)
-            row.Label.ShowNoTrait(category);
+        if (index == anyTraitIndex)
+            row.Label.ShowAnyTrait(category);
         else
             row.Label.Setup(traits[index - 1], category);
     }

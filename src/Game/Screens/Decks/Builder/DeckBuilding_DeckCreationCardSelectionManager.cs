@@ -22,7 +22,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     public UI_BadWordFeedback badWordFeedback { get; set; } = null!;
 
-    public SceneObject BannerParent { get; set; } = null!;
+    public SceneObject CardBannerParent { get; set; } = null!;
 
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
@@ -101,7 +101,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     {
         var entries = CurrentDeck.cards;
         while (m_cardBanners.Count < entries.Count)
-            m_cardBanners.Add(DeckBuilding_CardBanner.AddTo(BannerParent));
+            m_cardBanners.Add(DeckBuilding_CardBanner.AddTo(CardBannerParent));
         for (var i = 0; i < m_cardBanners.Count; i++)
         {
             m_cardBanners[i].Object.SetActive(i < entries.Count);

@@ -90,7 +90,7 @@ public sealed partial class PNL_DeckBuilding
         m_cardFilterManager = filterArea.Object.AddOneLineFilterBoard();
         var filterButton =
             filterArea.Object.AddCustomButton(Tone.Gold, onClick: null, out var buttonFace, cornerRadius: 30, depth: 9);
-        filterButton.IgnoresDoubleClicks = true;
+        filterButton.DoubleClickCountsOnce = true;
         filterButton.Area.Place(new(1, 0.5f), new(-40, 0), new(FilterBoard.WidthForFilterButton - 14, 64));
         buttonFace.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(left: 14, bottom: 2, right: 14,
             top: 2);
@@ -143,8 +143,8 @@ public sealed partial class PNL_DeckBuilding
         {
             (deckList.m_myDeck, deckList.m_dragCardsLeftDirection) = (summary, true);
             deckList.m_scrollRect = listArea.Object.AddScrollView(padding: 8);
-            deckList.BannerParent = deckList.m_scrollRect.Content!.Object;
-            deckList.BannerParent.Get<StackLayout>()!.Spacing = new(8);
+            deckList.CardBannerParent = deckList.m_scrollRect.Content!.Object;
+            deckList.CardBannerParent.Get<StackLayout>()!.Spacing = new(8);
             deckList.badWordFeedback = UI_BadWordFeedback.AddTo(paperScroll.Object, out var feedbackArea);
             feedbackArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, bottom: 24, top: -80);
         });

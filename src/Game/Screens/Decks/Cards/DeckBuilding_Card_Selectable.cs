@@ -62,7 +62,8 @@ public sealed class DeckBuilding_Card_Selectable : Component
             tick.Area.Place(Vector2.One, new(-26, -30), new(72), pivot: new(0.5f));
             selectable.m_highlight = tick.Object;
             cardArea.Object.Add<Image>(image => image.Color = Color.Clear);
-            cardArea.Object.Add<Button>(static button => button.IgnoresDoubleClicks = true).OnClick += selectable.OnTap;
+            cardArea.Object.Add<Button>(static button => button.DoubleClickCountsOnce =
+                true).OnClick += selectable.OnTap;
             selectable.SetSelected(false);
         });
     }

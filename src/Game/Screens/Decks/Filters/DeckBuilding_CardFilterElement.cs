@@ -43,7 +43,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     internal static DeckBuilding_CardFilterElement AddToButton(Button button, int id) =>
         button.Object.Add<DeckBuilding_CardFilterElement>(element =>
         {
-            (element.Button, element.m_id, button.IgnoresDoubleClicks) = (button, id, true);
+            (element.Button, element.m_id, button.DoubleClickCountsOnce) = (button, id, true);
             button.OnClick += element.OnTap;
         });
 }

@@ -46,7 +46,7 @@ static class FilterBoard
             AddCostFilter(board.Object).Place(Vector2.Zero, new(60, 12), new(548, 80));
             var sheetButton = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
                 out var buttonFace, cornerRadius: 30, depth: 9);
-            sheetButton.IgnoresDoubleClicks = true;
+            sheetButton.DoubleClickCountsOnce = true;
             sheetButton.Area.Place(Vector2.One, new(-44, -24), new(300, 66));
             buttonFace.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(left: 14, bottom: 2,
                 right: 14, top: 2);

@@ -77,10 +77,10 @@ public sealed partial class PNL_Loading : UIPanel
             shadow.Area.Place(anchor: new(0.5f, 0), position: new(-330, 130), size: new(520, 90), pivot: new(0.5f, 0));
             FallingCards.AddTo(content.Object).Place(
                 anchor: new(0.5f, 0), position: new(-400, 500), size: default, pivot: new(0.5f));
-            var lateKorvu = content.Object.AddCutoutPicture("late");
-            lateKorvu.Area.Place(
+            var runningKorvu = content.Object.AddCutoutPicture("late");
+            runningKorvu.Area.Place(
                 anchor: new(0.5f, 0), position: new(-330, 150), size: new(760, 680), pivot: new(0.5f, 0));
-            lateKorvu.Object.Add<RunningAnimation>();
+            runningKorvu.Object.Add<RunningAnimation>();
             AddDust(content.Object);
 
             var barBackground = content.Object.AddPainting(

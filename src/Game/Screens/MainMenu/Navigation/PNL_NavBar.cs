@@ -47,7 +47,9 @@ public sealed class PNL_NavBar : UIPanel
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
-            blocker.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
+            const float heightAboveScreenBottom = 104;
+            blocker.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
+                left: -20, bottom: -10, right: -20, top: -heightAboveScreenBottom);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);

@@ -110,14 +110,14 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.mainButtonLabel = content.AddLabel(LocIDs.Chests_StartUnlock, TextStyle.Button with { Size = 52 });
         panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
         (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) =
-            AddIconAndLabel("Time", -120, content.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 42 }),
+            GroupWithIcon("Time", -120, content.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 42 }),
                 static (canvas, area) =>
                     canvas.DrawOutlinedIcon("sands-of-time", area.MidX, area.MidY, area.Width, Skia.Cream, Skia.Cream));
         (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) =
-            AddIconAndLabel("Coins", -58, content.AddText("", TextStyle.Number with { Size = 50 }),
+            GroupWithIcon("Coins", -58, content.AddText("", TextStyle.Number with { Size = 50 }),
                 static (canvas, area) => canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2));
 
-        (CanvasGroup, UILocLabelBase) AddIconAndLabel(string name, float iconX, UILocLabelTextMesh label,
+        (CanvasGroup, UILocLabelBase) GroupWithIcon(string name, float iconX, UILocLabelTextMesh label,
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint)
         {
             var group = content.AddArea(name);

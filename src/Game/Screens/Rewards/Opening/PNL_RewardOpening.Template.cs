@@ -11,8 +11,8 @@ public sealed partial class PNL_RewardOpening
         {
             panel.Object.Add<FocusScope>();
             AddNightScene(panel.Object);
-            panel.openingScenePicture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
-            panel.openingScenePicture.Area.Fill(left: -60, right: -60);
+            panel.chestOrPackPicture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
+            panel.chestOrPackPicture.Area.Fill(left: -60, right: -60);
             var skipArea = panel.Object.AddArea("Skip area");
             skipArea.Fill(left: -60, right: -60);
             skipArea.Object.Add<Image>(static image => image.Color = Color.Clear);

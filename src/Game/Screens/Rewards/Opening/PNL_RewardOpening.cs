@@ -24,7 +24,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public RewardOpeningTypes openingType;
     public int totalFlippedCards;
 
-    RawImage openingScenePicture = null!;
+    RawImage chestOrPackPicture = null!;
     ArtworkImage tornPack = null!;
     SceneObject skipArea = null!;
     Action? pendingStart;
@@ -106,7 +106,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, seconds: 1);
-        openingScenePicture.FadeTo(0, seconds: 0.4f).Then(() => openingScenePicture.Enabled = false);
+        chestOrPackPicture.FadeTo(0, seconds: 0.4f).Then(() => chestOrPackPicture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         skipArea.SetActive(false);
         rewardScroller.Object.SetActive(true);
@@ -154,7 +154,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab.Object.LocalPosition = StagePosition;
         spawned3DRewardPrefab.Object.KeepAcrossScenes();
         spawned3DRewardPrefab.Object.SetActive(false);
-        openingScenePicture.Texture = spawned3DRewardPrefab.Picture;
+        chestOrPackPicture.Texture = spawned3DRewardPrefab.Picture;
         OnAllRewardsFlipped += ShowCloseButton;
     }
 
@@ -163,8 +163,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // Blocks challenges from friends, because a match would close this screen.
         busyToken ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
-        openingScenePicture.Object.KillTweens();
-        openingScenePicture.Enabled = false;
+        chestOrPackPicture.Object.KillTweens();
+        chestOrPackPicture.Enabled = false;
         skipArea.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
         backgroundCanvasGroup.Alpha = 0;
@@ -196,11 +196,11 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     RT_RewardOpening ActivateStage()
     {
-        (openingScenePicture.Enabled, openingScenePicture.Color) = (true, Color.White);
+        (chestOrPackPicture.Enabled, chestOrPackPicture.Color) = (true, Color.White);
         // A narrow window shows only the middle of the picture.
-        var (imageSize, texture) = (openingScenePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
+        var (imageSize, texture) = (chestOrPackPicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
         var visiblePart = MathF.Min(1, imageSize.X / imageSize.Y * texture.Height / texture.Width);
-        openingScenePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
+        chestOrPackPicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRewardRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common

@@ -18,7 +18,7 @@ public sealed class CardPackPurchasePage_PopulationInfo
     public RarityTableData GetRarityTable()
     {
         const float totalChance = 1000, usualContentsShare = 0.75f;
-        const int maxPoolsPerPack = 2;
+        const int poolsPerPack = 2;
         var possibleContents = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(
             contents => contents.packItemID == GetPackId());
         LocID[] rarityNameIds = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare,
@@ -30,7 +30,7 @@ public sealed class CardPackPurchasePage_PopulationInfo
             // contents. For another OneinX, usualContentsShare would be wrong.
             var shareOfPacks = contents.OneinX > 1 ? 1f / contents.OneinX
                 : possibleContents.Count < 2 ? 1 : usualContentsShare;
-            var cardCount = contents.allCardPools.Take(maxPoolsPerPack).Sum(static pool => pool.amountRewarded);
+            var cardCount = contents.allCardPools.Take(poolsPerPack).Sum(static pool => pool.amountRewarded);
             foreach (var pool in contents.allCardPools)
                 foreach (var entry in pool.CardPoolChance.Where(
                     entry => entry.cardRarity >= 0 && entry.cardRarity < chancesByRarity.Length && cardCount > 0))

@@ -1,7 +1,7 @@
 namespace Korvu.Cards;
 
 /// <summary>Shows the painted face of a card, and on top of it the portrait of its fighter or object.</summary>
-public sealed class PaintedCard : Component
+public sealed class CardImages : Component
 {
     public RawImage Face = null!;
 
