@@ -78,15 +78,10 @@ public sealed record Room
     /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
     /// <param name="sequenceNumber">0 for the player's first change of the room.</param>
-    public Room ChangeInOrder(int actorNumber, int sequenceNumber, Func<Room, Room> change)
-    {
-        if (Find(actorNumber) is not { } player)
-            return this;
-        var appliedChangeCount = player.Changes;
-        return appliedChangeCount == sequenceNumber
-            ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
+    public Room ChangeInOrder(int actorNumber, int sequenceNumber, Func<Room, Room> change) =>
+        Find(actorNumber) is { } player && player.Changes == sequenceNumber
+            ? change(Replace(player with { Changes = sequenceNumber + 1 }))
             : this;
-    }
 
     public Room Replace(RoomPlayer player) =>
         this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };

@@ -6,7 +6,7 @@ namespace Korvu.Game.Audio;
 /// <summary>Finds sound files such as <c>Sfx/EndTurn_2.ogg</c>, the second recording of EndTurn.</summary>
 static class SoundFiles
 {
-    static readonly HashSet<string> LoopedSounds = ["Kavomari_PetLoopStart"];
+    static readonly HashSet<string> LoopedSounds = [Creatures.UI_MainMenu_KorvuPatController.PatSound];
     static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
     static string AudioFolder => Path.Combine(ContentFiles.DefaultFolder, "audio");

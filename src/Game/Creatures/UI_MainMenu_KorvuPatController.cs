@@ -7,7 +7,8 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 {
     // MinSquaredMovement is less than one pixel, so any movement of the pointer counts as a pat.
     const float CheckInterval = 0.075f, MinSquaredMovement = 0.05f;
-    const string PatSound = "Kavomari_PetLoopStart";
+
+    internal const string PatSound = "Kavomari_PetLoopStart";
 
     public KorvuController korvuController = null!;
     public SceneObject fxPat = null!;

@@ -32,9 +32,8 @@ public abstract record PlayerAction(int Player)
             var player = state.players[Player];
             var card = player.hand.Find(Card)!;
             player.PayResourceCosts(card);
-            var newBoardIndices = Row;
-            if (newBoardIndices is not null)
-                foreach (var position in newBoardIndices)
+            if (Row is not null)
+                foreach (var position in Row)
                     player.board.Find(position.instanceID)?.boardIndex = position.boardIndex;
             else if (card.cardType == CardTypesEnum.Fighter)
                 foreach (var fighter in player.board.cards)

@@ -117,9 +117,8 @@ public sealed class RoomHub(
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
         // KeepsWaiting tells whether the opponent already kept this player waiting at the last check.
-        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey])
-                is { KeepsWaiting: var wasLate } opponent
-            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != wasLate)
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
+            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(
                 await rooms.SetLateAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }

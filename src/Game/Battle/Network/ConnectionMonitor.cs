@@ -25,9 +25,9 @@ public sealed class ConnectionMonitor : Component
     {
         // KeepsWaiting tells whether the player has waited too long for the opponent.
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
-            : Opponent is not { KeepsWaiting: var keepsUsWaiting } opponent ? ConnectionProblem.None
+            : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent
-            : keepsUsWaiting ? ConnectionProblem.InactiveOpponent
+            : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)
             lastSilenceTimestamp = Stopwatch.GetTimestamp();

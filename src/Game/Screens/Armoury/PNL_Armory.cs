@@ -47,7 +47,7 @@ public sealed partial class PNL_Armory : UIPanel
     {
         EventManager.Fire(this, new Au_OpenPNLArmory());
         buttonPressed = false;
-        World.Audio.Stop("Kavomari_PetLoopStart");
+        World.Audio.Stop(Creatures.UI_MainMenu_KorvuPatController.PatSound);
         ShowPackCount();
     }
 

@@ -11,8 +11,6 @@ namespace Korvu.Game.Screens.Collection;
 /// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
-    const string KorvuPattingSound = "Kavomari_PetLoopStart";
-
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
     Kavomari_KorvuInfoOverlay m_korvuInfoOverlay = null!;
     Kavomari_CreateButton m_createNewKavomariButton = null!;
@@ -115,7 +113,7 @@ public sealed class PNL_Kavomari : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_OpenPNLKavomari());
-        World.Audio.Stop(KorvuPattingSound);
+        World.Audio.Stop(Creatures.UI_MainMenu_KorvuPatController.PatSound);
         tabs.SelectedIndex = 0;
         UI_SelectTab(0);
         m_filterManager.ClearAllFilters();

@@ -12,7 +12,6 @@ public sealed class UI_Quest_Group : Component
 
     internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color flagColor)
     {
-        const int noTextYet = 0;
         var groupArea = parent.AddArea("Quests");
         groupArea.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), left, bottom: 12,
             right: -left - itemSize.X - 60, top: 148);
@@ -31,11 +30,11 @@ public sealed class UI_Quest_Group : Component
             timePaper.Area.Place(new(0, 1), new(250, -8), new(480, 56));
             timePaper.Object.AddIcon("sands-of-time").Area.Place(new(0, 0.5f), new(26, 0), new(34));
             group.remainingTimeLoc = timePaper.Object
-                .AddLabel(noTextYet, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
+                .AddLabel(textId: 0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(left: 68, bottom: 2, right: 10, top: 2);
             var titleFlag = groupArea.Object.AddCloth(flagColor);
             titleFlag.Area.Place(new(0, 1), new(-6, 0), new(272, 72));
-            var header = titleFlag.Object.AddLabel(noTextYet, TextStyle.Title with { Size = 46 });
+            var header = titleFlag.Object.AddLabel(textId: 0, TextStyle.Title with { Size = 46 });
             header.Area.Fill(left: 22, bottom: 4, right: 22, top: 4);
             group.questHeader = header;
         });

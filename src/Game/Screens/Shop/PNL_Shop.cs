@@ -9,8 +9,6 @@ namespace Korvu.Game.Screens.Shop;
 
 public sealed partial class PNL_Shop : UIPanel
 {
-    const string KorvuPattingSound = "Kavomari_PetLoopStart";
-
     /// <summary>After a popup has opened, further taps on items are ignored for at most this time.</summary>
     const float PopupBlockSeconds = 3;
 
@@ -117,7 +115,7 @@ public sealed partial class PNL_Shop : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_OpenPNLShop());
-        World.Audio.Stop(KorvuPattingSound);
+        World.Audio.Stop(Creatures.UI_MainMenu_KorvuPatController.PatSound);
         popupOpen = false;
     }
 

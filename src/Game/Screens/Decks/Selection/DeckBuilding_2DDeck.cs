@@ -81,8 +81,7 @@ public sealed class DeckBuilding_2DDeck : Component
         var ribbon = nameplate.AddPainting(new ClothStrip(Palette.Violet), "Discipline");
         ribbon.IsRaycastTarget = false;
         ribbon.Area.Place(new(0.5f, 1), new(0, 30), new(210, 42), new(0.5f));
-        const int noTextYet = 0;
-        m_DisciplineName = ribbon.Object.AddLabel(noTextYet, TextStyle.Caption with { Size = 28 });
+        m_DisciplineName = ribbon.Object.AddLabel(textId: 0, TextStyle.Caption with { Size = 28 });
         m_DisciplineName.Area.Fill(20, 0, 20, 2);
     }
 }

@@ -42,7 +42,7 @@ public sealed class PNL_DeckSelection : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_ShowDeckBuilder());
-        World.Audio.Stop("Kavomari_PetLoopStart");
+        World.Audio.Stop(Creatures.UI_MainMenu_KorvuPatController.PatSound);
         base.OnShowCalled();
         foreach (var deck in Cards.userDecks)
             if (!deck.IsValid(Cards))
